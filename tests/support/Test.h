@@ -1,0 +1,7 @@
+#pragma once
+// What every test file needs.
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"

@@ -13,14 +13,11 @@ namespace engine {
 
 namespace {
 
-/// 256 MB; the largest photos of phone cameras fit.
-constexpr int64_t mostPixels = 64 << 20;
-
 size_t CheckedArea(int width, int height) {
-    int64_t area = int64_t{width} * height;
-    if (width < 0 || height < 0 || area > mostPixels)
-        throw PictureError(fmt::format("a picture of {} x {} pixels is too large", width, height));
-    return static_cast<size_t>(area);
+    size_t area = static_cast<size_t>(width) * static_cast<size_t>(height);
+    if (width < 0 || height < 0 || area > Bitmap::mostPixels)
+        throw PictureError(fmt::format("a picture can't have {} x {} pixels", width, height));
+    return area;
 }
 
 /// The two source places between which a target place lies, and how far it is towards the second.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <vector>
 
@@ -13,12 +14,16 @@ struct Pixel {
 /// A picture in memory, rows from top to bottom.
 class Bitmap {
 public:
+    /// 256 MB: the largest photos of phone cameras fit.
+    static constexpr size_t mostPixels = 64 << 20;
+
     Bitmap() = default;
-    /// Throws PictureError for a size that no screen needs.
+    /// Throws PictureError when there would be more.
     Bitmap(int width, int height, Pixel fill = {});
 
     int Width() const { return width_; }
     int Height() const { return height_; }
+    size_t Area() const { return pixels_.size(); }
     Pixel& At(int x, int y) { return pixels_[Index(x, y)]; }
     const Pixel& At(int x, int y) const { return pixels_[Index(x, y)]; }
     /// All rows, top first.

@@ -1,0 +1,63 @@
+#include "engine/data/Enum.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/data/Text.h"
+
+namespace engine {
+
+static std::string_view Trim(std::string_view text) {
+    size_t first = text.find_first_not_of(" \n\t");
+    if (first == text.npos) return {};
+    return text.substr(first, text.find_last_not_of(" \n\t") - first + 1);
+}
+
+static std::optional<int> Number(std::string_view text) {
+    int value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return value;
+}
+
+EnumTable::EnumTable(std::string_view definition, std::initializer_list<std::string_view> texts) {
+    int next = 0;
+    while (!definition.empty()) {
+        std::string_view item = Trim(definition.substr(0, definition.find(',')));
+        definition.remove_prefix(
+            std::min(definition.size(), definition.find(',') + 1 ? definition.find(',') + 1 : definition.size()));
+        if (item.empty()) continue;
+        if (size_t equals = item.find('='); equals != item.npos) {
+            next = Number(Trim(item.substr(equals + 1))).value();
+            item = Trim(item.substr(0, equals));
+        }
+        std::string_view text = members_.size() < texts.size() ? texts.begin()[members_.size()] : std::string_view();
+        members_.push_back({item, next++, text});
+    }
+}
+
+const EnumTable::Member* EnumTable::Find(int value) const {
+    auto found = std::find_if(members_.begin(), members_.end(), [&](const Member& m) { return m.value == value; });
+    return found == members_.end() ? nullptr : &*found;
+}
+
+const EnumTable::Member* EnumTable::Find(std::string_view name, bool anyCase) const {
+    for (const Member& member : members_)
+        if (member.name == name) return &member;
+    if (anyCase)
+        for (const Member& member : members_)
+            if (SameAnyCase(member.name, name)) return &member;
+    return nullptr;
+}
+
+std::string EnumName(const EnumTable& table, int value) {
+    const EnumTable::Member* member = table.Find(value);
+    return member ? std::string(member->name) : std::to_string(value);
+}
+
+std::optional<int> ParseEnum(const EnumTable& table, std::string_view text, EnumReading reading) {
+    if (const EnumTable::Member* member = table.Find(text, reading.anyCase)) return member->value;
+    return reading.numbers ? Number(text) : std::nullopt;
+}
+
+}

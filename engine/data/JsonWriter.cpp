@@ -1,0 +1,123 @@
+#include "engine/data/JsonWriter.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <cmath>
+
+#include "engine/data/Json.h"
+#include "engine/data/Utf8.h"
+
+namespace engine {
+
+void JsonWriter::Begin(char bracket) {
+    Separate();
+    out_ += bracket;
+    ++depth_;
+    follows_ = false;
+}
+
+void JsonWriter::End(char bracket) {
+    --depth_;
+    if (follows_) NewLine();
+    out_ += bracket;
+    follows_ = true;
+}
+
+void JsonWriter::Separate() {
+    if (named_) {
+        named_ = false;
+        return;
+    }
+    if (follows_) out_ += ',';
+    if (depth_ > 0) NewLine();
+    follows_ = true;
+}
+
+void JsonWriter::NewLine() {
+    if (!indented_) return;
+    out_ += '\n';
+    out_.append(2 * depth_, ' ');
+}
+
+void JsonWriter::Name(std::string_view name) {
+    Separate();
+    Quote(name);
+    out_ += indented_ ? ": " : ":";
+    named_ = true;
+}
+
+void JsonWriter::Text(std::string_view text) {
+    Separate();
+    Quote(text);
+}
+
+void JsonWriter::Literal(std::string_view word) {
+    Separate();
+    out_ += word;
+}
+
+void JsonWriter::Value(const Json& value) {
+    switch (value.GetKind()) {
+        case Json::Kind::Array:
+            BeginArray();
+            for (const Json& item : value.Items()) Value(item);
+            return EndArray();
+        case Json::Kind::Object:
+            BeginObject();
+            for (const auto& [name, member] : value.Members()) {
+                Name(name);
+                Value(member);
+            }
+            return EndObject();
+        case Json::Kind::Text:
+            return Text(value.text_);
+        case Json::Kind::Null:
+            return Literal("null");
+        default:
+            return Literal(value.text_);
+    }
+}
+
+void JsonWriter::Quote(std::string_view text) {
+    static constexpr std::string_view Special = "\"\\\b\f\n\r\t", Letters = "\"\\bfnrt";
+    out_ += '"';
+    while (!text.empty()) {
+        char c = text[0];
+        size_t length = Utf8Length(text);
+        if (size_t at = Special.find(c); at != Special.npos) {
+            out_ += '\\';
+            out_ += Letters[at];
+        } else if (uint8_t(c) < 0x20) {
+            out_ += c < 0x10 ? "\\u000" : "\\u001";
+            out_ += "0123456789abcdef"[c & 15];
+        } else if (length == 0) {
+            AppendUtf8(out_, ReplacementCharacter);
+        } else {
+            out_ += text.substr(0, length);
+        }
+        text.remove_prefix(std::max<size_t>(length, 1));
+    }
+    out_ += '"';
+}
+
+// Plain digits up to the given magnitude, an exponent beyond it and below 0.00001.
+template <class T>
+static std::string ShortestText(T value, int plainDigits) {
+    if (std::isnan(value)) return "NaN";
+    if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
+
+    std::array<char, 512> buffer;
+    auto text = [&](std::chars_format format) {
+        return std::string(buffer.data(), std::to_chars(buffer.begin(), buffer.end(), value, format).ptr);
+    };
+    T size = std::abs(value);
+    if (size != 0 && (size < T(1e-5) || size >= std::pow(T(10), T(plainDigits))))
+        return text(std::chars_format::scientific);
+    std::string plain = text(std::chars_format::fixed);
+    return plain.find('.') == plain.npos ? plain + ".0" : plain;
+}
+std::string NumberText(float value) { return ShortestText(value, 9); }
+std::string NumberText(double value) { return ShortestText(value, 15); }
+
+}

@@ -1,0 +1,81 @@
+#include "engine/web/FakeWebClient.h"
+
+#include <utility>
+
+#include "engine/web/IncomingFile.h"
+
+namespace engine {
+
+class FakeWebClient::Call : public WebCall, public std::enable_shared_from_this<Call> {
+public:
+    Call(WebRequest request, WebAnswer onAnswer, PostToMain post)
+        : WebCall(std::move(onAnswer)), request(std::move(request)), post_(std::move(post)) {}
+
+    void Abort() override { Answer({.error = "Aborted"}); }
+
+    void Answer(WebResponse answer) {
+        if (std::exchange(answered_, true)) return;
+        if (answer.IsSuccess() && !request.saveTo.empty()) answer = Save(std::move(answer));
+        post_([self = shared_from_this(), answer = std::move(answer)] { self->Finish(answer); });
+    }
+
+    const WebRequest request;
+
+private:
+    WebResponse Save(WebResponse answer) const {
+        IncomingFile file(request.saveTo);
+        if (!file.Write(answer.body) || !file.Complete()) return {.error = "Cannot write " + request.saveTo};
+        answer.body.clear();
+        return answer;
+    }
+
+    PostToMain post_;
+    bool answered_ = false;
+};
+
+static bool Matches(std::string_view url, std::string_view pattern) {
+    for (size_t star = 0; star != std::string_view::npos; pattern.remove_prefix(std::min(star + 1, pattern.size()))) {
+        star = pattern.find('*');
+        auto piece = pattern.substr(0, star);
+        size_t found = url.find(piece);
+        if (found == std::string_view::npos) return false;
+        url.remove_prefix(found + piece.size());
+    }
+    return true;
+}
+
+FakeWebClient::~FakeWebClient() {
+    for (auto& call : waiting_) call->Answer({.error = "The web client was closed"});
+}
+
+void FakeWebClient::On(std::string method, std::string url, WebResponse answer) {
+    On(std::move(method), std::move(url), [answer = std::move(answer)](const WebRequest&) { return answer; });
+}
+
+void FakeWebClient::On(std::string method, std::string url, Script script) {
+    lines_.push_back({std::move(method), std::move(url), std::move(script)});
+}
+
+void FakeWebClient::Release() {
+    held_ = false;
+    for (auto& call : std::exchange(waiting_, {})) call->Answer(Answer(call->request));
+}
+
+size_t FakeWebClient::CountNew() { return requests.size() - std::exchange(counted_, requests.size()); }
+
+std::shared_ptr<WebCall> FakeWebClient::Send(WebRequest request, WebAnswer onAnswer) {
+    requests.push_back(request);
+    auto call = std::make_shared<Call>(std::move(request), std::move(onAnswer), post_);
+    waiting_.push_back(call);
+    if (!held_) Release();
+    return call;
+}
+
+WebResponse FakeWebClient::Answer(const WebRequest& request) const {
+    for (auto line = lines_.rbegin(); line != lines_.rend(); ++line)
+        if ((line->method.empty() || line->method == request.method) && Matches(request.url, line->url))
+            return line->script(request);
+    return {.error = "No scripted answer for " + request.method + " " + request.url};
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/web/WebClient.h"
+
+namespace engine {
+
+/// A network whose answers come from a script. What no line of the script covers fails as without a network.
+class FakeWebClient : public WebClient {
+public:
+    using Script = std::function<WebResponse(const WebRequest&)>;
+
+    explicit FakeWebClient(PostToMain post) : post_(std::move(post)) {}
+    ~FakeWebClient() override;
+
+    /// Answers requests of this method (empty: any) whose address contains `url`, in which * stands for any text.
+    /// The line added last counts.
+    void On(std::string method, std::string url, WebResponse answer);
+    void On(std::string method, std::string url, Script script);
+
+    /// While held, requests stay under way.
+    void Hold() { held_ = true; }
+    void Release();
+
+    std::vector<WebRequest> requests; // all, in the order of sending
+    /// How many were sent since the last call; asked after each step, the number of the frame.
+    size_t CountNew();
+
+    std::shared_ptr<WebCall> Send(WebRequest request, WebAnswer onAnswer = {}) override;
+
+private:
+    class Call;
+    struct Line {
+        std::string method;
+        std::string url;
+        Script script;
+    };
+    WebResponse Answer(const WebRequest& request) const;
+
+    PostToMain post_;
+    std::vector<Line> lines_;
+    std::vector<std::shared_ptr<Call>> waiting_;
+    size_t counted_ = 0;
+    bool held_ = false;
+};
+
+}

@@ -1,0 +1,249 @@
+#include "engine/web/CurlWebClient.h"
+
+#include <condition_variable>
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <thread>
+
+#include "tests/support/Test.h"
+#include "tests/support/TestWebServer.h"
+
+using namespace engine;
+using namespace std::chrono_literals;
+
+namespace {
+
+// The main thread's part of an app: answers arrive as jobs.
+class MainThread {
+public:
+    PostToMain Post() {
+        return [this](std::function<void()> job) {
+            std::lock_guard lock(mutex_);
+            jobs_.push_back(std::move(job));
+            added_.notify_one();
+        };
+    }
+    void RunUntil(const std::function<bool()>& done) {
+        for (auto limit = std::chrono::steady_clock::now() + 60s; !done();) {
+            std::unique_lock lock(mutex_);
+            ASSERT_LT(std::chrono::steady_clock::now(), limit);
+            if (!added_.wait_for(lock, 1ms, [&] { return !jobs_.empty(); })) continue;
+            auto job = std::move(jobs_.front());
+            jobs_.pop_front();
+            lock.unlock();
+            job();
+        }
+    }
+
+private:
+    std::mutex mutex_;
+    std::condition_variable added_;
+    std::deque<std::function<void()>> jobs_;
+};
+
+struct CurlWebClientTest : testing::Test {
+    CurlWebClientTest() {
+        std::filesystem::create_directories(folder + "/Android");
+        std::ofstream(folder + "/Android/catalog 1%.json") << "{}";
+        client = std::make_unique<CurlWebClient>(
+            CurlWebClient::Settings{main.Post(), folder + "/Android", server.TrustFile()});
+    }
+    ~CurlWebClientTest() override { std::filesystem::remove_all(folder); }
+
+    WebResponse Fetch(WebRequest request) {
+        int answers = 0;
+        auto call = client->Send(std::move(request), [&](const WebResponse&) { ++answers; });
+        main.RunUntil([&] { return call->IsDone(); });
+        EXPECT_EQ(answers, 1);
+        return call->Response();
+    }
+
+    std::string folder = testing::TempDir() + "web-" + std::to_string(getpid());
+    TestWebServer server;
+    MainThread main;
+    std::unique_ptr<CurlWebClient> client;
+};
+
+TEST_F(CurlWebClientTest, SendsExactlyWhatTheRequestSays) {
+    server.On("/echo", [](const WebRequest& request) {
+        return WebResponse{.status = 201, .headers = {{"X-Kind", "echo"}}, .body = request.method + request.body};
+    });
+    std::string bytes("a\0\r\n\xff", 5);
+    auto answer = Fetch({.method = "PATCH",
+                         .url = server.Url("/echo?name=J\xc3\xb6rg B"),
+                         .headers = {{"X-First", "1"}, {"X-Second", "2"}, {"x-first", "3"}, {"X-Empty", ""}},
+                         .body = bytes});
+
+    EXPECT_EQ(answer.status, 201);
+    EXPECT_EQ(answer.body, "PATCH" + bytes);
+    EXPECT_EQ(*answer.headers.Find("x-kind"), "echo");
+    auto seen = server.Requests().at(0);
+    EXPECT_EQ(seen.url, "/echo?name=J%c3%b6rg+B");
+    std::vector<std::string> own;
+    for (auto& [name, value] : seen.headers)
+        if (name[0] == 'x' || name[0] == 'X') own.push_back(name + "=" + value);
+    EXPECT_THAT(own, testing::ElementsAre("x-first=3", "X-Second=2", "X-Empty="));
+    EXPECT_FALSE(seen.headers.Find("Content-Type"));
+}
+
+TEST_F(CurlWebClientTest, RefusesWhatWouldForgeTheRequest) {
+    for (auto& request : {WebRequest{.method = "GET / HTTP/1.1\r\nX: y\r\n\r\n", .url = server.Url("/")},
+                          WebRequest{.url = server.Url("/"), .headers = {{"X-Name", "a\r\nX-Admin: 1"}}},
+                          WebRequest{.url = "ftp://localhost/"}, WebRequest{.url = "https://"}}) {
+        auto answer = Fetch(request);
+        EXPECT_EQ(answer.status, 0);
+        EXPECT_NE(answer.error, "");
+    }
+    EXPECT_THAT(server.Requests(), testing::IsEmpty());
+}
+
+TEST_F(CurlWebClientTest, ThePinnedCertificateDecidesForEveryRequest) {
+    server.On("/", [](const WebRequest&) { return WebResponse{.status = 200, .body = "hello"}; });
+    CurlWebClient stranger({main.Post(), "", ""}); // does not trust the server's authority
+    auto fetch = [&](CertificateCheck check) {
+        auto call = stranger.Send({.url = server.Url("/"), .checkCertificate = check});
+        main.RunUntil([&] { return call->IsDone(); });
+        return call->Response();
+    };
+    auto pinned = [&](std::span<const uint8_t> der) { return std::ranges::equal(der, server.Certificate()); };
+
+    EXPECT_EQ(fetch({}).status, 0);
+    EXPECT_EQ(fetch(pinned).body, "hello");
+    EXPECT_EQ(server.Requests().size(), 1);
+    // The connection that the right key opened is still there.
+    auto refused = fetch([](auto) { return false; });
+    EXPECT_EQ(refused.status, 0);
+    EXPECT_EQ(refused.error, "The server's certificate was refused");
+    EXPECT_EQ(fetch([](auto) -> bool { throw std::runtime_error("no keys"); }).status, 0);
+    EXPECT_EQ(server.Requests().size(), 1);
+}
+
+TEST_F(CurlWebClientTest, TellsAFailedAnswerFromNoAnswer) {
+    EXPECT_EQ(Fetch({.url = server.Url("/missing")}).status, 404);
+    auto refused = Fetch({.url = "https://localhost:1/"});
+    EXPECT_EQ(refused.status, 0);
+    EXPECT_NE(refused.error, "");
+}
+
+TEST_F(CurlWebClientTest, FollowsRedirectsAsABrowserButKeepsCredentialsHome) {
+    TestWebServer other;
+    server.On("/see-other", [&](auto&) { return WebResponse{.status = 303, .headers = {{"Location", "/end"}}}; });
+    server.On("/moved", [&](auto&) { return WebResponse{.status = 308, .headers = {{"Location", "/end"}}}; });
+    server.On("/away", [&](auto&) { return WebResponse{.status = 307, .headers = {{"Location", other.Url("/end")}}}; });
+    server.On("/file",
+              [&](auto&) { return WebResponse{.status = 302, .headers = {{"Location", "file:///etc/passwd"}}}; });
+    server.On("/loop", [&](auto&) { return WebResponse{.status = 302, .headers = {{"Location", "/loop"}}}; });
+    auto end = [](const WebRequest& request) {
+        auto token = request.headers.Find("X-User-Token"), type = request.headers.Find("Content-Type");
+        return WebResponse{
+            .status = 200,
+            .body = request.method + " " + request.body + " " + (token ? *token : "-") + " " + (type ? *type : "-")};
+    };
+    server.On("/end", end);
+    other.On("/end", end);
+    auto follow = [&](std::string path) {
+        return Fetch({.method = "POST",
+                      .url = server.Url(path),
+                      .headers = {{"X-User-Token", "secret"}, {"Content-Type", "text/plain"}},
+                      .body = "body",
+                      .checkCertificate = [](auto) { return true; }});
+    };
+    EXPECT_EQ(follow("/see-other").body, "GET  secret -");
+    EXPECT_EQ(follow("/moved").body, "POST body secret text/plain");
+    EXPECT_EQ(follow("/away").body, "POST body - text/plain");
+    EXPECT_EQ(follow("/file").status, 0);
+    EXPECT_EQ(follow("/loop").status, 0);
+}
+
+TEST_F(CurlWebClientTest, ReportsProgressAndSavesOnlyWhatIsComplete) {
+    std::string file = folder + "/picture";
+    std::promise<void> seen;
+    server.halfway = [&, gate = seen.get_future().share()] { gate.wait(); };
+    server.On("/big", [](auto&) { return WebResponse{.status = 200, .body = std::string(8 << 20, 'x')}; });
+    server.On("/gone", [](auto&) { return WebResponse{.status = 410, .body = "gone"}; });
+
+    auto given = client->Send({.url = server.Url("/big"), .saveTo = file});
+    main.RunUntil([&] { return given->ReceivedBytes() == 4 << 20; });
+    given->Abort();
+    main.RunUntil([&] { return given->IsDone(); });
+    auto left = std::filesystem::directory_iterator(folder);
+    EXPECT_EQ(std::distance(begin(left), end(left)), 1) << "more than the packaged folder";
+
+    auto call = client->Send({.url = server.Url("/big"), .saveTo = file});
+    main.RunUntil([&] { return call->ReceivedBytes() == 4 << 20; });
+    EXPECT_FLOAT_EQ(call->Progress(), 0.5f);
+    EXPECT_FALSE(std::filesystem::exists(file));
+    seen.set_value();
+    main.RunUntil([&] { return call->IsDone(); });
+    EXPECT_EQ(call->Response().status, 200);
+    EXPECT_EQ(call->Progress(), 1);
+    EXPECT_EQ(std::filesystem::file_size(file), 8 << 20);
+
+    EXPECT_EQ(Fetch({.url = server.Url("/gone"), .saveTo = file}).body, "gone");
+    EXPECT_EQ(std::filesystem::file_size(file), 8 << 20);
+    EXPECT_EQ(Fetch({.url = server.Url("/big"), .saveTo = folder + "/no/folder"}).status, 0);
+}
+
+TEST_F(CurlWebClientTest, AbortsTimeOutsAndClosingAnswerOnce) {
+    std::promise<void> over;
+    server.On("/slow",
+              [&, gate = over.get_future().share()](auto&) { return gate.wait(), WebResponse{.status = 200}; });
+    auto answers = std::make_shared<std::vector<std::string>>();
+    auto note = [answers](const WebResponse& answer) { answers->push_back(answer.error); };
+
+    auto aborted = client->Send({.url = server.Url("/slow")}, note);
+    main.RunUntil([&] { return server.Requests().size() == 1; });
+    aborted->Abort();
+    aborted->Abort();
+    main.RunUntil([&] { return aborted->IsDone(); });
+    client->Send({.url = server.Url("/slow"), .timeout = 0.2}, note);
+    main.RunUntil([&] { return answers->size() == 2; });
+    for (int i = 0; i < 3; ++i) client->Send({.url = server.Url("/slow")}, note);
+    client.reset();
+    aborted->Abort();
+    main.RunUntil([&] { return answers->size() == 5; });
+    over.set_value();
+
+    EXPECT_THAT(*answers, testing::ElementsAre("Aborted", "Timeout was reached", "The web client was closed",
+                                               "The web client was closed", "The web client was closed"));
+}
+
+TEST_F(CurlWebClientTest, ManyRequestsRunAtOnce) {
+    std::atomic<int> waiting = 0;
+    server.On("/all", [&](const WebRequest& request) {
+        for (++waiting; waiting < 200;) std::this_thread::sleep_for(1ms);
+        return WebResponse{.status = 200, .body = request.url};
+    });
+    int right = 0;
+    for (int i = 0; i < 200; ++i) {
+        std::string path = "/all?" + std::to_string(i);
+        client->Send({.url = server.Url(path)}, [&, path](const WebResponse& answer) { right += answer.body == path; });
+    }
+    main.RunUntil([&] { return right == 200; });
+}
+
+TEST_F(CurlWebClientTest, ReadsFilesOfTheDeviceAndOfTheApp) {
+    std::ofstream(folder + "/secret") << "x";
+    struct {
+        std::string url;
+        int status;
+    } cases[] = {
+        {"catalog 1%.json", 200},
+        {folder + "/Android/catalog 1%.json", 200},
+        {"file://" + folder + "/Android/catalog%201%25.json", 200},
+        {"missing.json", 404},
+        {"../secret", 404},
+        {folder + "/secret", 404},
+        {"file:///missing", 404},
+        {"file://" + folder, 404},
+    };
+    for (auto& [url, status] : cases) {
+        auto answer = Fetch({.url = url});
+        EXPECT_EQ(answer.status, status) << url;
+        EXPECT_EQ(answer.body, status == 200 ? "{}" : "") << url;
+    }
+}
+
+}

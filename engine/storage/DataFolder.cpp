@@ -87,6 +87,7 @@ std::pair<std::string_view, std::string> SplitName(std::string_view name) {
 FileHandle DataFolder::OpenOrMake(std::string_view folder) {
     std::error_code error;
     fs::create_directories(Path(), error);
+    if (error) throw StorageError(fmt::format("can't make the folder \"{}\": {}", Path(), error.message()));
     FileHandle at = Open({});
     while (at && !folder.empty()) {
         std::string step = TakeStep(folder);

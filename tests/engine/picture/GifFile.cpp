@@ -4,6 +4,13 @@
 
 #include "tests/support/Test.h"
 
+namespace {
+
+int Width(const GifPart& part) { return static_cast<int>(std::min(part.rows.find('/'), part.rows.size())); }
+int Height(const GifPart& part) { return 1 + static_cast<int>(std::count(part.rows.begin(), part.rows.end(), '/')); }
+
+}
+
 std::vector<uint8_t> GifFile(const std::vector<GifPart>& parts, int loops) {
     std::vector<uint8_t> bytes;
     auto append = [](GifFileType* file, const GifByteType* data, int count) {
@@ -16,7 +23,7 @@ std::vector<uint8_t> GifFile(const std::vector<GifPart>& parts, int loops) {
     EGifSetGifVersion(file, true);
     const GifColorType colors[] = {{9, 9, 9}, {255, 0, 0}, {0, 255, 0}, {0, 0, 255}};
     ColorMapObject* map = GifMakeMapObject(4, colors);
-    EGifPutScreenDesc(file, static_cast<int>(parts[0].row.size()), 1, 2, 0, map);
+    EGifPutScreenDesc(file, Width(parts[0]), Height(parts[0]), 2, 0, map);
     GifFreeMapObject(map);
     if (loops >= 0) {
         const uint8_t block[] = {1, static_cast<uint8_t>(loops), static_cast<uint8_t>(loops >> 8)};
@@ -29,11 +36,9 @@ std::vector<uint8_t> GifFile(const std::vector<GifPart>& parts, int loops) {
         GraphicsControlBlock control{part.disposal, false, part.hundredths, 0};
         GifByteType block[4];
         EGifPutExtension(file, GRAPHICS_EXT_FUNC_CODE, static_cast<int>(EGifGCBToExtension(&control, block)), block);
-        int width = static_cast<int>(part.row.size());
-        EGifPutImageDesc(file, part.left, 0, width, 1, false, nullptr);
-        std::vector<GifPixelType> line;
-        for (char letter : part.row) line.push_back(static_cast<GifPixelType>(std::string(".rgb").find(letter)));
-        EGifPutLine(file, line.data(), width);
+        EGifPutImageDesc(file, part.left, 0, Width(part), Height(part), false, nullptr);
+        for (char letter : part.rows)
+            if (letter != '/') EGifPutPixel(file, static_cast<GifPixelType>(std::string(".rgb").find(letter)));
     }
     EXPECT_EQ(EGifCloseFile(file, &error), GIF_OK);
     return bytes;

@@ -8,16 +8,19 @@ using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> Rows(const Gif& gif) {
-    std::vector<std::string> rows;
+std::vector<std::string> Frames(const Gif& gif) {
+    std::vector<std::string> frames;
     for (const Gif::Frame& frame : gif.frames) {
-        std::string& row = rows.emplace_back();
-        for (int x = 0; x < gif.width; ++x) {
-            Pixel pixel = frame.picture.At(x, 0);
-            row += pixel.a == 0 ? '.' : pixel.r ? 'r' : pixel.g ? 'g' : 'b';
+        std::string& rows = frames.emplace_back();
+        for (int y = 0; y < gif.height; ++y) {
+            if (y > 0) rows += '/';
+            for (int x = 0; x < gif.width; ++x) {
+                Pixel pixel = frame.picture.At(x, y);
+                rows += pixel.a == 0 ? '.' : pixel.r ? 'r' : pixel.g ? 'g' : 'b';
+            }
         }
     }
-    return rows;
+    return frames;
 }
 
 }
@@ -26,9 +29,9 @@ TEST(Gif, DrawsEachFrameOverWhatTheLastOneLeft) {
     const std::pair<int, const char*> cases[] = {{0, "rgbg"}, {1, "rgbg"}, {2, "r..g"}, {3, "rrrg"}};
     for (auto [disposal, last] : cases) {
         Gif gif = DecodeGif(GifFile({{"rrrr"}, {"gb", 1, 0, disposal}, {".g", 2}}));
-        EXPECT_THAT(Rows(gif), ElementsAre("rrrr", "rgbr", last)) << "disposal " << disposal;
+        EXPECT_THAT(Frames(gif), ElementsAre("rrrr", "rgbr", last)) << "disposal " << disposal;
     }
-    EXPECT_THAT(Rows(DecodeGif(GifFile({{".r.", 0, 0, 3}, {"g"}}))), ElementsAre(".r.", "g.."));
+    EXPECT_THAT(Frames(DecodeGif(GifFile({{".r.", 0, 0, 3}, {"g"}}))), ElementsAre(".r.", "g.."));
 }
 
 TEST(Gif, TellsSizeTimesAndLoops) {
@@ -43,6 +46,12 @@ TEST(Gif, TellsSizeTimesAndLoops) {
 }
 
 TEST(Gif, CutsOffWhatLiesOutsideThePicture) {
-    EXPECT_THAT(Rows(DecodeGif(GifFile({{"rrr"}, {"gggg", 2, 0, 2}, {"b", 9}, {"b"}}))),
+    EXPECT_THAT(Frames(DecodeGif(GifFile({{"rrr"}, {"gggg", 2, 0, 2}, {"b", 9}, {"b"}}))),
                 ElementsAre("rrr", "rrg", "rr.", "br."));
+}
+
+TEST(Gif, PutsInterlacedRowsInTheirPlace) {
+    std::vector<uint8_t> file = GifFile({{"r/g/b/r/r/g/g/b/b"}});
+    file[42] |= 0x40; // the frame's mark for rows 0, 8, 4, 2, 6, 1, 3, 5, 7
+    EXPECT_THAT(Frames(DecodeGif(file)), ElementsAre("r/g/r/g/b/b/r/b/g"));
 }

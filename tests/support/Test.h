@@ -5,3 +5,4 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "tests/support/TestApp.h"

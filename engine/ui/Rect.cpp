@@ -1,0 +1,57 @@
+#include "engine/ui/Rect.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+namespace {
+
+const Rect* ParentRect(const SceneObject& object) {
+    const SceneObject* parent = object.ParentObject();
+    return parent ? parent->Get<Rect>().Get() : nullptr;
+}
+
+}
+
+Vec2 Rect::ParentSize() const {
+    const Rect* parent = ParentRect(Owner());
+    return parent ? parent->Size() : Vec2(0);
+}
+
+Vec2 Rect::AnchorPoint() const {
+    const Rect* parent = ParentRect(Owner());
+    if (!parent) return {0, 0};
+    Vec2 fraction = anchorMin + (anchorMax - anchorMin) * pivot;
+    return (fraction - parent->pivot) * parent->Size();
+}
+
+Vec2 Rect::Size() const { return (anchorMax - anchorMin) * ParentSize() + sizeDelta; }
+
+void Rect::SetSize(Vec2 size) { sizeDelta = size - (anchorMax - anchorMin) * ParentSize(); }
+
+void Rect::SetOffsets(Vec2 min, Vec2 max) {
+    sizeDelta = max - min;
+    anchoredPosition = min + sizeDelta * pivot;
+}
+
+void Rect::MovePivot(Vec2 to) {
+    Vec2 shift = (to - pivot) * Size();
+    Vec3 place = Place().LocalPosition() + Place().LocalRotation() * (Place().LocalScale() * Vec3(shift, 0));
+    pivot = to;
+    Place().SetLocalPosition(place);
+}
+
+std::array<Vec3, 4> Rect::WorldCorners() const {
+    Vec2 min = Min(), max = Max();
+    const Transform& place = Place();
+    return {place.ToWorld({min.x, min.y, 0}), place.ToWorld({min.x, max.y, 0}), place.ToWorld({max.x, max.y, 0}),
+            place.ToWorld({max.x, min.y, 0})};
+}
+
+bool Rect::Contains(Vec3 worldPoint) const {
+    Vec3 point = Place().ToLocal(worldPoint);
+    Vec2 min = Min(), max = Max();
+    return point.x >= min.x && point.x <= max.x && point.y >= min.y && point.y <= max.y;
+}
+
+}

@@ -1,0 +1,192 @@
+#include <thread>
+
+#include "tests/support/Test.h"
+
+using namespace engine;
+
+namespace {
+
+class PanelManager : public Component {
+public:
+    static inline Global<Ref<PanelManager>> Instance;
+    int shown = 0;
+
+    void OnCreated() override { Instance = this; }
+};
+
+Global<int> goals;
+Global<float> volume{[] { return 0.5f; }};
+
+struct Ending {
+    std::string name;
+    ~Ending();
+};
+std::vector<std::string> ended;
+Ending::~Ending() {
+    if (!name.empty()) ended.push_back(name);
+}
+
+Global<Ending> firstMade{[] { return Ending(); }};
+Global<Ending> secondMade{[] { return Ending(); }};
+
+class Courier : public Component {
+public:
+    void OnDestroyed() override { ended.push_back("object, goals " + std::to_string(*goals)); }
+};
+
+class Crowd : public Component {
+public:
+    Event<>* event = nullptr;
+    void OnEnabled() override {
+        event->Add(this, &Crowd::Cheer);
+        StartRoutine(Wave());
+    }
+    void Cheer() {}
+    Routine Wave() {
+        while (true) co_await Seconds(1);
+    }
+};
+
+}
+
+TEST(App, SeveralInOneProcessShareNothing) {
+    TestApp server, first, second;
+    first([&] {
+        goals = 3;
+        SceneObject::Make("manager")->Add<PanelManager>();
+        PanelManager::Instance->shown = 2;
+    });
+    for (App* other : {static_cast<App*>(&server), static_cast<App*>(&second)})
+        (*other)([&] {
+            EXPECT_EQ(*goals, 0);
+            EXPECT_FALSE(PanelManager::Instance);
+            EXPECT_FALSE(FindObject("manager"));
+        });
+    first([&] {
+        EXPECT_EQ(PanelManager::Instance->shown, 2);
+        EXPECT_EQ(*volume, 0.5f);
+    });
+    first.Step(1);
+    EXPECT_EQ(second.clock.Frame(), 0);
+}
+
+TEST(App, WithoutOneGlobalsThrow) { EXPECT_THROW(*goals, std::logic_error); }
+
+TEST(App, GlobalsEndAfterTheObjectsNewestFirst) {
+    ended.clear();
+    {
+        TestApp app;
+        goals = 7;
+        firstMade->name = "first";
+        secondMade->name = "second";
+        SceneObject::Make()->Add<Courier>();
+    }
+    EXPECT_EQ(ended, (std::vector<std::string>{"object, goals 7", "second", "first"}));
+}
+
+TEST(App, JobsOfManyThreadsRunInOrderOnTheMainThread) {
+    TestApp app;
+    std::vector<int> last(8, -1);
+    int wrong = 0, ran = 0;
+    {
+        std::vector<std::jthread> threads;
+        for (int thread = 0; thread < 8; ++thread)
+            threads.push_back(app.StartThread([&, thread](std::stop_token) {
+                for (int i = 0; i < 1000; ++i)
+                    App::Current().jobs.Post([&, thread, i] {
+                        wrong += last[static_cast<size_t>(thread)] != i - 1;
+                        last[static_cast<size_t>(thread)] = i;
+                        ++ran;
+                    });
+            }));
+        for (int i = 0; i < 100; ++i) app.Step(0);
+    }
+    app.Step(0);
+    EXPECT_EQ(ran, 8000);
+    EXPECT_EQ(wrong, 0);
+}
+
+TEST(App, AJobMayPostMoreAndAFailingOneDoesNotStopTheRest) {
+    TestApp app;
+    app.Expect("job broke");
+    std::string order;
+    app.jobs.Post([&] {
+        order += "a";
+        app.jobs.Post([&] { order += "c"; });
+        throw std::runtime_error("job broke");
+    });
+    app.jobs.Post([&] { order += "b"; });
+    app.Step(0);
+    EXPECT_EQ(order, "abc");
+}
+
+TEST(App, OtherThreadsCantMakeOrFollowObjects) {
+    TestApp app;
+    auto manager = SceneObject::Make()->Add<PanelManager>();
+    int refused = 0;
+    app.StartThread([&](std::stop_token) {
+           Ref<PanelManager> copy = manager;
+           try {
+               copy->shown = 1;
+           } catch (const WrongThread&) {
+               ++refused;
+           }
+           try {
+               SceneObject::Make();
+           } catch (const WrongThread&) {
+               ++refused;
+           }
+       })
+        .join();
+    EXPECT_EQ(refused, 2);
+}
+
+TEST(App, TimeReadingsMoveTogetherAndApart) {
+    TestApp app;
+    auto utc = app.clock.utc;
+    app.clock.analytics = 1000;
+    app.clock.timeScale = 0.5f;
+    app.Step(2);
+    EXPECT_EQ(app.clock.realTime, 2);
+    EXPECT_EQ(app.clock.GameTime(), 1);
+    EXPECT_EQ(app.clock.FrameTime(), 1);
+    EXPECT_EQ(app.clock.analytics, 3000);
+    EXPECT_EQ(app.clock.utc - utc, std::chrono::seconds(2));
+    EXPECT_NEAR(app.clock.FixedTime(), 1, 1e-6);
+}
+
+TEST(App, TheSameSeedGivesTheSameChance) {
+    SeededRandom a(5), b(5);
+    for (int i = 0; i < 100; ++i) {
+        int roll = a.Range(5, 20);
+        EXPECT_EQ(roll, b.Range(5, 20));
+        EXPECT_TRUE(roll >= 5 && roll < 20);
+    }
+    ScriptedRandom ends({0.0, 1.0});
+    EXPECT_EQ(ends.Range(1.0f, 2.0f), 1.0f);
+    EXPECT_EQ(ends.Range(1.0f, 2.0f), 2.0f);
+    EXPECT_EQ(ends.Range(0, 3), 0);
+    EXPECT_EQ(ends.Range(0, 3), 2);
+    EXPECT_EQ(ends.Range(4, 4), 4);
+}
+
+TEST(App, NothingLeaksOverAThousandSceneChanges) {
+    TestApp app;
+    Event<> event;
+    Scenes::Register("Match", [&] {
+        for (int i = 0; i < 5; ++i) SceneObject::Make()->Add<Crowd>([&](Crowd& crowd) { crowd.event = &event; });
+    });
+    size_t objects = 0, routines = 0;
+    for (int i = 0; i < 1000; ++i) {
+        Scenes::Load("Match");
+        app.Step(0.02);
+        if (i == 0) {
+            objects = Object::LiveCount();
+            routines = app.Persistent().Count();
+        }
+    }
+    app.Step(0);
+    EXPECT_EQ(Object::LiveCount(), objects);
+    EXPECT_EQ(app.Persistent().Count(), routines);
+    EXPECT_EQ(event.ListenerCount(), 5u);
+}

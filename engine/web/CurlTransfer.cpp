@@ -252,8 +252,8 @@ bool CurlTransfer::Close(int result) {
         return false;
     }
     answer_.status = Status();
-    if (result == CURLE_OK && answer_.IsSuccess() && !request_.saveTo.empty() && !(Store("") && file_->Complete()))
-        refusal_ = "Cannot write " + request_.saveTo;
+    if (result == CURLE_OK && answer_.IsSuccess() && !request_.saveTo.empty() && Store(""))
+        refusal_ = file_->Complete(request_.checkFile);
     if (!refusal_.empty())
         Fail(refusal_);
     else if (result != CURLE_OK)

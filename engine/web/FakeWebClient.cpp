@@ -24,7 +24,8 @@ public:
 private:
     WebResponse Save(WebResponse answer) const {
         IncomingFile file(request.saveTo);
-        if (!file.Write(answer.body) || !file.Complete()) return {.error = "Cannot write " + request.saveTo};
+        file.Write(answer.body);
+        if (auto failure = file.Complete(request.checkFile); !failure.empty()) return {.error = failure};
         answer.body.clear();
         return answer;
     }

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/web/WebRequest.h"
+
 namespace engine {
 
 /// A file that appears under its name only when it is complete; otherwise nothing of it stays.
@@ -15,9 +17,12 @@ public:
     IncomingFile& operator=(const IncomingFile&) = delete;
 
     bool Write(std::string_view bytes);
-    bool Complete();
+    /// Gives the file its name. Answers why that failed; an empty text when it didn't.
+    std::string Complete(const FileCheck& check = nullptr);
 
 private:
+    bool Passes(const FileCheck& check) const;
+
     std::string path_;
     std::string temporary_;
     std::FILE* file_;

@@ -11,6 +11,7 @@ namespace engine {
 
 /// Decides whether to talk to the server that owns this certificate (DER). Called on a worker thread.
 using CertificateCheck = std::function<bool(std::span<const uint8_t> certificate)>;
+using FileCheck = std::function<bool(std::span<const uint8_t> bytes)>;
 
 struct WebRequest {
     std::string method = "GET";
@@ -25,6 +26,8 @@ struct WebRequest {
 
     /// A successful answer's body goes into this file, which appears only when it is complete.
     std::string saveTo;
+    /// May refuse the file by its bytes before it appears. Called on a worker thread.
+    FileCheck checkFile;
 };
 
 }

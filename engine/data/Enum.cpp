@@ -3,15 +3,9 @@
 #include <algorithm>
 #include <charconv>
 
-#include "engine/data/Text.h"
+#include "engine/text/Strings.h"
 
 namespace engine {
-
-static std::string_view Trim(std::string_view text) {
-    size_t first = text.find_first_not_of(" \n\t");
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(" \n\t") - first + 1);
-}
 
 static std::optional<int> Number(std::string_view text) {
     int value = 0;
@@ -23,13 +17,13 @@ static std::optional<int> Number(std::string_view text) {
 EnumTable::EnumTable(std::string_view definition, std::initializer_list<std::string_view> texts) {
     int next = 0;
     while (!definition.empty()) {
-        std::string_view item = Trim(definition.substr(0, definition.find(',')));
+        std::string_view item = TrimView(definition.substr(0, definition.find(',')));
         definition.remove_prefix(
             std::min(definition.size(), definition.find(',') + 1 ? definition.find(',') + 1 : definition.size()));
         if (item.empty()) continue;
         if (size_t equals = item.find('='); equals != item.npos) {
-            next = Number(Trim(item.substr(equals + 1))).value();
-            item = Trim(item.substr(0, equals));
+            next = Number(TrimView(item.substr(equals + 1))).value();
+            item = TrimView(item.substr(0, equals));
         }
         std::string_view text = members_.size() < texts.size() ? texts.begin()[members_.size()] : std::string_view();
         members_.push_back({item, next++, text});
@@ -46,7 +40,7 @@ const EnumTable::Member* EnumTable::Find(std::string_view name, bool anyCase) co
         if (member.name == name) return &member;
     if (anyCase)
         for (const Member& member : members_)
-            if (SameAnyCase(member.name, name)) return &member;
+            if (EqualsIgnoreCase(member.name, name)) return &member;
     return nullptr;
 }
 

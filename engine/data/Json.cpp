@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/data/JsonWriter.h"
+#include "engine/text/Strings.h"
 
 namespace engine {
 
@@ -152,8 +153,8 @@ static bool IsPlain(Json::Kind kind) {
 
 bool Json::Get(bool& out) const {
     int64_t number = 0;
-    if (SameAnyCase(text_, "true") && (IsBool() || IsText())) return out = true, true;
-    if (SameAnyCase(text_, "false") && (IsBool() || IsText())) return out = false, true;
+    if (EqualsIgnoreCase(text_, "true") && (IsBool() || IsText())) return out = true, true;
+    if (EqualsIgnoreCase(text_, "false") && (IsBool() || IsText())) return out = false, true;
     if (!IsNumber() || !Get(number)) return false;
     out = number != 0;
     return true;

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "engine/data/Json.h"
-#include "engine/data/Utf8.h"
+#include "engine/text/Unicode.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include <cmath>
 
 #include "engine/data/Json.h"
-#include "engine/data/Utf8.h"
+#include "engine/text/Unicode.h"
 
 namespace engine {
 

@@ -8,6 +8,7 @@
 
 #include "engine/data/KeyIndex.h"
 #include "engine/data/Text.h"
+#include "engine/text/Strings.h"
 
 namespace engine {
 
@@ -102,7 +103,7 @@ private:
 template <class K, class V>
 const V* FindAnyCase(const OrderedMap<K, V>& map, std::string_view name) {
     for (const auto& [key, value] : map)
-        if (SameAnyCase(key, name)) return &value;
+        if (EqualsIgnoreCase(key, name)) return &value;
     return nullptr;
 }
 template <class K, class V>

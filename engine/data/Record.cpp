@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/text/Strings.h"
+
 namespace engine {
 
 void RecordTable::SetOptions(Extras extras) {
@@ -37,7 +39,7 @@ const RecordTable::Field* RecordTable::FindReadable(const std::string& name) con
     };
     if (const Field* exact = find([&](const Field& field) { return field.name == name; })) return exact;
     return find([&](const Field& field) {
-        return !field.options.Has(FieldOption::ExactCase) && SameAnyCase(field.name, name);
+        return !field.options.Has(FieldOption::ExactCase) && EqualsIgnoreCase(field.name, name);
     });
 }
 

@@ -66,9 +66,6 @@ private:
     bool present_ = false;
 };
 
-/// Equal but for the case of the letters A to Z.
-bool SameAnyCase(std::string_view a, std::string_view b);
-
 }
 
 template <>

@@ -1,7 +1,6 @@
 #include "engine/storage/Secrets.h"
 
 #include "engine/crypto/Aes.h"
-#include "engine/crypto/Hash.h"
 #include "engine/crypto/SecureRandom.h"
 #include "engine/storage/StorageError.h"
 
@@ -10,13 +9,7 @@ namespace engine {
 namespace {
 
 constexpr const char* keyFile = "key";
-constexpr size_t keySize = 32, ivSize = 12;
-
-/// Each alias has its own key, so that a text put under another alias doesn't open.
-Bytes KeyFor(std::string_view alias, Bytes key) {
-    key.insert(key.end(), alias.begin(), alias.end());
-    return Sha256(key);
-}
+constexpr size_t keySize = 32;
 
 }
 
@@ -29,9 +22,9 @@ std::optional<std::string> Secrets::Encrypt(std::string_view alias, std::string_
             key = SecureBytes(keySize);
             folder_.Write(keyFile, key);
         }
-        Bytes sealed = Seal(text, KeyFor(alias, std::move(key)));
+        Bytes sealed = Seal(text, key, alias);
         ByteView all = sealed;
-        return Base64Encode({all.data() + ivSize, all.size() - ivSize}) + "," + Base64Encode({all.data(), ivSize});
+        return Base64Encode(all.subspan(SealNonceSize)) + "," + Base64Encode(all.first(SealNonceSize));
     } catch (const StorageError&) {
         return {};
     }
@@ -44,7 +37,7 @@ std::optional<std::string> Secrets::Decrypt(std::string_view alias, std::string_
         if (!key) return {};
         Bytes sealed = Base64Decode(iv), rest = Base64Decode(cipher);
         sealed.insert(sealed.end(), rest.begin(), rest.end());
-        return AsText(Open(sealed, KeyFor(alias, std::move(*key))));
+        return AsText(Open(sealed, *key, alias));
     } catch (const StorageError&) {
         return {};
     } catch (const CryptoError&) {

@@ -67,7 +67,7 @@ std::optional<double> Parse(std::string_view text) {
 
 template <>
 std::optional<bool> Parse(std::string_view text) {
-    std::string word = ToLower(Trim(text));
+    std::string word = ToLower(TrimView(text));
     if (word == "true") return true;
     if (word == "false") return false;
     return {};

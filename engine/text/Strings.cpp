@@ -13,25 +13,21 @@ namespace {
 
 constexpr std::string_view whiteSpace = " \t\n\v\f\r";
 
-/// The case rules of Unicode without those of any language.
-locale_t InvariantLocale() {
-    static locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
-    return locale;
+using CaseMap = wint_t (*)(wint_t, locale_t);
+
+/// By Unicode's rules without those of any language; a system that lacks them maps ASCII only.
+char32_t Map(char32_t point, CaseMap map) {
+    static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    static const locale_t locale = unicode ? unicode : newlocale(LC_CTYPE_MASK, "C", nullptr);
+    return map(point, locale);
 }
 
-std::string MapCase(std::string_view text, char first, char last, wint_t (*map)(wint_t, locale_t)) {
+std::string Map(std::string_view text, CaseMap map) {
     std::string result;
     result.reserve(text.size());
     while (!text.empty()) {
-        auto byte = static_cast<unsigned char>(text[0]);
-        if (byte < 0x80) {
-            result += text[0] >= first && text[0] <= last ? static_cast<char>(text[0] ^ 0x20) : text[0];
-            text.remove_prefix(1);
-            continue;
-        }
         std::string_view before = text;
-        char32_t point = TakeCodePoint(text);
-        char32_t mapped = InvariantLocale() ? map(point, InvariantLocale()) : point;
+        char32_t point = TakeCodePoint(text), mapped = Map(point, map);
         if (mapped == point) {
             result += before.substr(0, before.size() - text.size());
         } else {
@@ -54,10 +50,15 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 
 }
 
-std::string ToUpper(std::string_view text) { return MapCase(text, 'a', 'z', towupper_l); }
-std::string ToLower(std::string_view text) { return MapCase(text, 'A', 'Z', towlower_l); }
+std::string ToUpper(std::string_view text) { return Map(text, towupper_l); }
+std::string ToLower(std::string_view text) { return Map(text, towlower_l); }
 
-bool EqualsIgnoreCase(std::string_view a, std::string_view b) { return a == b || ToUpper(a) == ToUpper(b); }
+bool EqualsIgnoreCase(std::string_view a, std::string_view b) {
+    while (!a.empty() && !b.empty()) {
+        if (Map(TakeCodePoint(a), towupper_l) != Map(TakeCodePoint(b), towupper_l)) return false;
+    }
+    return a.empty() && b.empty();
+}
 
 bool ContainsIgnoreCase(std::string_view text, std::string_view part) { return Contains(ToUpper(text), ToUpper(part)); }
 
@@ -67,10 +68,9 @@ bool StartsWithIgnoreCase(std::string_view text, std::string_view start) {
 
 bool EndsWithIgnoreCase(std::string_view text, std::string_view end) { return ToUpper(text).ends_with(ToUpper(end)); }
 
-std::string Trim(std::string_view text) {
-    size_t first = text.find_first_not_of(whiteSpace);
-    if (first == text.npos) return "";
-    return std::string(text.substr(first, text.find_last_not_of(whiteSpace) - first + 1));
+std::string_view TrimView(std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_not_of(whiteSpace), text.size()));
+    return text.substr(0, text.find_last_not_of(whiteSpace) + 1);
 }
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to) {

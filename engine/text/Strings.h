@@ -19,7 +19,8 @@ bool EndsWithIgnoreCase(std::string_view text, std::string_view end);
 inline bool Contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
 /// Without white space at both ends.
-std::string Trim(std::string_view text);
+std::string_view TrimView(std::string_view text);
+inline std::string Trim(std::string_view text) { return std::string(TrimView(text)); }
 
 /// Every occurrence of `from`, which must not be empty, replaced by `to`.
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);

@@ -1,43 +1,43 @@
 #include "engine/text/Unicode.h"
 
+#include <algorithm>
+#include <cstdint>
+
 namespace engine {
 
 namespace {
 
-constexpr char32_t replacement = 0xFFFD;
-
 bool IsHighSurrogate(char16_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
 bool IsLowSurrogate(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
-/// The number of bytes that a lead byte announces; 0 when it can't lead.
-size_t SequenceLength(unsigned char lead) {
-    if (lead < 0x80) return 1;
-    if (lead >= 0xC2 && lead < 0xE0) return 2;
-    if (lead >= 0xE0 && lead < 0xF0) return 3;
-    if (lead >= 0xF0 && lead < 0xF5) return 4;
-    return 0;
 }
 
-/// The code point of a whole sequence, or the replacement for one that is overlong, a surrogate or out of range.
-char32_t Decode(std::string_view sequence) {
-    static constexpr unsigned char leadMask[] = {0, 0x7F, 0x1F, 0x0F, 0x07};
-    static constexpr char32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000};
-    char32_t point = static_cast<unsigned char>(sequence[0]) & leadMask[sequence.size()];
-    for (char byte : sequence.substr(1)) {
-        if ((byte & 0xC0) != 0x80) return replacement;
-        point = (point << 6) | (byte & 0x3F);
+size_t Utf8Length(std::string_view text) {
+    if (text.empty()) return 0;
+    auto byte = [&](size_t i) { return static_cast<uint8_t>(text[i]); };
+    uint8_t first = byte(0);
+    if (first < 0x80) return 1;
+    size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
+    if (first < 0xC2 || first > 0xF4 || text.size() < length) return 0;
+    for (size_t i = 1; i < length; ++i) {
+        if ((byte(i) & 0xC0) != 0x80) return 0;
     }
-    bool valid = point >= smallest[sequence.size()] && point <= 0x10FFFF && (point < 0xD800 || point > 0xDFFF);
-    return valid ? point : replacement;
-}
 
+    // Longer than needed, half of a surrogate pair, or beyond the last character.
+    uint8_t second = byte(1);
+    if (first == 0xE0 && second < 0xA0) return 0;
+    if (first == 0xED && second > 0x9F) return 0;
+    if (first == 0xF0 && second < 0x90) return 0;
+    if (first == 0xF4 && second > 0x8F) return 0;
+    return length;
 }
 
 char32_t TakeCodePoint(std::string_view& text) {
-    size_t length = SequenceLength(static_cast<unsigned char>(text[0]));
-    char32_t point = length == 0 || length > text.size() ? replacement : Decode(text.substr(0, length));
-    bool broken = point == replacement && !text.starts_with("\xEF\xBF\xBD");
-    text.remove_prefix(broken ? 1 : length);
+    static constexpr uint8_t firstByteBits[] = {0, 0x7F, 0x1F, 0x0F, 0x07};
+    size_t length = Utf8Length(text);
+    char32_t point = length == 0 ? ReplacementCharacter : text[0] & firstByteBits[length];
+    for (size_t i = 1; i < length; ++i) point = point << 6 | (text[i] & 0x3F);
+    text.remove_prefix(std::max<size_t>(length, 1));
     return point;
 }
 
@@ -80,7 +80,7 @@ std::string ToUtf8(std::u16string_view text) {
         if (IsHighSurrogate(text[i]) && i + 1 < text.size() && IsLowSurrogate(text[i + 1])) {
             point = 0x10000 + ((point - 0xD800) << 10) + (text[++i] - 0xDC00);
         } else if (IsHighSurrogate(text[i]) || IsLowSurrogate(text[i])) {
-            point = replacement;
+            point = ReplacementCharacter;
         }
         AppendUtf8(result, point);
     }

@@ -6,12 +6,17 @@
 
 namespace engine {
 
-/// Takes the next code point off the front of `text`. A broken byte is taken alone and gives U+FFFD.
+/// Stands for what can't be represented: broken bytes, half a surrogate pair.
+inline constexpr char32_t ReplacementCharacter = 0xFFFD;
+
+/// The bytes of the character that the text begins with: 1 to 4, or 0 when it is no correct UTF-8.
+size_t Utf8Length(std::string_view text);
+
+/// Takes the next character off the front of the text; a broken byte is taken alone, as the replacement character.
 char32_t TakeCodePoint(std::string_view& text);
 
 void AppendUtf8(std::string& text, char32_t codePoint);
 
-/// What can't be represented (broken bytes, half a surrogate pair) becomes U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
 

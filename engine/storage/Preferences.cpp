@@ -22,7 +22,7 @@ std::string FirstLine(std::string_view rest) {
     return fmt::format("{}{:08x}\n", title, crc32_z(0, reinterpret_cast<const Bytef*>(rest.data()), rest.size()));
 }
 
-void Report(const std::string& text) { fmt::print(stderr, "{}\n", text); }
+void Report(const std::string& text) { std::fputs((text + "\n").c_str(), stderr); }
 
 /// Cuts a piece and the character behind it off the text.
 std::string_view Take(std::string_view& text, size_t length) {

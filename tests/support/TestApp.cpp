@@ -1,14 +1,34 @@
 #include "tests/support/TestApp.h"
 
+#include <filesystem>
+
+#include "engine/device/Device.h"
+#include "engine/web/FakeWebClient.h"
 #include "tests/support/Test.h"
 
 namespace engine {
 
-TestApp::TestApp() : previous_(Enter(this)) {
+TestFolder::TestFolder() {
+    std::string name = std::filesystem::temp_directory_path() / "darize-XXXXXX";
+    if (!mkdtemp(name.data())) throw std::runtime_error("no folder for the test");
+    path = name;
+}
+
+TestFolder::~TestFolder() { std::filesystem::remove_all(path); }
+
+TestApp::TestApp(std::string home) : web(MakeWeb()), previous_(Enter(this)) {
+    Device::Current->home = home.empty() ? ownFolder_.path : home;
     random = std::make_unique<SeededRandom>(1);
     clock.utc = std::chrono::sys_days(std::chrono::January / 15 / 2026) + std::chrono::hours(12);
     log.echo = false;
     listening_ = log.OnEntry.Add([this](const LogEntry& entry) { lines_.push_back(entry); });
+}
+
+FakeWebClient& TestApp::MakeWeb() {
+    auto client = std::make_unique<FakeWebClient>([this](std::function<void()> job) { jobs.Post(std::move(job)); });
+    FakeWebClient& made = *client;
+    (*this)([&] { Device::Current->SetWeb(std::move(client)); });
+    return made;
 }
 
 TestApp::~TestApp() {

@@ -7,11 +7,25 @@
 
 namespace engine {
 
-/// A running app that a test steps by hand. The test's own code speaks inside it. A failure that the engine caught
-/// and logged fails the test unless it was expected.
+class FakeWebClient;
+
+/// A folder that goes when the test ends.
+class TestFolder {
+public:
+    TestFolder();
+    TestFolder(const TestFolder&) = delete;
+    ~TestFolder();
+    std::string path;
+};
+
+/// A running app that a test steps by hand. The test's own code speaks inside it. Its files lie in a folder of its
+/// own, its web answers by script, and a failure that the engine caught and logged fails the test unless it was
+/// expected.
 class TestApp : public App {
 public:
-    TestApp();
+    TestApp() : TestApp("") {}
+    /// With the files of an earlier app: a restart.
+    explicit TestApp(const TestFolder& home) : TestApp(home.path) {}
     ~TestApp();
 
     /// Frames of 1/60 s, or another length, until so many seconds have passed.
@@ -23,9 +37,14 @@ public:
     const std::vector<LogEntry>& Lines() const { return lines_; }
     bool Logged(std::string_view text) const;
 
+    FakeWebClient& web;
+
 private:
+    explicit TestApp(std::string home);
+    FakeWebClient& MakeWeb();
     void Check();
 
+    TestFolder ownFolder_;
     App* previous_;
     std::vector<LogEntry> lines_;
     std::vector<std::string> expected_;

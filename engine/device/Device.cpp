@@ -1,0 +1,59 @@
+#include "engine/device/Device.h"
+
+#include <stdexcept>
+
+#include "engine/app/App.h"
+#include "engine/storage/DataFolder.h"
+#include "engine/storage/PackagedFiles.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Secrets.h"
+#include "engine/web/CurlWebClient.h"
+
+namespace engine {
+
+Device::Device() = default;
+Device::~Device() = default;
+
+const std::string& Device::Home() const {
+    if (home.empty()) throw std::logic_error("the device has no home folder: set Device::Current->home first");
+    return home;
+}
+
+Preferences& Device::GetPreferences() {
+    if (!preferences_) {
+        DataFolder(Home()).MakeFolder("settings");
+        preferences_ = std::make_unique<Preferences>(home + "/settings/preferences");
+    }
+    return *preferences_;
+}
+
+DataFolder& Device::GetData() {
+    if (!data_) {
+        DataFolder(Home()).MakeFolder("data");
+        data_ = std::make_unique<DataFolder>(home + "/data");
+    }
+    return *data_;
+}
+
+Secrets& Device::GetSecrets() {
+    if (!secrets_) secrets_ = std::make_unique<Secrets>(Home() + "/secrets");
+    return *secrets_;
+}
+
+PackagedFiles& Device::GetPackaged() {
+    if (!packagedFiles_) packagedFiles_ = std::make_unique<PackagedFiles>(packaged);
+    return *packagedFiles_;
+}
+
+WebClient& Device::GetWeb() {
+    if (!web_) {
+        Jobs& jobs = App::Current().jobs;
+        auto post = [&jobs](std::function<void()> job) { jobs.Post(std::move(job)); };
+        web_ = std::make_unique<CurlWebClient>(CurlWebClient::Settings{.post = post, .packagedFolder = packaged});
+    }
+    return *web_;
+}
+
+void Device::SetWeb(std::unique_ptr<WebClient> web) { web_ = std::move(web); }
+
+}

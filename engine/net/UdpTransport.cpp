@@ -1,0 +1,160 @@
+#include "engine/net/UdpTransport.h"
+
+#include <enet/enet.h>
+
+#include <algorithm>
+#include <limits>
+
+namespace engine {
+
+namespace {
+
+constexpr int Channels = 2; // reliable, unreliable
+constexpr int MaxEventsPerPoll = 20000;
+constexpr int MaxFailuresPerPoll = 64;
+constexpr float LongestStep = 0.25f;
+
+bool StartLibrary() {
+    static const bool started = enet_initialize() == 0;
+    return started;
+}
+
+}
+
+UdpTransport::~UdpTransport() { Stop(); }
+
+bool UdpTransport::Open(_ENetHost* host) {
+    if (!host) return false;
+    host_ = host;
+    host_->maximumPacketSize = settings.maxMessageBytes;
+    host_->maximumWaitingData = 4 * settings.maxMessageBytes + 64 * 1024;
+    lastPoll_ = Clock::now();
+    return true;
+}
+
+bool UdpTransport::Listen(uint16_t port) {
+    Stop();
+    ENetAddress any{ENET_HOST_ANY, port};
+    return StartLibrary() && Open(enet_host_create(&any, settings.maxPeers, Channels, 0, 0));
+}
+
+bool UdpTransport::Connect(const std::string& address, uint16_t port) {
+    Stop();
+    ENetAddress server{0, port};
+    if (!StartLibrary() || port == 0 || enet_address_set_host(&server, address.c_str()) != 0) return false;
+    if (!Open(enet_host_create(nullptr, 1, Channels, 0, 0))) return false;
+    ENetPeer* connection = enet_host_connect(host_, &server, Channels, 0);
+    if (connection) Add(ServerPeer, connection);
+    return connection != nullptr;
+}
+
+void UdpTransport::Stop() {
+    if (!host_) return;
+    enet_host_flush(host_);
+    for (auto& [id, peer] : peers_) enet_peer_disconnect_now(peer.connection, 0);
+    enet_host_destroy(host_);
+    host_ = nullptr;
+    peers_.clear();
+}
+
+UdpTransport::Peer& UdpTransport::Add(PeerId id, ENetPeer* connection) {
+    Peer& peer = peers_[id];
+    peer = {.id = id, .connection = connection, .lastAnswer = connection->lastReceiveTime};
+    connection->data = &peer;
+    constexpr uint32_t never = std::numeric_limits<uint32_t>::max(); // DropSilent decides
+    enet_peer_timeout(connection, never, never, never);
+    return peer;
+}
+
+void UdpTransport::Forget(Peer& peer) {
+    peer.connection->data = nullptr;
+    peers_.erase(PeerId(peer.id));
+}
+
+const UdpTransport::Peer* UdpTransport::Find(PeerId peer) const {
+    auto found = peers_.find(peer);
+    return found != peers_.end() && found->second.connected ? &found->second : nullptr;
+}
+
+bool UdpTransport::Send(PeerId id, ByteView message, Delivery delivery) {
+    const Peer* peer = Find(id);
+    if (!peer || message.size() > settings.maxMessageBytes) return false;
+    bool reliable = delivery == Delivery::Reliable;
+    auto* packet = enet_packet_create(message.data(), message.size(),
+                                      reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT);
+    if (!packet) return false;
+    if (enet_peer_send(peer->connection, reliable ? 0 : 1, packet) != 0) {
+        enet_packet_destroy(packet);
+        return false;
+    }
+    CountSent(message.size());
+    return true;
+}
+
+void UdpTransport::Disconnect(PeerId id) {
+    auto found = peers_.find(id);
+    if (found == peers_.end()) return;
+    ENetPeer* connection = found->second.connection;
+    Forget(found->second);
+    enet_peer_timeout(connection, 0, 0, 0);
+    enet_peer_disconnect_later(connection, 0);
+}
+
+std::vector<TransportEvent> UdpTransport::Poll() {
+    using Kind = TransportEvent::Kind;
+    std::vector<TransportEvent> events;
+    int failures = 0; // one address that can't be reached must not keep the others waiting
+    while (host_ && int(events.size()) < MaxEventsPerPoll && failures < MaxFailuresPerPoll) {
+        ENetEvent event;
+        int result = enet_host_service(host_, &event, 0);
+        if (result == 0) break;
+        if (result < 0) {
+            ++failures;
+            continue;
+        }
+        auto* peer = static_cast<Peer*>(event.peer->data);
+        if (event.type == ENET_EVENT_TYPE_CONNECT) {
+            if (!peer) peer = &Add(++lastClient_, event.peer);
+            peer->connected = true;
+            events.push_back({Kind::Connected, peer->id});
+        } else if (event.type == ENET_EVENT_TYPE_DISCONNECT && peer) {
+            events.push_back({Kind::Disconnected, peer->id});
+            Forget(*peer);
+        } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
+            if (peer) {
+                CountReceived(event.packet->dataLength);
+                events.push_back({Kind::Message, peer->id,
+                                  Bytes(event.packet->data, event.packet->data + event.packet->dataLength)});
+            }
+            enet_packet_destroy(event.packet);
+        }
+    }
+    DropSilent(events);
+    return events;
+}
+
+// Silence is summed up in short steps, so that a process that itself slept for long does not drop everybody on waking.
+void UdpTransport::DropSilent(std::vector<TransportEvent>& events) {
+    auto now = Clock::now();
+    float step = std::min(std::chrono::duration<float>(now - lastPoll_).count(), LongestStep);
+    lastPoll_ = now;
+    for (auto next = peers_.begin(); next != peers_.end();) {
+        Peer& peer = next++->second;
+        bool answered = peer.lastAnswer != peer.connection->lastReceiveTime;
+        peer.lastAnswer = peer.connection->lastReceiveTime;
+        peer.silence = answered ? 0 : peer.silence + step;
+        if (peer.silence < settings.timeout) continue;
+        events.push_back({TransportEvent::Kind::Disconnected, peer.id});
+        enet_peer_disconnect_now(peer.connection, 0);
+        Forget(peer);
+    }
+}
+
+uint16_t UdpTransport::Port() const { return host_ ? host_->address.port : 0; }
+
+float UdpTransport::RoundTrip(PeerId id) const {
+    const Peer* peer = Find(id);
+    return peer ? peer->connection->roundTripTime / 1000.0f : 0;
+}
+
+}

@@ -24,8 +24,10 @@ public:
     /// Came with the app; never destroyed.
     bool builtIn = false;
 
-    int Width() const { return pixels.Width(); }
-    int Height() const { return pixels.Height(); }
+    virtual int Width() const { return pixels.Width(); }
+    virtual int Height() const { return pixels.Height(); }
+    /// A copy of what it shows.
+    virtual Bitmap Read() const { return pixels; }
     bool Destroyed() const { return destroyed_; }
 
 private:

@@ -1,27 +1,15 @@
 #include "engine/app/ErrorLog.h"
 
-#include <execinfo.h>
-
 #include <cstdio>
-#include <cstdlib>
 
 #include "engine/app/App.h"
+#include "engine/app/StackText.h"
 
 namespace engine {
 
 namespace {
 
 constexpr std::string_view typeNames[] = {"log", "warning", "error", "exception", "assert", "critical"};
-
-std::string StackText() {
-    void* frames[16];
-    int count = backtrace(frames, 16);
-    char** names = backtrace_symbols(frames, count);
-    std::string text;
-    for (int i = 2; names && i < count; ++i) text.append(names[i]).append("\n");
-    std::free(names);
-    return text;
-}
 
 void Echo(const LogEntry& entry) {
     std::string line = fmt::format("[engine {}] {}\n", typeNames[static_cast<int>(entry.type)], entry.text);

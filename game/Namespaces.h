@@ -1,0 +1,32 @@
+#pragma once
+
+namespace engine {}
+
+namespace common {
+using namespace engine;
+}
+
+namespace core {
+using namespace engine;
+using namespace common;
+}
+
+#define FEATURE_NAMESPACE(name) \
+    namespace name {            \
+    using namespace engine;     \
+    using namespace common;     \
+    using namespace core;       \
+    }
+
+FEATURE_NAMESPACE(api)
+FEATURE_NAMESPACE(authentication)
+FEATURE_NAMESPACE(battle)
+FEATURE_NAMESPACE(bi)
+FEATURE_NAMESPACE(character)
+FEATURE_NAMESPACE(gameInteraction)
+FEATURE_NAMESPACE(match)
+FEATURE_NAMESPACE(messaging)
+FEATURE_NAMESPACE(splash)
+FEATURE_NAMESPACE(ui)
+
+#undef FEATURE_NAMESPACE

@@ -48,10 +48,6 @@ private:
     std::unique_ptr<CURLU, UrlCloser> url_;
 };
 
-bool IsHttp(const std::string& url) {
-    return StartsWithIgnoreCase(url, "http://") || StartsWithIgnoreCase(url, "https://");
-}
-
 bool IsToken(std::string_view text) {
     return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char c) {
         return c > ' ' && c < 127 && !std::strchr("()<>@,;:\\\"/[]?={}", c);
@@ -99,7 +95,7 @@ void* CurlTransfer::Open(const CurlWebClient::Settings& settings) {
     curl_easy_setopt(handle_, CURLOPT_NOPROGRESS, 0L);
 
     bool opened = false;
-    if (IsHttp(request_.url))
+    if (IsWebAddress(request_.url))
         opened = OpenRemote(settings.trustedRoots);
     else if (StartsWithIgnoreCase(request_.url, "file://"))
         opened = OpenLocal(FilePath(request_.url));
@@ -276,7 +272,7 @@ bool CurlTransfer::FollowRedirect() {
     if (!location || (status != 301 && status != 302 && status != 303 && status != 307 && status != 308)) return false;
 
     std::string target = location;
-    if (!IsHttp(target) || ++redirects_ > MaxRedirects) {
+    if (!IsWebAddress(target) || ++redirects_ > MaxRedirects) {
         refusal_ = "Refused redirect to " + target;
         return false;
     }

@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/app/App.h"
 #include "engine/web/CurlTransfer.h"
 
 namespace engine {
@@ -16,7 +17,7 @@ namespace engine {
 class CurlWebClient::Worker {
 public:
     explicit Worker(Settings settings) : settings_(std::move(settings)), multi_(curl_multi_init()) {
-        thread_ = std::thread([this] { Run(); });
+        thread_ = app_.StartThread([this](std::stop_token) { Run(); });
     }
 
     void Add(std::shared_ptr<CurlTransfer> transfer) {
@@ -93,16 +94,17 @@ private:
     }
 
     void Answer(std::shared_ptr<CurlTransfer> transfer) {
-        settings_.post([transfer = std::move(transfer)] { transfer->Deliver(); });
+        app_.jobs.Post([transfer = std::move(transfer)] { transfer->Deliver(); });
     }
 
+    App& app_ = App::Current();
     Settings settings_;
     CURLM* multi_;
     std::mutex mutex_;
     std::vector<std::shared_ptr<CurlTransfer>> added_;
     bool stopping_ = false;
     std::unordered_map<void*, std::shared_ptr<CurlTransfer>> running_; // web thread only
-    std::thread thread_;
+    std::jthread thread_;
 };
 
 CurlWebClient::CurlWebClient(Settings settings) {

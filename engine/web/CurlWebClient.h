@@ -11,12 +11,11 @@ namespace engine {
 class CurlWebClient : public WebClient {
 public:
     struct Settings {
-        PostToMain post;
         std::string packagedFolder; // the files shipped with the app
         std::string trustedRoots;   // PEM file of certificate authorities; empty: those of the system
     };
 
-    explicit CurlWebClient(Settings settings);
+    explicit CurlWebClient(Settings settings = {});
     ~CurlWebClient() override;
 
     std::shared_ptr<WebCall> Send(WebRequest request, WebAnswer onAnswer = {}) override;

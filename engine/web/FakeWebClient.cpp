@@ -2,21 +2,23 @@
 
 #include <utility>
 
+#include "engine/app/App.h"
 #include "engine/web/IncomingFile.h"
 
 namespace engine {
 
 class FakeWebClient::Call : public WebCall, public std::enable_shared_from_this<Call> {
 public:
-    Call(WebRequest request, WebAnswer onAnswer, PostToMain post)
-        : WebCall(std::move(onAnswer)), request(std::move(request)), post_(std::move(post)) {}
+    Call(WebRequest request, WebAnswer onAnswer, std::weak_ptr<Answers> answers)
+        : WebCall(std::move(onAnswer)), request(std::move(request)), answers_(std::move(answers)) {}
 
     void Abort() override { Answer({.error = "Aborted"}); }
 
     void Answer(WebResponse answer) {
         if (std::exchange(answered_, true)) return;
         if (answer.IsSuccess() && !request.saveTo.empty()) answer = Save(std::move(answer));
-        post_([self = shared_from_this(), answer = std::move(answer)] { self->Finish(answer); });
+        if (auto answers = answers_.lock())
+            answers->push_back([self = shared_from_this(), answer = std::move(answer)] { self->Finish(answer); });
     }
 
     const WebRequest request;
@@ -30,7 +32,7 @@ private:
         return answer;
     }
 
-    PostToMain post_;
+    std::weak_ptr<Answers> answers_; // belong to the app
     bool answered_ = false;
 };
 
@@ -43,6 +45,12 @@ static bool Matches(std::string_view url, std::string_view pattern) {
         url.remove_prefix(found + piece.size());
     }
     return true;
+}
+
+FakeWebClient::FakeWebClient() : answers_(std::make_shared<Answers>()) {
+    App::Current().EachFrame(Phase::Network, [answers = answers_] {
+        for (auto& answer : std::exchange(*answers, {})) Guarded("web answer", answer);
+    });
 }
 
 FakeWebClient::~FakeWebClient() {
@@ -66,7 +74,7 @@ size_t FakeWebClient::CountNew() { return requests.size() - std::exchange(counte
 
 std::shared_ptr<WebCall> FakeWebClient::Send(WebRequest request, WebAnswer onAnswer) {
     requests.push_back(request);
-    auto call = std::make_shared<Call>(std::move(request), std::move(onAnswer), post_);
+    auto call = std::make_shared<Call>(std::move(request), std::move(onAnswer), answers_);
     waiting_.push_back(call);
     if (!held_) Release();
     return call;

@@ -9,12 +9,13 @@
 
 namespace engine {
 
-/// A network whose answers come from a script. What no line of the script covers fails as without a network.
+/// A network whose answers come from a script, at the earliest in the next frame's network turn. What no line of the
+/// script covers fails as without a network.
 class FakeWebClient : public WebClient {
 public:
     using Script = std::function<WebResponse(const WebRequest&)>;
 
-    explicit FakeWebClient(PostToMain post) : post_(std::move(post)) {}
+    FakeWebClient();
     ~FakeWebClient() override;
 
     /// Answers requests of this method (empty: any) whose address contains `url`, in which * stands for any text.
@@ -34,6 +35,7 @@ public:
 
 private:
     class Call;
+    using Answers = std::vector<std::function<void()>>;
     struct Line {
         std::string method;
         std::string url;
@@ -41,7 +43,7 @@ private:
     };
     WebResponse Answer(const WebRequest& request) const;
 
-    PostToMain post_;
+    std::shared_ptr<Answers> answers_;
     std::vector<Line> lines_;
     std::vector<std::shared_ptr<Call>> waiting_;
     size_t counted_ = 0;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 
 #include "engine/web/WebCall.h"
@@ -8,11 +7,8 @@
 
 namespace engine {
 
-/// Hands a job to the main thread, from any thread.
-using PostToMain = std::function<void(std::function<void()>)>;
-
-/// Sends requests. Each is answered exactly once, on the main thread and never inside Send, whatever happens to it;
-/// nothing is repeated, queued or merged.
+/// Sends the requests of the app in which it was made. Each is answered exactly once, on the main thread and never
+/// inside Send, whatever happens to it; nothing is repeated, queued or merged.
 class WebClient {
 public:
     virtual ~WebClient() = default;

@@ -13,6 +13,9 @@ namespace engine {
 using CertificateCheck = std::function<bool(std::span<const uint8_t> certificate)>;
 using FileCheck = std::function<bool(std::span<const uint8_t> bytes)>;
 
+/// True for http and https.
+bool IsWebAddress(std::string_view url);
+
 struct WebRequest {
     std::string method = "GET";
     std::string url; // http, https or file; without a scheme: a file shipped with the app

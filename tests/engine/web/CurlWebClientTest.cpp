@@ -1,13 +1,13 @@
 #include "engine/web/CurlWebClient.h"
 
-#include <condition_variable>
-#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <future>
 #include <thread>
 
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/Test.h"
+#include "tests/support/TestApp.h"
 #include "tests/support/TestWebServer.h"
 
 using namespace engine;
@@ -15,54 +15,31 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// The main thread's part of an app: answers arrive as jobs.
-class MainThread {
-public:
-    PostToMain Post() {
-        return [this](std::function<void()> job) {
-            std::lock_guard lock(mutex_);
-            jobs_.push_back(std::move(job));
-            added_.notify_one();
-        };
-    }
-    void RunUntil(const std::function<bool()>& done) {
-        for (auto limit = std::chrono::steady_clock::now() + 60s; !done();) {
-            std::unique_lock lock(mutex_);
-            ASSERT_LT(std::chrono::steady_clock::now(), limit);
-            if (!added_.wait_for(lock, 1ms, [&] { return !jobs_.empty(); })) continue;
-            auto job = std::move(jobs_.front());
-            jobs_.pop_front();
-            lock.unlock();
-            job();
-        }
-    }
-
-private:
-    std::mutex mutex_;
-    std::condition_variable added_;
-    std::deque<std::function<void()>> jobs_;
-};
-
 struct CurlWebClientTest : testing::Test {
     CurlWebClientTest() {
-        std::filesystem::create_directories(folder + "/Android");
-        std::ofstream(folder + "/Android/catalog 1%.json") << "{}";
+        std::filesystem::create_directories(folder / "Android");
+        std::ofstream(folder / "Android/catalog 1%.json") << "{}";
         client = std::make_unique<CurlWebClient>(
-            CurlWebClient::Settings{main.Post(), folder + "/Android", server.TrustFile()});
+            CurlWebClient::Settings{.packagedFolder = folder / "Android", .trustedRoots = server.TrustFile()});
     }
-    ~CurlWebClientTest() override { std::filesystem::remove_all(folder); }
 
+    void RunUntil(const std::function<bool()>& done) {
+        for (auto limit = std::chrono::steady_clock::now() + 60s; !done(); std::this_thread::sleep_for(1ms)) {
+            ASSERT_LT(std::chrono::steady_clock::now(), limit);
+            app.Step(0.001);
+        }
+    }
     WebResponse Fetch(WebRequest request) {
         int answers = 0;
         auto call = client->Send(std::move(request), [&](const WebResponse&) { ++answers; });
-        main.RunUntil([&] { return call->IsDone(); });
+        RunUntil([&] { return call->IsDone(); });
         EXPECT_EQ(answers, 1);
         return call->Response();
     }
 
-    std::string folder = testing::TempDir() + "web-" + std::to_string(getpid());
+    TestApp app;
+    TemporaryFolder folder;
     TestWebServer server;
-    MainThread main;
     std::unique_ptr<CurlWebClient> client;
 };
 
@@ -101,10 +78,10 @@ TEST_F(CurlWebClientTest, RefusesWhatWouldForgeTheRequest) {
 
 TEST_F(CurlWebClientTest, ThePinnedCertificateDecidesForEveryRequest) {
     server.On("/", [](const WebRequest&) { return WebResponse{.status = 200, .body = "hello"}; });
-    CurlWebClient stranger({main.Post(), "", ""}); // does not trust the server's authority
+    CurlWebClient stranger; // does not trust the server's authority
     auto fetch = [&](CertificateCheck check) {
         auto call = stranger.Send({.url = server.Url("/"), .checkCertificate = check});
-        main.RunUntil([&] { return call->IsDone(); });
+        RunUntil([&] { return call->IsDone(); });
         return call->Response();
     };
     auto pinned = [&](std::span<const uint8_t> der) { return std::ranges::equal(der, server.Certificate()); };
@@ -158,35 +135,35 @@ TEST_F(CurlWebClientTest, FollowsRedirectsAsABrowserButKeepsCredentialsHome) {
 }
 
 TEST_F(CurlWebClientTest, ReportsProgressAndSavesOnlyWhatIsComplete) {
-    std::string file = folder + "/picture";
+    std::string file = folder / "picture";
     std::promise<void> seen;
     server.halfway = [&, gate = seen.get_future().share()] { gate.wait(); };
     server.On("/big", [](auto&) { return WebResponse{.status = 200, .body = std::string(8 << 20, 'x')}; });
     server.On("/gone", [](auto&) { return WebResponse{.status = 410, .body = "gone"}; });
 
     auto given = client->Send({.url = server.Url("/big"), .saveTo = file});
-    main.RunUntil([&] { return given->ReceivedBytes() == 4 << 20; });
+    RunUntil([&] { return given->ReceivedBytes() == 4 << 20; });
     given->Abort();
-    main.RunUntil([&] { return given->IsDone(); });
-    auto left = std::filesystem::directory_iterator(folder);
+    RunUntil([&] { return given->IsDone(); });
+    auto left = std::filesystem::directory_iterator(folder.path);
     EXPECT_EQ(std::distance(begin(left), end(left)), 1) << "more than the packaged folder";
 
     auto call = client->Send({.url = server.Url("/big"), .saveTo = file});
-    main.RunUntil([&] { return call->ReceivedBytes() == 4 << 20; });
+    RunUntil([&] { return call->ReceivedBytes() == 4 << 20; });
     EXPECT_FLOAT_EQ(call->Progress(), 0.5f);
     EXPECT_FALSE(std::filesystem::exists(file));
     seen.set_value();
-    main.RunUntil([&] { return call->IsDone(); });
+    RunUntil([&] { return call->IsDone(); });
     EXPECT_EQ(call->Response().status, 200);
     EXPECT_EQ(call->Progress(), 1);
     EXPECT_EQ(std::filesystem::file_size(file), 8 << 20);
 
     EXPECT_EQ(Fetch({.url = server.Url("/gone"), .saveTo = file}).body, "gone");
     auto damaged = [](std::span<const uint8_t> bytes) { return bytes.size() != 8 << 20; };
-    EXPECT_EQ(Fetch({.url = server.Url("/big"), .saveTo = folder + "/damaged", .checkFile = damaged}).status, 0);
-    EXPECT_FALSE(std::filesystem::exists(folder + "/damaged"));
+    EXPECT_EQ(Fetch({.url = server.Url("/big"), .saveTo = folder / "damaged", .checkFile = damaged}).status, 0);
+    EXPECT_FALSE(std::filesystem::exists(folder / "damaged"));
     EXPECT_EQ(std::filesystem::file_size(file), 8 << 20);
-    EXPECT_EQ(Fetch({.url = server.Url("/big"), .saveTo = folder + "/no/folder"}).status, 0);
+    EXPECT_EQ(Fetch({.url = server.Url("/big"), .saveTo = folder / "no/folder"}).status, 0);
 }
 
 TEST_F(CurlWebClientTest, AbortsTimeOutsAndClosingAnswerOnce) {
@@ -197,16 +174,16 @@ TEST_F(CurlWebClientTest, AbortsTimeOutsAndClosingAnswerOnce) {
     auto note = [answers](const WebResponse& answer) { answers->push_back(answer.error); };
 
     auto aborted = client->Send({.url = server.Url("/slow")}, note);
-    main.RunUntil([&] { return server.Requests().size() == 1; });
+    RunUntil([&] { return server.Requests().size() == 1; });
     aborted->Abort();
     aborted->Abort();
-    main.RunUntil([&] { return aborted->IsDone(); });
+    RunUntil([&] { return aborted->IsDone(); });
     client->Send({.url = server.Url("/slow"), .timeout = 0.2}, note);
-    main.RunUntil([&] { return answers->size() == 2; });
+    RunUntil([&] { return answers->size() == 2; });
     for (int i = 0; i < 3; ++i) client->Send({.url = server.Url("/slow")}, note);
     client.reset();
     aborted->Abort();
-    main.RunUntil([&] { return answers->size() == 5; });
+    RunUntil([&] { return answers->size() == 5; });
     over.set_value();
 
     EXPECT_THAT(*answers, testing::ElementsAre("Aborted", "Timeout was reached", "The web client was closed",
@@ -224,23 +201,23 @@ TEST_F(CurlWebClientTest, ManyRequestsRunAtOnce) {
         std::string path = "/all?" + std::to_string(i);
         client->Send({.url = server.Url(path)}, [&, path](const WebResponse& answer) { right += answer.body == path; });
     }
-    main.RunUntil([&] { return right == 200; });
+    RunUntil([&] { return right == 200; });
 }
 
 TEST_F(CurlWebClientTest, ReadsFilesOfTheDeviceAndOfTheApp) {
-    std::ofstream(folder + "/secret") << "x";
+    std::ofstream(folder / "secret") << "x";
     struct {
         std::string url;
         int status;
     } cases[] = {
         {"catalog 1%.json", 200},
-        {folder + "/Android/catalog 1%.json", 200},
-        {"file://" + folder + "/Android/catalog%201%25.json", 200},
+        {folder / "Android/catalog 1%.json", 200},
+        {"file://" + (folder / "Android/catalog%201%25.json"), 200},
         {"missing.json", 404},
         {"../secret", 404},
-        {folder + "/secret", 404},
+        {folder / "secret", 404},
         {"file:///missing", 404},
-        {"file://" + folder, 404},
+        {"file://" + folder.path.string(), 404},
     };
     for (auto& [url, status] : cases) {
         auto answer = Fetch({.url = url});

@@ -1,21 +1,19 @@
 #include "engine/web/FakeWebClient.h"
 
 #include "tests/support/Test.h"
+#include "tests/support/TestApp.h"
 
 using namespace engine;
 
 namespace {
 
 struct FakeWebClientTest : testing::Test {
-    void Step() {
-        for (auto& job : std::exchange(jobs, {})) job();
-    }
     WebAnswer Note() {
         return [this](const WebResponse& answer) { answers.push_back(answer.status ? answer.body : answer.error); };
     }
-    std::vector<std::function<void()>> jobs;
+    TestApp app;
     std::vector<std::string> answers;
-    FakeWebClient web{[this](std::function<void()> job) { jobs.push_back(std::move(job)); }};
+    FakeWebClient web;
 };
 
 TEST_F(FakeWebClientTest, TheLastMatchingLineAnswersInTheNextStep) {
@@ -27,7 +25,7 @@ TEST_F(FakeWebClientTest, TheLastMatchingLineAnswersInTheNextStep) {
 
     EXPECT_THAT(answers, testing::IsEmpty());
     EXPECT_EQ(web.CountNew(), 3);
-    Step();
+    app.Step(0.1);
     EXPECT_THAT(answers, testing::ElementsAre("any", "post", "No scripted answer for GET https://host/wallet/user/7"));
     EXPECT_EQ(web.CountNew(), 0);
 }
@@ -38,11 +36,11 @@ TEST_F(FakeWebClientTest, HeldRequestsWaitAndAnAbortedOneIsAnsweredOnce) {
     auto first = web.Send({.url = "a"}, Note());
     auto second = web.Send({.url = "a"}, Note());
     first->Abort();
-    Step();
+    app.Step(0.1);
     EXPECT_TRUE(first->IsDone());
     EXPECT_FALSE(second->IsDone());
     web.Release();
-    Step();
+    app.Step(0.1);
     EXPECT_THAT(answers, testing::ElementsAre("Aborted", "late"));
 }
 

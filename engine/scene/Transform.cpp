@@ -56,6 +56,18 @@ void Transform::SetRotation(Quat rotation) {
     SetLocalRotation(parent ? glm::inverse(parent->Rotation()) * rotation : rotation);
 }
 
+bool Transform::InTurnedParent() const {
+    const Transform* parent = Parent();
+    return parent && parent->Rotation() != Quat(1, 0, 0, 0);
+}
+
+void Transform::SetEuler(Vec3 degrees) {
+    if (InTurnedParent())
+        SetRotation(FromEuler(degrees));
+    else
+        SetLocalEuler(degrees);
+}
+
 Vec3 Transform::Scale() const {
     const Transform* parent = Parent();
     return parent ? parent->Scale() * scale_ : scale_;

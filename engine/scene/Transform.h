@@ -28,8 +28,8 @@ public:
     void SetPosition(Vec3 position);
     Quat Rotation() const;
     void SetRotation(Quat rotation);
-    Vec3 Euler() const { return ToEuler(Rotation()); }
-    void SetEuler(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
+    Vec3 Euler() const { return InTurnedParent() ? ToEuler(Rotation()) : euler_; }
+    void SetEuler(Vec3 degrees);
     /// Of all parents together.
     Vec3 Scale() const;
 
@@ -49,6 +49,7 @@ private:
     friend class SceneObject;
     friend struct Cloner;
     const Transform* Parent() const;
+    bool InTurnedParent() const;
     void CopyFrom(const Transform& other);
 
     SceneObject& object_;

@@ -8,9 +8,10 @@
 #include "engine/content/ContentCache.h"
 #include "engine/content/ContentDownload.h"
 #include "engine/content/ContentLoad.h"
+#include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
-#include "engine/web/Web.h"
+#include "engine/web/WebClient.h"
 
 namespace engine {
 
@@ -68,7 +69,7 @@ void ReadCatalogue(const std::string& location) {
 }
 
 void DownloadCatalogue(std::shared_ptr<ContentOperation> operation, const std::string& url) {
-    Web->Send({.url = url}, [operation, url](const WebResponse& answer) {
+    Web().Send({.url = url}, [operation, url](const WebResponse& answer) {
         operation->Attempt([&] {
             if (answer.status == 0) throw std::runtime_error(answer.error);
             if (!answer.IsSuccess()) throw std::runtime_error(fmt::format("{} answered {}", url, answer.status));

@@ -28,8 +28,6 @@ public:
     static inline Global<std::function<std::string()>> LoadPath;
     /// May change a catalogue's file name at every look-up, for example fill in a placeholder.
     static inline Global<std::function<std::string(std::string)>> TransformFile;
-    /// Keeps the downloads; set before the first one.
-    static inline Global<std::string> CacheFolder;
 
     /// Adds what the catalogue at a web address, or in a local file below the load path, lists.
     static std::shared_ptr<Operation> LoadCatalogue(const std::string& location);

@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
-#include "engine/content/Content.h"
 #include "engine/crypto/Hash.h"
+#include "engine/device/Device.h"
 #include "engine/text/Strings.h"
-#include "engine/web/Web.h"
+#include "engine/web/WebClient.h"
 
 namespace engine {
 
@@ -22,7 +22,7 @@ public:
 
 }
 
-ContentCache::ContentCache() : folder_(*Content::CacheFolder) {
+ContentCache::ContentCache() : folder_(Device::Current->Home() + "/content") {
     std::filesystem::create_directories(folder_.Path());
     for (auto& name : folder_.List())
         if (name.ends_with(".part")) folder_.Delete(name); // of a download that the app's end cut off
@@ -48,7 +48,7 @@ std::shared_ptr<Operation> ContentCache::Download(const ContentEntry& entry, con
                (hash.empty() || EqualsIgnoreCase(HexLower(Sha256(bytes)), hash));
     };
     WebRequest request{.url = url, .saveTo = folder_.PathOf(NameOf(entry)), .checkFile = check};
-    download->call = Web->Send(std::move(request), [download, url](const WebResponse& answer) {
+    download->call = Web().Send(std::move(request), [download, url](const WebResponse& answer) {
         if (answer.IsSuccess()) return download->Succeed();
         download->Fail(answer.status ? fmt::format("{} answered {}", url, answer.status) : answer.error);
     });

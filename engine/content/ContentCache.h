@@ -14,7 +14,7 @@ namespace engine {
 /// path, and a file whose hash changes is another file.
 class ContentCache {
 public:
-    /// In the folder that `Content::CacheFolder` names.
+    /// On the current app's device.
     ContentCache();
 
     bool Has(const ContentEntry& entry) const;

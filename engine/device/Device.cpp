@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "engine/app/App.h"
 #include "engine/storage/DataFolder.h"
 #include "engine/storage/PackagedFiles.h"
 #include "engine/storage/Preferences.h"
@@ -46,11 +45,7 @@ PackagedFiles& Device::GetPackaged() {
 }
 
 WebClient& Device::GetWeb() {
-    if (!web_) {
-        Jobs& jobs = App::Current().jobs;
-        auto post = [&jobs](std::function<void()> job) { jobs.Post(std::move(job)); };
-        web_ = std::make_unique<CurlWebClient>(CurlWebClient::Settings{.post = post, .packagedFolder = packaged});
-    }
+    if (!web_) web_ = std::make_unique<CurlWebClient>(CurlWebClient::Settings{.packagedFolder = packaged});
     return *web_;
 }
 

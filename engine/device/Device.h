@@ -33,9 +33,10 @@ public:
 
     static inline Global<Device> Current;
 
-private:
+    /// `home`; throws when nobody has set it.
     const std::string& Home() const;
 
+private:
     std::unique_ptr<Preferences> preferences_;
     std::unique_ptr<DataFolder> data_;
     std::unique_ptr<Secrets> secrets_;

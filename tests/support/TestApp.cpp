@@ -25,10 +25,12 @@ TestApp::TestApp(std::string home) : web(MakeWeb()), previous_(Enter(this)) {
 }
 
 FakeWebClient& TestApp::MakeWeb() {
-    auto client = std::make_unique<FakeWebClient>([this](std::function<void()> job) { jobs.Post(std::move(job)); });
-    FakeWebClient& made = *client;
-    (*this)([&] { Device::Current->SetWeb(std::move(client)); });
-    return made;
+    return (*this)([&]() -> FakeWebClient& {
+        auto client = std::make_unique<FakeWebClient>();
+        FakeWebClient& made = *client;
+        Device::Current->SetWeb(std::move(client));
+        return made;
+    });
 }
 
 TestApp::~TestApp() {

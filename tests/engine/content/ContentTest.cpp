@@ -6,6 +6,7 @@
 #include "engine/content/ContentReference.h"
 #include "engine/crypto/Hash.h"
 #include "engine/data/Record.h"
+#include "engine/device/Device.h"
 #include "engine/routine/Routines.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -13,7 +14,6 @@
 #include "engine/text/Strings.h"
 #include "engine/web/CurlWebClient.h"
 #include "engine/web/FakeWebClient.h"
-#include "engine/web/Web.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/Test.h"
 #include "tests/support/TestApp.h"
@@ -35,21 +35,17 @@ const std::string remote = "https://cdn/game/v1/Android/catalogue.json";
 
 struct ContentTest : testing::Test {
     ContentTest() {
-        Content::CacheFolder = folder / "cache";
         Content::LoadPath = [this] { return loadPath; };
-        auto client = std::make_unique<FakeWebClient>();
-        web = client.get();
-        Web = std::move(client);
-        web->On("GET", "catalogue.json", {.status = 200, .body = R"({"entries": [
+        web.On("GET", "catalogue.json", {.status = 200, .body = R"({"entries": [
             {"address": "Arena", "type": "scene", "labels": ["Match"], "file": "arena.bundle", "size": 30,
              "dependencies": ["Crowd", "Shaders"]},
             {"address": "Crowd", "type": "template", "labels": ["Match"], "file": "{cdn}/crowd.bundle", "size": 10,
              "dependencies": ["Arena"]},
             {"address": "Applause", "type": "audio", "labels": ["Audio", "Match"], "file": "applause.json"},
             {"address": "Intro", "type": "video", "labels": ["Audio"], "file": "../../secret"}]})"});
-        web->On("GET", "arena.bundle", {.status = 200, .body = std::string(30, 'a')});
-        web->On("GET", "crowd.bundle", {.status = 200, .body = std::string(10, 'c')});
-        web->On("GET", "applause.json", {.status = 200, .body = R"({"name": "Applause", "speaker": "Speaker"})"});
+        web.On("GET", "arena.bundle", {.status = 200, .body = std::string(30, 'a')});
+        web.On("GET", "crowd.bundle", {.status = 200, .body = std::string(10, 'c')});
+        web.On("GET", "applause.json", {.status = 200, .body = R"({"name": "Applause", "speaker": "Speaker"})"});
     }
 
     /// Steps until it is done and answers its error, having checked that it reports once.
@@ -63,14 +59,14 @@ struct ContentTest : testing::Test {
     }
     std::vector<std::string> Asked() {
         std::vector<std::string> urls;
-        for (auto& request : std::exchange(web->requests, {})) urls.push_back(request.url);
+        for (auto& request : std::exchange(web.requests, {})) urls.push_back(request.url);
         return urls;
     }
 
     TestApp app;
     TemporaryFolder folder;
     std::string loadPath = "https://cdn/game/v1";
-    FakeWebClient* web;
+    FakeWebClient& web = app.web;
 };
 
 TEST_F(ContentTest, DownloadsWhatAnAddressOrLabelNeedsOnce) {
@@ -79,14 +75,14 @@ TEST_F(ContentTest, DownloadsWhatAnAddressOrLabelNeedsOnce) {
     EXPECT_EQ(Content::SizeToDownload("Arena"), 40);
     Asked();
 
-    web->Hold();
+    web.Hold();
     auto scene = Content::Download("Arena"), label = Content::Download("Match");
     app.Step(0.1);
     EXPECT_THAT(Asked(), ElementsAre("https://cdn/game/v1/arena.bundle", "https://other/crowd.bundle",
                                      "https://cdn/game/v1/applause.json"));
     EXPECT_EQ(scene->Progress(), 0);
     EXPECT_FALSE(scene->Done());
-    web->Release();
+    web.Release();
     EXPECT_EQ(Finish(scene), "");
     EXPECT_TRUE(label->Succeeded());
     EXPECT_EQ(Content::SizeToDownload("Match"), 0);
@@ -99,7 +95,7 @@ TEST_F(ContentTest, DownloadsWhatAnAddressOrLabelNeedsOnce) {
 TEST_F(ContentTest, EveryFailureIsReportedOnceAndCanBeTriedAgain) {
     EXPECT_NE(Finish(Content::LoadCatalogue("https://cdn/missing")), "");
     EXPECT_NE(Finish(Content::LoadCatalogue(folder / "missing.json")), "");
-    web->On("GET", "broken", {.status = 200, .body = R"({"entries": [1)"});
+    web.On("GET", "broken", {.status = 200, .body = R"({"entries": [1)"});
     EXPECT_NE(Finish(Content::LoadCatalogue("https://cdn/broken")), "");
     EXPECT_EQ(Finish(Content::LoadCatalogue(remote)), "");
 
@@ -108,9 +104,9 @@ TEST_F(ContentTest, EveryFailureIsReportedOnceAndCanBeTriedAgain) {
     EXPECT_NE(Finish(Content::LoadScene("Applause")), "");
     EXPECT_NE(Finish(Content::Load<Bitmap>("Applause")), "");
 
-    web->On("GET", "arena.bundle", {.status = 503});
+    web.On("GET", "arena.bundle", {.status = 503});
     EXPECT_EQ(Finish(Content::Download("Arena")), "https://cdn/game/v1/arena.bundle answered 503");
-    web->On("GET", "arena.bundle", {.status = 200, .body = "short"});
+    web.On("GET", "arena.bundle", {.status = 200, .body = "short"});
     EXPECT_NE(Finish(Content::Download("Arena")), "");
     EXPECT_FALSE(Content::IsOnDevice("Arena"));
 }
@@ -120,16 +116,16 @@ TEST_F(ContentTest, ADamagedFileNeverEntersTheCache) {
         return fmt::format(R"({{"entries": [{{"address": "Rules", "file": "rules.txt", "hash": "{}"}}]}})",
                            HexUpper(Sha256(content)));
     };
-    web->On("GET", "rules.txt", {.status = 200, .body = "damaged"});
-    web->On("GET", "catalogue.json", {.status = 200, .body = catalogue("v1")});
+    web.On("GET", "rules.txt", {.status = 200, .body = "damaged"});
+    web.On("GET", "catalogue.json", {.status = 200, .body = catalogue("v1")});
     Finish(Content::LoadCatalogue(remote));
     EXPECT_NE(Finish(Content::Load<std::string>("Rules")), "");
-    web->On("GET", "rules.txt", {.status = 200, .body = "v1"});
+    web.On("GET", "rules.txt", {.status = 200, .body = "v1"});
     auto rules = Content::Load<std::string>("Rules");
     EXPECT_EQ(Finish(rules), "");
     EXPECT_EQ(rules->asset, "v1");
 
-    web->On("GET", "catalogue.json", {.status = 200, .body = catalogue("v2")});
+    web.On("GET", "catalogue.json", {.status = 200, .body = catalogue("v2")});
     Finish(Content::LoadCatalogue(remote));
     EXPECT_FALSE(Content::IsOnDevice("Rules"));
 }
@@ -178,12 +174,12 @@ TEST_F(ContentTest, ASceneOpensWhenItsContentIsThere) {
     Finish(Content::LoadCatalogue(remote));
     Scenes::Register("Arena", [] { SceneObject::Make("net"); });
     SceneObject::Make("menu");
-    web->Hold();
+    web.Hold();
     auto scene = Content::LoadScene("Arena");
     EXPECT_EQ(Content::LoadScene("Arena"), scene);
     app.Run(1);
     EXPECT_TRUE(FindObject("menu"));
-    web->Release();
+    web.Release();
     EXPECT_EQ(Finish(scene), "");
     EXPECT_TRUE(FindObject("net"));
     EXPECT_FALSE(FindObject("menu"));
@@ -195,16 +191,13 @@ TEST_F(ContentTest, AnAppMayEndWhileContentIsOnItsWay) {
     size_t objects = Object::LiveCount();
     for (bool real : {false, true}) {
         TestApp other;
-        Content::CacheFolder = folder / "other";
         Content::LoadPath = [this] { return loadPath; };
         loadPath = folder.path;
         Content::LoadCatalogue(folder / "local.json");
         other.Step(0.1);
 
-        if (real)
-            Web = std::make_unique<CurlWebClient>();
-        else
-            (Web = std::make_unique<FakeWebClient>(), static_cast<FakeWebClient&>(**Web).Hold());
+        other.web.Hold();
+        if (real) Device::Current->SetWeb(std::make_unique<CurlWebClient>());
         loadPath = "https://localhost:1";
         auto scene = Content::LoadScene("Arena");
         other.Step(0.1);
@@ -255,7 +248,8 @@ TEST_F(ContentTest, DownloadsFromARealServerWithProgress) {
     server.halfway = [&] { open.wait(false); };
     server.On("/v1/big", [](auto&) { return WebResponse{.status = 200, .body = std::string(1 << 20, 'b')}; });
     std::ofstream(folder / "big.json") << R"({"entries": [{"address": "Big", "file": "big", "size": 1048576}]})";
-    Web = std::make_unique<CurlWebClient>(CurlWebClient::Settings{.trustedRoots = server.TrustFile()});
+    Device::Current->SetWeb(
+        std::make_unique<CurlWebClient>(CurlWebClient::Settings{.trustedRoots = server.TrustFile()}));
     loadPath = folder.path;
     Finish(Content::LoadCatalogue(folder / "big.json"));
     loadPath = server.Url("/v1");

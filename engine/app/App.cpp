@@ -63,6 +63,7 @@ void App::Step(double seconds) {
     TakeTurns(Phase::Animation);
     world_->LateFrame();
     TakeTurns(Phase::Layout);
+    world_->RectChanges();
     routines_->EndOfFrame();
     world_->EndFrame();
 }

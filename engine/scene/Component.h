@@ -43,7 +43,7 @@ public:
     virtual void OnTriggerEntered(Collider& other) { (void)other; }
     virtual void OnTriggerLeft(Collider& other) { (void)other; }
     virtual void OnCollision(const Contact& contact) { (void)contact; }
-    /// The object's `Rect` has another size.
+    /// The object's `Rect` has another size than when this was last called.
     virtual void OnRectChanged() {}
 
     /// The scene object that has this component.
@@ -63,6 +63,10 @@ public:
     void StartRoutine(Running& handle, Routine routine);
     void StopAllRoutines();
 
+protected:
+    /// Inside `Add`, before the scene sets the fields: adds to the object what the component can't do without.
+    virtual void OnAdded() {}
+
 private:
     friend class SceneObject;
     friend class World;
@@ -71,7 +75,7 @@ private:
     SceneObject* owner_ = nullptr;
     const detail::ComponentClass* class_ = nullptr;
     std::vector<Running> routines_;
-    int places_[detail::FrameHookCount] = {-1, -1, -1};
+    int places_[detail::FrameHookCount] = {-1, -1, -1, -1};
     bool enabled_ = true;
     bool created_ = false;
     bool live_ = false;

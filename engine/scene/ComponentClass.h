@@ -13,8 +13,8 @@ class Component;
 
 namespace detail {
 
-/// The hooks that run in every frame, for which a class must be known to want them.
-enum FrameHook { FrameHookFrame, FrameHookFixedStep, FrameHookLateFrame, FrameHookCount };
+/// The hooks that every frame has to think of, for which a class must be known to want them.
+enum FrameHook { FrameHookFrame, FrameHookFixedStep, FrameHookLateFrame, FrameHookRectChanged, FrameHookCount };
 
 /// What the scene knows of a component's class.
 struct ComponentClass {
@@ -35,7 +35,8 @@ const ComponentClass& ClassOf() {
     static const ComponentClass info{
         .name = TypeName<T>(),
         .scriptOrder = T::scriptOrder,
-        .hooks = {ENGINE_OVERRIDES(T, OnFrame), ENGINE_OVERRIDES(T, OnFixedStep), ENGINE_OVERRIDES(T, OnLateFrame)},
+        .hooks = {ENGINE_OVERRIDES(T, OnFrame), ENGINE_OVERRIDES(T, OnFixedStep), ENGINE_OVERRIDES(T, OnLateFrame),
+                  ENGINE_OVERRIDES(T, OnRectChanged)},
         .size = sizeof(T),
         .alignment = std::align_val_t(alignof(T)),
         .copy =

@@ -34,7 +34,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component, const detail::Com
     if (dead_) detail::ThrowMissing("SceneObject");
     component->owner_ = this;
     component->class_ = &type;
-    if (auto* rect = dynamic_cast<Rect*>(component.get())) transform.rect_ = rect;
+    if (auto* rect = dynamic_cast<Rect*>(component.get())) rect->Join(transform);
     components_.push_back(std::move(component));
 }
 

@@ -36,6 +36,7 @@ public:
         auto component = std::make_unique<T>();
         T& added = *component;
         Attach(std::move(component), detail::ClassOf<T>());
+        static_cast<Component&>(added).OnAdded();
         if (init) init(added);
         Wake(added);
         return &added;

@@ -41,6 +41,9 @@ public:
     /// Turns further, in degrees about the own axes.
     void Rotate(Vec3 degrees) { SetLocalRotation(rotation_ * FromEuler(degrees)); }
 
+    /// Null on objects that are no widgets.
+    Rect* GetRect() const { return rect_; }
+
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
 
@@ -54,6 +57,8 @@ private:
 
     SceneObject& object_;
     Rect* rect_ = nullptr;
+    /// What OnRectChanged was last called for.
+    Vec2 toldSize_{-1, -1};
     Vec3 position_{0, 0, 0};
     Quat rotation_{1, 0, 0, 0};
     Vec3 euler_{0, 0, 0};

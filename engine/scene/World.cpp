@@ -4,6 +4,7 @@
 
 #include "engine/app/App.h"
 #include "engine/routine/Routines.h"
+#include "engine/ui/Rect.h"
 
 namespace engine {
 
@@ -132,6 +133,13 @@ void World::RunHook(detail::FrameHook hook, void (Component::*method)()) {
             }
         }
     }
+}
+
+void World::RectChanges() {
+    for (auto& [order, bucket] : buckets_[detail::FrameHookRectChanged])
+        for (size_t i = 0, count = bucket.members.size(); i < count; ++i)
+            if (Component* component = bucket.members[i])
+                if (Rect* rect = component->owner_->transform.GetRect()) rect->TellChange();
 }
 
 void World::StartNew() {

@@ -19,6 +19,8 @@ public:
     void FixedStep() { RunHook(detail::FrameHookFixedStep, &Component::OnFixedStep); }
     void Frame() { RunHook(detail::FrameHookFrame, &Component::OnFrame); }
     void LateFrame() { RunHook(detail::FrameHookLateFrame, &Component::OnLateFrame); }
+    /// Tells components whose rectangles have another size.
+    void RectChanges();
     void EndFrame();
 
     void Pause(bool paused);

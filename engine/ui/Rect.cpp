@@ -1,6 +1,6 @@
 #include "engine/ui/Rect.h"
 
-#include "engine/scene/SceneObject.h"
+#include "engine/app/ErrorLog.h"
 
 namespace engine {
 
@@ -8,9 +8,26 @@ namespace {
 
 const Rect* ParentRect(const SceneObject& object) {
     const SceneObject* parent = object.ParentObject();
-    return parent ? parent->Get<Rect>().Get() : nullptr;
+    return parent ? parent->transform.GetRect() : nullptr;
 }
 
+}
+
+Rect::~Rect() {
+    if (transform_ && transform_->rect_ == this) transform_->rect_ = nullptr;
+}
+
+void Rect::Join(Transform& transform) {
+    transform_ = &transform;
+    transform.rect_ = this;
+}
+
+void Rect::TellChange() {
+    Vec2 size = Size();
+    if (size == transform_->toldSize_) return;
+    transform_->toldSize_ = size;
+    for (auto& component : Owner().GetAll<Component>())
+        if (component && component->Enabled()) Guarded("rectangle", [&] { component->OnRectChanged(); });
 }
 
 Vec2 Rect::ParentSize() const {

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/math/Math.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
@@ -11,6 +11,10 @@ namespace engine {
 /// apart the rectangle grows with its parent.
 class Rect : public Component {
 public:
+    Rect() = default;
+    Rect(const Rect&) = default;
+    ~Rect() override;
+
     Vec2 anchorMin{0.5f, 0.5f};
     Vec2 anchorMax{0.5f, 0.5f};
     Vec2 pivot{0.5f, 0.5f};
@@ -40,13 +44,28 @@ public:
     /// Bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> WorldCorners() const;
     bool Contains(Vec3 worldPoint) const;
+    /// On a canvas the world's units are the screen's pixels.
+    bool Contains(Vec2 screenPoint) const { return Contains(Vec3(screenPoint, Place().Position().z)); }
+
+    /// How often code asked for its layout to be computed anew.
+    int Rebuilds() const { return rebuilds_; }
 
 private:
+    friend class Layouts;
+    friend class SceneObject;
     friend class Transform;
+    friend class World;
+    /// Calls `OnRectChanged` on the object when the size is new.
+    void TellChange();
     Vec2 ParentSize() const;
     Vec2 AnchorPoint() const;
     Vec2 PlaceInParent() const { return AnchorPoint() + anchoredPosition; }
     void SetPlaceInParent(Vec2 place) { anchoredPosition = place - AnchorPoint(); }
+
+    void Join(Transform& transform);
+
+    Transform* transform_ = nullptr;
+    int rebuilds_ = 0;
 };
 
 }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Lets the widgets of the canvas on the same object grow with the screen: the area they were designed for is always
+/// shown whole, and the longer side of the screen shows more.
+class CanvasScaler : public Component {
+public:
+    enum class Mode { ConstantPixels, WithScreen };
+
+    Mode mode = Mode::WithScreen;
+    Vec2 referenceResolution{750, 1335};
+
+    /// Pixels in one unit.
+    float Factor(Vec2 screen) const {
+        if (mode == Mode::ConstantPixels) return 1;
+        return std::min(screen.x / referenceResolution.x, screen.y / referenceResolution.y);
+    }
+};
+
+}

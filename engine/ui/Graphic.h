@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/math/Color.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+class Material;
+
+/// Base of everything that is seen on a canvas.
+class Graphic : public Widget {
+public:
+    Color color;
+    /// Touches end here and don't reach what lies behind, however transparent it is.
+    bool catchesTouches = true;
+    /// None: the usual one. Several graphics may share one; give this a copy to change it for one alone.
+    std::shared_ptr<Material> material;
+
+    void SetAlpha(float alpha) { color.a = Clamp01(alpha); }
+};
+
+}

@@ -1,0 +1,12 @@
+#include "engine/ui/LayoutController.h"
+
+#include "engine/ui/Layouts.h"
+
+namespace engine {
+
+void LayoutController::OnEnabled() {
+    Forget();
+    Layouts::Current->Join(*this);
+}
+
+}

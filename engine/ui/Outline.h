@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/ui/Shadow.h"
+
+namespace engine {
+
+/// A shadow to all sides.
+class Outline : public Shadow {};
+
+}

@@ -1,0 +1,76 @@
+#include "engine/ui/RichText.h"
+
+#include <algorithm>
+
+#include "engine/text/Strings.h"
+#include "engine/text/Unicode.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view KnownTags[] = {
+    "align",    "allcaps", "alpha",  "b",           "br",          "color",     "cspace",    "font",      "font-weight",
+    "gradient", "i",       "indent", "line-height", "line-indent", "link",      "lowercase", "margin",    "mark",
+    "material", "mspace",  "nobr",   "pos",         "rotate",      "s",         "size",      "smallcaps", "space",
+    "sprite",   "style",   "sub",    "sup",         "u",           "uppercase", "voffset",   "width",
+};
+
+struct Tag {
+    std::string name;
+    std::string_view value;
+    bool closing = false;
+    /// With both brackets; 0 when the text doesn't begin with a known tag.
+    size_t length = 0;
+};
+
+std::string_view Unquoted(std::string_view value) {
+    if (value.size() >= 2 && value.front() == '"' && value.back() == '"') return value.substr(1, value.size() - 2);
+    return value;
+}
+
+Tag ReadTag(std::string_view text) {
+    size_t end = text.find_first_of(">\n");
+    if (end == text.npos || text[end] == '\n') return {};
+    std::string_view inside = text.substr(1, end - 1);
+    Tag tag;
+    tag.closing = inside.starts_with('/');
+    if (tag.closing) inside.remove_prefix(1);
+    // A colour may stand alone: <#FF0000>.
+    size_t nameEnd = inside.starts_with('#') ? 0 : inside.find_first_of("= ");
+    tag.name = nameEnd == 0 ? "color" : ToLower(inside.substr(0, nameEnd));
+    if (std::find(std::begin(KnownTags), std::end(KnownTags), tag.name) == std::end(KnownTags)) return {};
+    if (nameEnd != inside.npos && inside[nameEnd] == '=') tag.value = Unquoted(inside.substr(nameEnd + 1));
+    tag.length = end + 1;
+    return tag;
+}
+
+}
+
+RichText RichText::Parse(std::string_view text) {
+    RichText rich;
+    int link = -1;
+    while (!text.empty()) {
+        Tag tag = text.front() == '<' ? ReadTag(text) : Tag();
+        if (tag.length == 0) {
+            rich.characters.push_back({TakeCodePoint(text), link});
+            continue;
+        }
+        text.remove_prefix(tag.length);
+        if (tag.name == "br") rich.characters.push_back({U'\n', link});
+        if (tag.name == "sprite") rich.characters.push_back({Picture, link});
+        if (tag.name != "link") continue;
+        link = tag.closing ? -1 : static_cast<int>(rich.linkIds.size());
+        if (!tag.closing) rich.linkIds.emplace_back(tag.value);
+    }
+    return rich;
+}
+
+std::string RichText::Plain() const {
+    std::string plain;
+    for (const Character& character : characters)
+        if (character.code != Picture) AppendUtf8(plain, character.code);
+    return plain;
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// A text with tags, taken apart. Only tags that labels know are taken out; "<3" stays.
+struct RichText {
+    struct Character {
+        char32_t code;
+        /// Of the link that it belongs to, or -1.
+        int link;
+    };
+    /// Stands for a small picture inside the text.
+    static constexpr char32_t Picture = 0xFFFC;
+
+    std::vector<Character> characters;
+    std::vector<std::string> linkIds;
+
+    static RichText Parse(std::string_view text);
+    /// Without tags and pictures.
+    std::string Plain() const;
+};
+
+}

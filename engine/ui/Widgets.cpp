@@ -1,0 +1,39 @@
+#include "engine/ui/Widgets.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TouchReceiver.h"
+
+namespace engine {
+
+Ref<Canvas> MakeCanvas(std::string name, int sortingOrder) {
+    auto object = SceneObject::Make(std::move(name));
+    object->Add<CanvasScaler>();
+    auto canvas = object->Add<Canvas>([&](Canvas& made) { made.sortingOrder = sortingOrder; });
+    object->Add<TouchReceiver>();
+    return canvas;
+}
+
+void Fill(Rect& rect) {
+    rect.anchorMin = Vec2(0);
+    rect.anchorMax = Vec2(1);
+    rect.SetOffsets(Vec2(0), Vec2(0));
+}
+
+Ref<Label> MakeLabel(std::string name, SceneObject& parent, std::string text) {
+    auto label = MakeWidget<Label>(std::move(name), parent, {200, 50});
+    label->text = std::move(text);
+    return label;
+}
+
+Ref<Button> MakeButton(std::string name, SceneObject& parent, std::string text) {
+    auto image = MakeWidget<Image>(std::move(name), parent, {200, 80});
+    auto label = MakeLabel("text", image->Owner(), std::move(text));
+    label->alignment = Align::Center;
+    Fill(label->GetRect());
+    return image->Owner().Add<Button>();
+}
+
+}

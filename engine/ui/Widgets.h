@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+class Button;
+class Image;
+class Label;
+
+// The widgets that templates, scenes and tests make most often. Each stands in the middle of its parent until its
+// Rect says otherwise.
+
+/// A new object with a component on it.
+template <class T>
+Ref<T> MakeWidget(std::string name, SceneObject& parent, Vec2 size = {100, 100}) {
+    auto object = SceneObject::Make(std::move(name), &parent);
+    object->Add<Rect>([&](Rect& rect) { rect.sizeDelta = size; });
+    return object->Add<T>();
+}
+
+/// Fills the screen, grows with it and takes touches.
+Ref<Canvas> MakeCanvas(std::string name, int sortingOrder = 0);
+
+/// As large as its parent.
+void Fill(Rect& rect);
+
+Ref<Label> MakeLabel(std::string name, SceneObject& parent, std::string text);
+
+/// An image that can be tapped, with a label on it.
+Ref<Button> MakeButton(std::string name, SceneObject& parent, std::string text = "");
+
+}

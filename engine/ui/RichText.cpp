@@ -37,8 +37,8 @@ Tag ReadTag(std::string_view text) {
     tag.closing = inside.starts_with('/');
     if (tag.closing) inside.remove_prefix(1);
     // A colour may stand alone: <#FF0000>.
-    size_t nameEnd = inside.starts_with('#') ? 0 : inside.find_first_of("= ");
-    tag.name = nameEnd == 0 ? "color" : ToLower(inside.substr(0, nameEnd));
+    size_t nameEnd = inside.find_first_of("= ");
+    tag.name = inside.starts_with('#') ? "color" : ToLower(inside.substr(0, nameEnd));
     if (std::find(std::begin(KnownTags), std::end(KnownTags), tag.name) == std::end(KnownTags)) return {};
     if (nameEnd != inside.npos && inside[nameEnd] == '=') tag.value = Unquoted(inside.substr(nameEnd + 1));
     tag.length = end + 1;

@@ -18,7 +18,7 @@ template <class T>
 Ref<T> MakeWidget(std::string name, SceneObject& parent, Vec2 size = {100, 100}) {
     auto object = SceneObject::Make(std::move(name), &parent);
     object->Add<Rect>([&](Rect& rect) { rect.sizeDelta = size; });
-    return object->Add<T>();
+    return object->GetOrAdd<T>();
 }
 
 /// Fills the screen, grows with it and takes touches.

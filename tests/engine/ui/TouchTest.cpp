@@ -1,0 +1,89 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/PointerEvent.h"
+#include "engine/ui/Widgets.h"
+#include "tests/support/Test.h"
+#include "tests/support/Touch.h"
+
+using namespace engine;
+
+namespace {
+
+using Strings = std::vector<std::string>;
+
+/// Writes down what it hears.
+class Watcher : public Component,
+                public IPointerDown,
+                public IPointerUp,
+                public IPointerClick,
+                public IPointerEnter,
+                public IPointerExit {
+public:
+    Strings heard;
+    void OnPointerDown(const PointerEvent&) override { heard.push_back("down"); }
+    void OnPointerUp(const PointerEvent&) override { heard.push_back("up"); }
+    void OnPointerClick(const PointerEvent&) override { heard.push_back("click"); }
+    void OnPointerEnter(const PointerEvent&) override { heard.push_back("enter"); }
+    void OnPointerExit(const PointerEvent&) override { heard.push_back("exit"); }
+};
+
+class DragWatcher : public Component, public IBeginDrag, public IDrag, public IEndDrag {
+public:
+    Strings heard;
+    Vec2 moved{0, 0};
+    void OnBeginDrag(const PointerEvent&) override { heard.push_back("begin"); }
+    void OnDrag(const PointerEvent& event) override { moved += event.delta; }
+    void OnEndDrag(const PointerEvent&) override { heard.push_back("end"); }
+};
+
+struct Touches : testing::Test {
+    TestApp app;
+    Ref<Canvas> canvas = MakeCanvas("canvas");
+    Ref<Image> image = MakeWidget<Image>("image", canvas->Owner());
+    Vec2 middle = MiddleOf(image);
+};
+
+}
+
+TEST_F(Touches, ReachTheNearestListenerAbove) {
+    auto watcher = image->Owner().Add<Watcher>();
+    auto child = MakeWidget<Image>("child", image->Owner());
+    Tap(child);
+    EXPECT_EQ(watcher->heard, (Strings{"enter", "down", "up", "click", "exit"}));
+
+    watcher->heard.clear();
+    Drag(middle, middle + Vec2(500, 0));
+    EXPECT_EQ(watcher->heard, (Strings{"enter", "down", "exit", "up"}));
+
+    watcher->heard.clear();
+    watcher->SetEnabled(false);
+    Tap(child);
+    EXPECT_TRUE(watcher->heard.empty());
+}
+
+// A button in a list: a small movement is still a tap, a larger one scrolls.
+TEST_F(Touches, ADragTakesTheTapAwayFromAButton) {
+    auto button = image->Owner().Add<Button>();
+    int clicks = 0;
+    auto listening = button->onClick.Add([&] { ++clicks; });
+    auto list = canvas->Owner().Add<DragWatcher>();
+
+    Drag(middle, middle + Vec2(0, 8));
+    EXPECT_EQ(clicks, 1);
+    EXPECT_TRUE(list->heard.empty());
+    Drag(middle, middle + Vec2(0, 50));
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(list->heard, (Strings{"begin", "end"}));
+    EXPECT_NEAR(list->moved.y, 45, 0.01f);
+}
+
+TEST_F(Touches, AHandlerMayDestroyWhatIsTouched) {
+    auto button = image->Owner().Add<Button>();
+    auto listening = button->onClick.Add([&] {
+        Destroy(canvas);
+        Destroy(Ref<SceneObject>(&canvas->Owner()));
+    });
+    Tap(middle);
+    EXPECT_FALSE(canvas);
+    Tap(middle);
+}

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/animation/Gradient.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/Gradient.h"
 
 namespace engine {
 

@@ -37,6 +37,8 @@ public:
     std::string text;
     /// The font's name.
     std::string font;
+    /// Where the pictures of sprite tags come from.
+    std::string spriteAsset;
     float fontSize = 36;
     /// The size is chosen between these two so that the text fits.
     bool autoSize = false;

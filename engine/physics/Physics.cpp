@@ -4,6 +4,7 @@
 
 #include "engine/app/App.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/ColliderTaps.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneObject.h"
 
@@ -19,6 +20,7 @@ bool IsOn(const Collider& collider, uint32_t layers) { return layers >> (collide
 }
 
 Physics::Physics() {
+    *ColliderTaps::Current;
     App::Current().EachFrame(Phase::Physics, [this] { Step(); });
 }
 

@@ -4,9 +4,9 @@
 #include <zlib.h>
 
 #include <charconv>
-#include <cstdio>
 #include <filesystem>
 
+#include "engine/app/ErrorLog.h"
 #include "engine/storage/DataFolder.h"
 #include "engine/storage/StorageError.h"
 
@@ -21,8 +21,6 @@ constexpr std::string_view title = "preferences 1 ";
 std::string FirstLine(std::string_view rest) {
     return fmt::format("{}{:08x}\n", title, crc32_z(0, reinterpret_cast<const Bytef*>(rest.data()), rest.size()));
 }
-
-void Report(const std::string& text) { std::fputs((text + "\n").c_str(), stderr); }
 
 /// Cuts a piece and the character behind it off the text.
 std::string_view Take(std::string_view& text, size_t length) {
@@ -49,7 +47,7 @@ Preferences::Preferences(const std::string& path) : path_(std::filesystem::absol
         values_.clear();
         std::error_code failure;
         std::filesystem::rename(path_, path_ + ".damaged", failure);
-        Report(fmt::format("The preferences start empty; {} was set aside: {}", path_, error.what()));
+        LogError("The preferences start empty; {} was set aside: {}", path_, error.what());
     }
 }
 
@@ -140,7 +138,7 @@ bool Preferences::Save() {
         DataFolder(file.parent_path()).Write(file.filename().string(), FirstLine(content) + content);
         isChanged_ = false;
     } catch (const StorageError& error) {
-        Report(fmt::format("The preferences were not saved: {}", error.what()));
+        LogError("The preferences were not saved: {}", error.what());
     }
     return !isChanged_;
 }

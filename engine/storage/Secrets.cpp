@@ -1,5 +1,6 @@
 #include "engine/storage/Secrets.h"
 
+#include "engine/app/ErrorLog.h"
 #include "engine/crypto/Aes.h"
 #include "engine/crypto/SecureRandom.h"
 #include "engine/storage/StorageError.h"
@@ -25,7 +26,8 @@ std::optional<std::string> Secrets::Encrypt(std::string_view alias, std::string_
         Bytes sealed = Seal(text, key, alias);
         ByteView all = sealed;
         return Base64Encode(all.subspan(SealNonceSize)) + "," + Base64Encode(all.first(SealNonceSize));
-    } catch (const StorageError&) {
+    } catch (const StorageError& error) {
+        LogError("Nothing was encrypted: {}", error.what());
         return {};
     }
 }

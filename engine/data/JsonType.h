@@ -62,6 +62,12 @@ T FromJson(const Source& source) {
     ReadJson(source, value);
     return value;
 }
+/// For a text that may never have been written: without a value, or with null, it gives T(). Throws JsonError.
+template <class T>
+T FromStored(std::string_view text) {
+    Json json = text.empty() ? Json() : Json::Parse(text);
+    return json.IsNull() ? T() : FromJson<T>(json);
+}
 /// For callers to whom every failure is "none".
 template <class Source, class T>
 bool TryReadJson(const Source& source, T& value) {

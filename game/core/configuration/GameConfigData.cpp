@@ -1,0 +1,26 @@
+#include "game/core/configuration/GameConfigData.h"
+
+#include "engine/device/Device.h"
+#include "engine/storage/PackagedFiles.h"
+#include "game/core/configuration/Config.h"
+
+namespace core {
+
+std::shared_ptr<GameConfigData> GameConfigData::Load() {
+    constexpr const char* File = "settings/game.json";
+    auto data = std::make_shared<GameConfigData>();
+    if (std::optional<std::string> text = Packaged().ReadText(File))
+        ReadJson(*text, *data);
+    else
+        CustomLogger::LogError(fmt::format("The app's settings are missing: {}/{}", Packaged().Path(), File));
+    return data;
+}
+
+const BiConfig& GameConfigData::GetBiConfig() const { return Config::IsProductionEnv() ? prodBiConfig : qaBiConfig; }
+
+std::shared_ptr<spinner::RewardsConfig> GameConfigData::GetRewardsConfigData() const {
+    if (!rewardsConfig) CustomLogger::LogError("Rewards Config object missing!");
+    return rewardsConfig;
+}
+
+}

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/data/Record.h"
+#include "game/core/configuration/CurrencyData.h"
+
+namespace character {
+class GearAbilityIconMap;
+}
+namespace inventory {
+class FilterConfig;
+class GearSlotsIconConfig;
+}
+namespace shop {
+class ShopIconsConfig;
+}
+namespace spinner {
+class RewardsConfig;
+}
+namespace ui {
+class Theme;
+}
+namespace wallet_and_xp {
+class PassConfig;
+}
+
+namespace core {
+
+class ContentPanelLookup;
+
+/// The analytics service. The token is a credential: never log it.
+struct BiConfig {
+    std::string appId;
+    std::string appToken;
+    std::string url;
+};
+RECORD(BiConfig, appId, appToken, url)
+
+/// The live-ops service. The token is a credential: never log it.
+struct KinoaConfig {
+    std::string gameId;
+    std::string gameToken;
+    uint32_t networkRequestsTimeout = 0;
+};
+RECORD(KinoaConfig, gameId, gameToken, networkRequestsTimeout)
+
+/// The ids of the remote settings' environments.
+struct RemoteConfigEnvironment {
+    std::string devEnvID, stageEndID, prodEnvId;
+    std::string devAndroidID, stageAndroidID, prodAndroidID;
+    std::string prodtestnetID, prodtestnetAndroidID;
+    std::string jupiterID, moonId, testingId;
+};
+RECORD(RemoteConfigEnvironment, devEnvID, stageEndID, prodEnvId, devAndroidID, stageAndroidID, prodAndroidID,
+       prodtestnetID, prodtestnetAndroidID, jupiterID, moonId, testingId)
+
+/// The settings of a build: who it is towards the server and the outside services, its currencies, and what holds when
+/// the remote settings say nothing. They ship in the file "settings/game.json".
+class GameConfigData {
+public:
+    std::string AppId;
+    std::string AppName;
+    std::string BiAppName;
+    std::string VirtualCurrencyName;
+    std::string VirtualCurrency;
+    std::string TicketCurrency;
+    std::string TicketCurrencyName;
+    std::string ShardCurrencyName;
+    std::string Ticket;
+    std::string MintPassDisplayName;
+    std::string BiVirtualCurrency;
+    std::string SeasonalCurrencyKey;
+    std::string ShareLinkUrl;
+    /// Name of the shipped file with the default remote settings; may be empty.
+    std::string defaultRemoteConfig;
+    std::string androidAppUrl;
+    bool PvpRequiresServer = false;
+    BiConfig qaBiConfig;
+    BiConfig prodBiConfig;
+    RemoteConfigEnvironment remoteConfig;
+    std::string adjustKey;
+    std::string supportURL;
+    KinoaConfig prodKinoaConfig;
+    /// The first row stands in for a currency that isn't listed.
+    std::vector<CurrencyData> currencyData;
+    std::string ironSourceKey;
+    std::string facebookAppId;
+
+    std::shared_ptr<ContentPanelLookup> contentPanelLookup;
+    std::shared_ptr<ui::Theme> theme;
+    std::shared_ptr<spinner::RewardsConfig> rewardsConfig;
+    std::shared_ptr<character::GearAbilityIconMap> GearAbilityIconMap;
+    std::shared_ptr<wallet_and_xp::PassConfig> passConfig;
+    std::shared_ptr<inventory::FilterConfig> FilterConfig;
+    std::shared_ptr<shop::ShopIconsConfig> shopIconsConfig;
+    std::shared_ptr<inventory::GearSlotsIconConfig> GearSlotsIconConfig;
+
+    /// Reads what ships with the app.
+    static std::shared_ptr<GameConfigData> Load();
+
+    const BiConfig& GetBiConfig() const;
+    const std::string& GetIronSourceKey() const { return ironSourceKey; }
+    std::shared_ptr<spinner::RewardsConfig> GetRewardsConfigData() const;
+};
+RECORD(GameConfigData, AppId, AppName, BiAppName, VirtualCurrencyName, VirtualCurrency, TicketCurrency,
+       TicketCurrencyName, ShardCurrencyName, Ticket, MintPassDisplayName, BiVirtualCurrency, SeasonalCurrencyKey,
+       ShareLinkUrl, defaultRemoteConfig, androidAppUrl, PvpRequiresServer, qaBiConfig, prodBiConfig, remoteConfig,
+       adjustKey, supportURL, prodKinoaConfig, currencyData, ironSourceKey, facebookAppId)
+
+}

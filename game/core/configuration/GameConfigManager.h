@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/data/Json.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Namespaces.h"
+#include "game/core/configuration/GameConfigData.h"
+
+namespace core {
+
+/// Answers every question about the app's configuration: remote settings first where they may tune a value, then the
+/// build's own.
+///
+///     GameConfigManager::Instance->GetAppId()
+class GameConfigManager : public Component {
+public:
+    static inline Global<Ref<GameConfigManager>> Instance;
+    /// The static data's name of the seasonal currency.
+    static inline Global<Query<std::string>> SeasonalCurrencyName;
+
+    /// Set by the scene, else what ships with the app.
+    std::shared_ptr<GameConfigData> configData;
+
+    /// As received, once asked for.
+    Json CharacterPlayStyleData;
+    Json ToastDisplayData;
+
+    std::string GetAppId() const { return configData->AppId; }
+    std::string GetAppName() const { return configData->AppName; }
+    std::string GetVirtualCurrency() const { return configData->VirtualCurrency; }
+    std::string GetBiVirtualCurrency() const { return configData->BiVirtualCurrency; }
+    std::string GetVirtualCurrencyName() const { return configData->VirtualCurrencyName; }
+    std::string GetTicketCurrency() const { return configData->TicketCurrency; }
+    std::string GetTicketCurrencyDisplayName() const { return configData->TicketCurrencyName; }
+    std::string GetTicket() const { return configData->Ticket; }
+    std::string GetShardCurrencyDisplayName() const { return configData->ShardCurrencyName; }
+    std::string GetMintPassDisplayName() const { return configData->MintPassDisplayName; }
+    std::string GetSeasonalCurrencyKey() const { return configData->SeasonalCurrencyKey; }
+    std::string GetSeasonalCurrencyDisplayName() const { return (*SeasonalCurrencyName)().value_or(""); }
+    std::string GetTicketCurrencyCode() const { return "TKT"; }
+
+    std::string GetRealCurrencyCode() const;
+    /// Throws when no currency is listed at all.
+    const CurrencyData& GetRealCurrency() const;
+    std::string GetRealCurrencyDisplayName(bool fullName) const;
+    std::shared_ptr<Sprite> GetRealCurrencyIcon() const { return GetRealCurrency().Icon(); }
+    bool IsCryptoApp() const;
+    bool UseBetaToken() const;
+
+    std::string GetShareLinkUrl() const;
+    std::string GetSupportURL() const;
+    std::string GetAppUrl() const;
+    std::string GetAnnouncementButtonData() const;
+    std::string GetShopCategoryTabDisplayName() const;
+    void GetRemotePlayStyleData();
+    void GetToastDisplayData();
+
+    std::string GetAdjustKey() const { return configData->adjustKey; }
+    std::shared_ptr<ui::Theme> GetTheme() const { return configData->theme; }
+    std::shared_ptr<shop::ShopIconsConfig> GetShopIconsConfig() const { return configData->shopIconsConfig; }
+    std::shared_ptr<core::ContentPanelLookup> ContentPanelLookup() const { return configData->contentPanelLookup; }
+    /// The shipped remote settings as JSON text; none when the build has none.
+    Text GetDefaultConfig() const;
+    std::string GetRemoteConfigEnvironment() const { return configData->remoteConfig.prodEnvId; }
+
+    void OnCreated() override;
+};
+
+}

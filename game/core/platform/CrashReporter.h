@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+namespace core {
+
+/// Collects what happened before a crash, and failures that the app survived.
+class CrashReporter {
+public:
+    virtual ~CrashReporter() = default;
+    virtual void SetUserId(std::string_view userId) = 0;
+    virtual void Log(std::string_view line) = 0;
+    virtual void Record(std::string_view exception) = 0;
+};
+
+}

@@ -1,0 +1,40 @@
+#include "game/core/platform/FakeCloudPlatform.h"
+
+namespace core {
+
+std::shared_ptr<FakeCloudPlatform> FakeCloudPlatform::Use() {
+    auto fake = std::make_shared<FakeCloudPlatform>();
+    CloudPlatform::Current = fake;
+    return fake;
+}
+
+void FakeCloudPlatform::CheckDependencies(std::function<void(DependencyStatus)> done) {
+    ++checks;
+    App::Current().jobs.Post([done, status = status] { done(status); });
+}
+
+void FakeCloudPlatform::FakeSettings::Answer(std::function<void()> done) {
+    if (!silent) App::Current().jobs.Post(std::move(done));
+}
+
+void FakeCloudPlatform::FakeSettings::SetDefaults(const Values& values, std::function<void()> done) {
+    defaults = values;
+    Answer(std::move(done));
+}
+
+void FakeCloudPlatform::FakeSettings::Fetch(std::function<void(Outcome)> done) {
+    ++fetches;
+    Answer([done, outcome = outcome] { done(outcome); });
+}
+
+void FakeCloudPlatform::FakeSettings::Activate(std::function<void()> done) {
+    active = fetched;
+    Answer(std::move(done));
+}
+
+std::string FakeCloudPlatform::FakeSettings::Value(std::string_view key) const {
+    const std::string* value = active.Find(key);
+    return value ? *value : defaults.Get(key);
+}
+
+}

@@ -1,7 +1,6 @@
 #include "engine/tween/Tween.h"
 
 #include "engine/app/Random.h"
-#include "engine/tween/StepsMotion.h"
 #include "engine/tween/TweenRun.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Rect.h"
@@ -11,15 +10,7 @@ namespace engine {
 namespace {
 
 using detail::FreeMotion;
-using detail::Motion;
-
-std::shared_ptr<detail::TweenRun> Launch(std::unique_ptr<Motion> motion, double seconds, Ease ease) {
-    std::function<float(float)> eased;
-    if (ease != Ease::Linear) eased = [ease](float part) { return Eased(ease, part); };
-    auto run = std::make_shared<detail::TweenRun>(std::move(motion), seconds, std::move(eased));
-    detail::Tweens::Running->Add(run);
-    return run;
-}
+using detail::Tweens;
 
 /// One value of a scene object.
 template <class T>
@@ -28,7 +19,7 @@ TweenHandle Change(const Movable& movable, double seconds, T to, T (*get)(SceneO
     if (!object) return Tween::Pass(seconds);
     return Tween::To([object, get] { return get(*object); }, [object, set](T value) { set(*object, value); }, to,
                      seconds)
-        .Target(object);
+        .Target(movable.Key());
 }
 
 /// One number of such a value; the others stay as they are at each moment.
@@ -42,7 +33,7 @@ TweenHandle ChangeAxis(const Movable& movable, double seconds, int axis, float t
         value[axis] = number;
         set(*object, value);
     };
-    return Tween::To([object, get, axis] { return get(*object)[axis]; }, change, to, seconds).Target(object);
+    return Tween::To([object, get, axis] { return get(*object)[axis]; }, change, to, seconds).Target(movable.Key());
 }
 
 using Moving = std::function<void(SceneObject&, float)>;
@@ -54,7 +45,7 @@ TweenHandle Run(const Movable& movable, double seconds, Ease ease, std::function
     auto motion = std::make_unique<FreeMotion>([object, begin = std::move(begin)]() -> FreeMotion::Run {
         return [object, moving = begin(*object)](float part) { moving(*object, part); };
     });
-    return TweenHandle(Launch(std::move(motion), seconds, ease)).Target(object);
+    return TweenHandle(Tweens::Launch(std::move(motion), seconds, ease)).Target(movable.Key());
 }
 
 Vec3 GetPosition(SceneObject& object) { return object.transform.Position(); }
@@ -141,7 +132,7 @@ template <class T>
 TweenHandle Tween::Start(const TweenKey& target, std::function<T()> get, std::function<void(T)> set, T from, T to,
                          double seconds) {
     auto motion = std::make_unique<detail::ValueMotion<T>>(std::move(get), std::move(set), from, to);
-    return TweenHandle(Launch(std::move(motion), seconds, Ease::OutQuad)).Target(target);
+    return TweenHandle(Tweens::Launch(std::move(motion), seconds, Ease::OutQuad)).Target(target);
 }
 
 #define ENGINE_TWEEN_TYPE(T) \
@@ -314,30 +305,27 @@ TweenHandle Tween::ShakeScale(const Movable& object, Vec3 strength, double secon
 }
 
 TweenHandle Tween::Pass(double seconds) {
-    return TweenHandle(Launch(std::make_unique<detail::NoMotion>(), seconds, Ease::Linear));
-}
-TweenSequence Tween::Sequence() {
-    return TweenSequence(Launch(std::make_unique<detail::StepsMotion>(), 0, Ease::Linear));
+    return TweenHandle(Tweens::Launch(std::make_unique<detail::NoMotion>(), seconds));
 }
 
 void Tween::Kill(const TweenKey& key) {
-    detail::Tweens::Running->ForEach([&](detail::TweenRun& run) {
-        if (run.target == key || run.id == key) run.End();
+    Tweens::Running->ForEach([&](detail::TweenRun& run) {
+        if (run.IsFoundBy(key)) run.End();
     });
 }
 void Tween::Complete(const TweenKey& key) {
-    detail::Tweens::Running->ForEach([&](detail::TweenRun& run) {
-        if (run.target == key || run.id == key) run.Complete();
+    Tweens::Running->ForEach([&](detail::TweenRun& run) {
+        if (run.IsFoundBy(key)) run.Complete();
     });
 }
 void Tween::KillAll(const TweenKey& except) {
-    detail::Tweens::Running->ForEach([&](detail::TweenRun& run) {
-        if (run.id != except) run.End();
+    Tweens::Running->ForEach([&](detail::TweenRun& run) {
+        if (!run.IsFoundBy(except)) run.End();
     });
 }
 void Tween::CompleteAll(const TweenKey& except) {
-    detail::Tweens::Running->ForEach([&](detail::TweenRun& run) {
-        if (run.id != except) run.Complete();
+    Tweens::Running->ForEach([&](detail::TweenRun& run) {
+        if (!run.IsFoundBy(except)) run.Complete();
     });
 }
 

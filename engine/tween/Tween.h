@@ -13,15 +13,17 @@ namespace engine {
 class Movable {
 public:
     Movable(SceneObject& object) : object_(&object) {}
-    Movable(const Component* component) : object_(component ? &component->Owner() : nullptr) {}
+    Movable(Component* component) : object_(component ? &component->Owner() : nullptr), through_(component) {}
     Movable(const Ref<SceneObject>& object) : object_(object) {}
     template <std::derived_from<Component> T>
     Movable(const Ref<T>& component) : Movable(component.Get()) {}
 
     const Ref<SceneObject>& Object() const { return object_; }
+    TweenKey Key() const { return {object_, through_}; }
 
 private:
     Ref<SceneObject> object_;
+    Ref<Component> through_;
 };
 
 struct Shaking {
@@ -65,6 +67,14 @@ public:
     static TweenHandle To(const Part& part, Field Class::* field, const End& to, double seconds) {
         return Tween::To(
             part, field, [field](Class& owner, detail::TweenType<Field> value) { owner.*field = value; }, to, seconds);
+    }
+    /// A number or colour of a material, by its name in the shader.
+    template <class Part, class End>
+    static TweenHandle To(const Part& material, const char* name, const End& to, double seconds) {
+        using T = std::conditional_t<std::same_as<End, Color>, Color, float>;
+        return To(
+            material, [name = std::string(name)](auto& part) { return part.template Get<T>(name); },
+            [name = std::string(name)](auto& part, T value) { part.Set(name, value); }, to, seconds);
     }
 
     // Looks: groups, images, texts, sprites and materials.
@@ -141,8 +151,6 @@ public:
 
     /// Ends after so many seconds.
     static TweenHandle Pass(double seconds);
-    /// Plays from the next tween turn on, unless it is paused.
-    static TweenSequence Sequence();
 
     // Those that run, found by the object that they change or by an id. See TweenHandle::Kill and Complete.
 

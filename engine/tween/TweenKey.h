@@ -8,6 +8,9 @@
 
 namespace engine {
 
+class Component;
+class SceneObject;
+
 /// What a tween is found by: the object that it changes, or an id given to it. A scene object and its `Rect` are one.
 class TweenKey {
 public:
@@ -30,6 +33,9 @@ public:
             asset_ = object.get();
     }
 
+    /// A movement is found by the object that it moves and by the component through which it was asked for.
+    TweenKey(const Ref<SceneObject>& moved, const Ref<Component>& through);
+
     /// Was an object that is destroyed now.
     bool Gone() const { return object_.Id() != 0 && !object_; }
     /// None equals nothing.
@@ -40,6 +46,7 @@ private:
 
     std::string text_;
     Ref<Object> object_;
+    Ref<Object> through_;
     const void* asset_ = nullptr;
 };
 

@@ -35,6 +35,7 @@ public:
     /// The frame in which it was made; its time begins after that one.
     int64_t madeIn;
 
+    bool IsFoundBy(const TweenKey& key) const { return target == key || id == key; }
     void On(Moment moment, std::function<void()> callback);
     /// All passes, without the delay.
     double Length() const;

@@ -2,6 +2,7 @@
 
 #include "engine/tween/StepsMotion.h"
 #include "engine/tween/TweenRun.h"
+#include "engine/tween/Tweens.h"
 
 namespace engine {
 
@@ -12,6 +13,8 @@ detail::StepsMotion* StepsOf(const std::shared_ptr<detail::TweenRun>& run) {
 }
 
 }
+
+TweenSequence::TweenSequence() : TweenHandle(detail::Tweens::Launch(std::make_unique<detail::StepsMotion>(), 0)) {}
 
 TweenSequence TweenSequence::Place(double at, const std::shared_ptr<detail::TweenRun>& step) const {
     auto* steps = StepsOf(run_);
@@ -33,7 +36,7 @@ TweenSequence TweenSequence::Join(const TweenHandle& step) const {
 
 TweenSequence TweenSequence::Insert(double at, const TweenHandle& step) const { return Place(at, step.run_); }
 
-TweenSequence TweenSequence::Wait(double seconds) const {
+TweenSequence TweenSequence::AppendInterval(double seconds) const {
     if (auto* steps = StepsOf(run_)) {
         steps->latest = steps->length;
         run_->seconds = steps->length += seconds;
@@ -41,12 +44,12 @@ TweenSequence TweenSequence::Wait(double seconds) const {
     return *this;
 }
 
-TweenSequence TweenSequence::Call(std::function<void()> callback) const {
+TweenSequence TweenSequence::AppendCall(std::function<void()> callback) const {
     auto* steps = StepsOf(run_);
-    return steps ? CallAt(steps->length, std::move(callback)) : *this;
+    return steps ? InsertCall(steps->length, std::move(callback)) : *this;
 }
 
-TweenSequence TweenSequence::CallAt(double at, std::function<void()> callback) const {
+TweenSequence TweenSequence::InsertCall(double at, std::function<void()> callback) const {
     auto step = std::make_shared<detail::TweenRun>(std::make_unique<detail::NoMotion>(), 0, nullptr);
     step->On(detail::TweenRun::Moment::Complete, std::move(callback));
     return Place(at, step);

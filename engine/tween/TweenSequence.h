@@ -7,16 +7,16 @@ namespace engine {
 /// Tweens one after another and side by side, played as one. Its steps belong to it: they are paused, killed and found
 /// only together. When a step's target is gone the others go on. Say the steps first, then how the whole runs.
 ///
-///     Tween::Sequence()
+///     TweenSequence()
 ///         .Append(Tween::Scale(card, 1.2f, 0.2))
 ///         .Join(Tween::Fade(glow, 1, 0.2))
-///         .Wait(0.5)
-///         .Call([this] { Sound::Play("woosh"); })
+///         .AppendInterval(0.5)
+///         .AppendCall(WhileAlive(this, [this] { Shine(); }))
 ///         .Loop();
 class TweenSequence : public TweenHandle {
 public:
-    TweenSequence() = default;
-    explicit TweenSequence(std::shared_ptr<detail::TweenRun> run) : TweenHandle(std::move(run)) {}
+    /// Plays from the next tween turn on, unless it is paused. Keep it in a TweenHandle.
+    TweenSequence();
 
     /// After everything so far.
     TweenSequence Append(const TweenHandle& step) const;
@@ -24,10 +24,10 @@ public:
     TweenSequence Join(const TweenHandle& step) const;
     /// So many seconds after the start.
     TweenSequence Insert(double at, const TweenHandle& step) const;
-    TweenSequence Wait(double seconds) const;
+    TweenSequence AppendInterval(double seconds) const;
     /// After everything so far. Callbacks are skipped when the sequence runs backwards.
-    TweenSequence Call(std::function<void()> callback) const;
-    TweenSequence CallAt(double at, std::function<void()> callback) const;
+    TweenSequence AppendCall(std::function<void()> callback) const;
+    TweenSequence InsertCall(double at, std::function<void()> callback) const;
 
 private:
     TweenSequence Place(double at, const std::shared_ptr<detail::TweenRun>& step) const;

@@ -9,6 +9,14 @@ Tweens::Tweens() : gameTime_(Time().GameTime()), realTime_(Time().realTime) {
     App::Current().EachFrame(Phase::Tweens, [this] { Frame(); });
 }
 
+std::shared_ptr<TweenRun> Tweens::Launch(std::unique_ptr<Motion> motion, double seconds, Ease ease) {
+    std::function<float(float)> eased;
+    if (ease != Ease::Linear) eased = [ease](float part) { return Eased(ease, part); };
+    auto run = std::make_shared<TweenRun>(std::move(motion), seconds, std::move(eased));
+    Running->runs_.push_back(run);
+    return run;
+}
+
 void Tweens::ForEach(const std::function<void(TweenRun&)>& work) {
     auto runs = runs_;
     for (auto& run : runs)

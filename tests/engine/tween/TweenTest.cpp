@@ -1,8 +1,12 @@
 #include "tests/support/Test.h"
 
 #include "engine/animation/Curve.h"
+#include "engine/render/Material.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Rect.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 
 using namespace engine;
 
@@ -44,10 +48,6 @@ public:
         co_await TweenHandle();
         Tell("none");
     }
-};
-
-struct Group : Component {
-    float alpha = 1;
 };
 
 Ref<Dial> MakeDial() { return SceneObject::Make()->Add<Dial>(); }
@@ -110,7 +110,7 @@ TEST(Tween, TellsInOrderAndReadsItsStartAfterTheDelay) {
     EXPECT_EQ(dial->level, 3);
     EXPECT_EQ(Told(), "a:step a:complete a:kill");
 
-    TellingAll(Tween::Fade(SceneObject::Make()->Add<Group>(), 0, 0), "none");
+    TellingAll(Tween::Fade(SceneObject::Make()->Add<CanvasGroup>(), 0, 0), "none");
     EXPECT_EQ(Told(), "");
     app.Step(0);
     EXPECT_EQ(Told(), "none:start none:step none:complete none:kill");
@@ -166,6 +166,25 @@ TEST(Tween, StopsWhereItIsOrJumpsToTheEnd) {
     EXPECT_EQ(Told(), "stay:kill");
 }
 
+TEST(Tween, IsFoundByWhatItWasGivenAndByWhatItMoves) {
+    TestApp app;
+    auto object = SceneObject::Make();
+    auto group = object->Add<CanvasGroup>();
+    auto rect = object->Get<Rect>();
+    auto material = std::make_shared<Material>();
+    auto fading = Tween::Fade(group, 0, 1);
+    auto moving = Tween::MoveAnchored(rect, {1, 1}, 1);
+    auto growing = Tween::Scale(group, 2, 1);
+    auto shining = Tween::To(material, "_Hue", 1, 1);
+    Tween::Kill(material);
+    EXPECT_FALSE(shining);
+    Tween::Kill(group);
+    EXPECT_FALSE(fading || growing);
+    EXPECT_TRUE(moving);
+    Tween::Kill(object);
+    EXPECT_FALSE(moving);
+}
+
 TEST(Tween, CallbacksMayEndAnyTweenAndStartNewOnes) {
     TestApp app;
     auto dial = MakeDial();
@@ -204,7 +223,7 @@ TEST(Tween, GoesOnWhileItsTargetSleepsAndEndsSilentlyWithIt) {
 
 TEST(Tween, OnAnAbsentPartOnlyTheTimePasses) {
     TestApp app;
-    Tween::Fade(Ref<Group>(), 0, 0.5).OnComplete(Teller("faded"));
+    Tween::Fade(Ref<CanvasGroup>(), 0, 0.5).OnComplete(Teller("faded"));
     Tween::Move(Ref<Dial>(), {1, 2, 3}, 0.5).OnComplete(Teller("moved"));
     app.Step(0.4);
     EXPECT_EQ(Told(), "");
@@ -262,7 +281,11 @@ TEST(Tween, ReachesEveryKindOfTarget) {
     auto object = SceneObject::Make("", parent);
     auto rect = object->Add<Rect>();
     auto dial = object->Add<Dial>();
-    auto group = object->Add<Group>();
+    auto group = object->Add<CanvasGroup>();
+    auto image = object->Add<Image>();
+    auto label = object->Add<Label>();
+    auto slider = object->Add<Slider>();
+    auto material = std::make_shared<Material>();
     Transform& place = object->transform;
 
     struct Case {
@@ -289,10 +312,15 @@ TEST(Tween, ReachesEveryKindOfTarget) {
         {"around", [&] { Tween::RotateBy(object, {0, 0, -360}, 1); }, [&] { return place.Euler() == Vec3(0); }},
         {"look", [&] { Tween::LookAt(object, place.Position() + Vec3(5, 0, 0), 1); },
          [&] { return glm::length(place.Forward() - Vec3(1, 0, 0)) < 1e-5f; }},
-        {"alpha", [&] { Tween::Fade(group, 0.1f, 1); }, [&] { return group->alpha == 0.1f; }},
-        {"colour's alpha", [&] { Tween::Fade(dial, 0.1f, 1); }, [&] { return dial->color == Color{1, 1, 1, 0.1f}; }},
-        {"colour", [&] { Tween::Paint(dial, {1, 0, 0, 1}, 1); }, [&] { return dial->color == Color{1, 0, 0, 1}; }},
-        {"text", [&] { Tween::Count(dial, 0, 5'000'000'000, 1); }, [&] { return dial->text == "5000000000"; }},
+        {"group", [&] { Tween::Fade(group, 0.1f, 1); }, [&] { return group->alpha == 0.1f; }},
+        {"image", [&] { Tween::Fade(image, 0.1f, 1); }, [&] { return image->color == Color{1, 1, 1, 0.1f}; }},
+        {"colour", [&] { Tween::Paint(label, {1, 0, 0, 1}, 1); }, [&] { return label->color == Color{1, 0, 0, 1}; }},
+        {"text", [&] { Tween::Count(label, 0, 5'000'000'000, 1); }, [&] { return label->text == "5000000000"; }},
+        {"slider", [&] { Tween::To(slider, &Slider::Value, &Slider::Set, 0.6, 1); },
+         [&] { return slider->Value() == 0.6f; }},
+        {"font size", [&] { Tween::To(label, &Label::fontSize, 50, 1); }, [&] { return label->fontSize == 50; }},
+        {"material", [&] { Tween::Fade(material, 0.5f, 1); }, [&] { return material->GetColor().a == 0.5f; }},
+        {"shader value", [&] { Tween::To(material, "_Hue", 2, 1); }, [&] { return material->Get<float>("_Hue") == 2; }},
     };
     for (auto& test : cases) {
         test.start();
@@ -347,14 +375,14 @@ TEST(Tween, MovesAlongItsWay) {
 TEST(Sequence, PlaysItsStepsInTheirPlaces) {
     TestApp app;
     auto step = [&](std::string name, double seconds) { return Tween::Pass(seconds).OnComplete(Teller(name)); };
-    auto whole = Tween::Sequence()
+    auto whole = TweenSequence()
                      .Append(step("a1", 1))
                      .Join(step("b2", 2))
-                     .Wait(1)
-                     .Append(Tween::Sequence().Append(step("c4", 0.5).Delay(0.5)).Call(Teller("inner")))
+                     .AppendInterval(1)
+                     .Append(TweenSequence().Append(step("c4", 0.5).Delay(0.5)).AppendCall(Teller("inner")))
                      .Insert(0.5, step("d1.5", 1))
-                     .CallAt(2.5, Teller("call2.5"))
-                     .Call(Teller("last"));
+                     .InsertCall(2.5, Teller("call2.5"))
+                     .AppendCall(Teller("last"));
     TellingAll(whole, "whole");
     app.Step(0.9);
     EXPECT_EQ(Told(), "whole:start");
@@ -372,10 +400,10 @@ TEST(Sequence, StepsOnOneTargetFollowOneAnotherInAnyFrame) {
     TestApp app;
     auto dial = MakeDial();
     auto play = [&] {
-        return Tween::Sequence()
+        return TweenSequence()
             .Append(Tween::To(dial, &Dial::level, 4, 1).Ease(Ease::Linear))
             .Append(Tween::To(dial, &Dial::level, 2, 1).Ease(Ease::Linear))
-            .Call(Teller("end"));
+            .AppendCall(Teller("end"));
     };
     auto pulse = play().Loop();
     app.Step(0.5);
@@ -408,7 +436,7 @@ TEST(Sequence, GoesOnWithoutAStepWhoseTargetIsGone) {
     TestApp app;
     auto gone = MakeDial();
     auto kept = MakeDial();
-    auto whole = Tween::Sequence()
+    auto whole = TweenSequence()
                      .Append(Tween::To(gone, &Dial::level, 1, 1).OnComplete(Teller("gone")))
                      .Append(Tween::To(kept, &Dial::level, 1, 1).OnComplete(Teller("kept")))
                      .Ease(Ease::InQuad);

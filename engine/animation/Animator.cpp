@@ -79,10 +79,14 @@ void Animator::Begin(size_t clip, float at, int64_t since) {
     ++life_.begun;
 }
 
-void Animator::Begin(std::string_view state, int64_t since) {
-    for (size_t i = 0; i < controller->clips.size(); ++i)
-        if (controller->clips[i].State() == state) return Begin(i, 0, since);
+bool Animator::Begin(std::string_view state, int64_t since) {
+    for (size_t i = 0; i < controller->clips.size(); ++i) {
+        if (controller->clips[i].State() != state) continue;
+        Begin(i, 0, since);
+        return true;
+    }
     LogWarning("{}: the animator has no state \"{}\"", Owner().name, state);
+    return false;
 }
 
 void Animator::Play(int stateHash, float at) {
@@ -95,6 +99,7 @@ void Animator::Play(int stateHash, float at) {
 void Animator::Rebind() {
     life_.parameters.clear();
     life_.place = {};
+    ++life_.begun;
 }
 
 void Animator::On(std::string operation, std::function<void(const std::string&)> call) {
@@ -130,12 +135,14 @@ void Animator::FollowParameters() {
         if (!transition.from.empty() && transition.from != Clip()->State()) continue;
         if (!parameter.trigger && transition.to == Clip()->State()) continue;
         if (parameter.trigger) parameter.value = 0;
-        return Begin(transition.to, parameter.setIn);
+        Begin(transition.to, parameter.setIn);
+        return;
     }
     for (auto& [name, parameter] : parameters) {
         if (!parameter.trigger || parameter.value == 0 || !IsStateAlone(name)) continue;
         parameter.value = 0;
-        return Begin(name, parameter.setIn);
+        Begin(name, parameter.setIn);
+        return;
     }
 }
 
@@ -159,14 +166,14 @@ void Animator::Advance(double seconds) {
 
         seconds = std::max(left, 0.0);
         if (!clip.next.empty()) {
-            Begin(clip.next, 0);
+            if (!Begin(clip.next, 0)) return;
         } else {
             place.time = 0;
             place.called = -1;
             ++place.passes;
         }
         // Clips of no length would follow one another for ever.
-        if (clip.length <= 0) return;
+        if (clip.length <= Tolerance) return;
     }
 }
 

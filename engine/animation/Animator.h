@@ -115,7 +115,8 @@ private:
     void Note(const std::string& trigger, bool set);
     Place Now() const;
     void Begin(size_t clip, float at, int64_t since);
-    void Begin(std::string_view state, int64_t since);
+    /// False when the controller has no such state.
+    bool Begin(std::string_view state, int64_t since);
     void Frame(double seconds);
     void FollowParameters();
     bool IsStateAlone(const std::string& name) const;

@@ -11,7 +11,8 @@ namespace engine {
 class Component;
 class SceneObject;
 
-/// What a tween is found by: the object that it changes, or an id given to it. A scene object and its `Rect` are one.
+/// What a tween is found by: the object that it changes, or an id given to it. Movements change the scene object, of
+/// which its `Rect` is a part; looks change their component.
 class TweenKey {
 public:
     TweenKey() = default;

@@ -14,7 +14,10 @@ constexpr double Tolerance = 1e-6;
 }
 
 TweenRun::TweenRun(std::unique_ptr<Motion> motion, double seconds, std::function<float(float)> ease)
-    : motion(std::move(motion)), seconds(std::max(seconds, 0.0)), ease(std::move(ease)), madeIn(Time().Frame()) {}
+    : motion(std::move(motion)),
+      seconds(seconds > Tolerance ? seconds : 0),
+      ease(std::move(ease)),
+      madeIn(Time().Frame()) {}
 
 TweenRun::~TweenRun() = default;
 

@@ -93,6 +93,18 @@ TEST(Animator, AnEventMayBeginAnotherStateOrEndItAll) {
     EXPECT_EQ(Told(), "");
 }
 
+TEST(Animator, StatesWithoutLengthOrNameDontHoldTheFrame) {
+    TestApp app;
+    auto animator = MakeChest({.clips = {{.name = "a", .length = 0, .next = "b"},
+                                         {.name = "b", .length = 0, .next = "a"},
+                                         {.name = "c", .next = "unknown"}}});
+    app.Run(0.1);
+    animator->Play("c");
+    app.Run(2);
+    EXPECT_EQ(animator->Clip()->name, "c");
+    EXPECT_TRUE(app.Logged("no state \"unknown\""));
+}
+
 TEST(Animator, FollowsItsTransitions) {
     TestApp app;
     auto animator = MakeChest({.clips = {{"idle"}, {"run"}, {"hit"}},

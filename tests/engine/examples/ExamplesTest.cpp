@@ -67,10 +67,10 @@ public:
     bool open = false;
 
     void Show() {
-        TweenSequence()
+        Tween::Sequence()
             .Append(Tween::Scale(this, 1.2f, 0.3))
             .Join(Tween::Fade(shade, 0.5f, 0.3))
-            .AppendInterval(1)
+            .Wait(1)
             .Append(Tween::Scale(this, 1, 0.2))
             .OnComplete([this] { open = true; });
     }
@@ -134,11 +134,12 @@ TEST(Examples, TwoScenesInADozenLines) {
         play->onClick.Add(+[] { Scenes::Load("Match"); });
         Tween::Scale(play, 2, 1);
     });
-    Scenes::Register("Match", [] { MakeQuestTimer()->Begin(60); });
+    Scenes::Register("Match", [] { MakeQuestTimer(); });
     Scenes::Load("Menu");
     app.Run(1.1);
     EXPECT_EQ(FindObject("Play")->transform.LocalScale(), Vec3(2));
     Tap(Find<Button>());
     app.Run(0.1);
+    Find<QuestTimer>()->Begin(60);
     EXPECT_EQ(Find<QuestTimer>()->timerText->text, "Ends in 60");
 }

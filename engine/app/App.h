@@ -50,6 +50,8 @@ public:
     /// The frame that is under way is finished.
     void Quit() { quitting_ = true; }
     bool Quitting() const { return quitting_; }
+    /// Its scenes and globals are being taken down.
+    bool Closing() const { return closed_; }
 
     /// The device sends the app to the background or brings it back.
     void Pause(bool paused);

@@ -3,14 +3,12 @@
 
 #include <cstddef>
 #include <cstdint>
-#include <span>
 #include <string>
 #include <vector>
 
-namespace engine {
+#include "engine/crypto/Bytes.h"
 
-using Bytes = std::vector<uint8_t>;
-using ByteView = std::span<const uint8_t>;
+namespace engine {
 
 /// Names one connection. A server counts its clients from 1 and never uses a number twice; to a client the server is 0.
 using PeerId = uint64_t;
@@ -59,6 +57,9 @@ public:
 
     /// What happened since the last call, in order.
     virtual std::vector<TransportEvent> Poll() = 0;
+
+    /// Sends now what would wait for the next poll.
+    virtual void Flush() {}
 
     virtual uint16_t Port() const = 0;
 

@@ -133,6 +133,10 @@ std::vector<TransportEvent> UdpTransport::Poll() {
     return events;
 }
 
+void UdpTransport::Flush() {
+    if (host_) enet_host_flush(host_);
+}
+
 // Silence is summed up in short steps, so that a process that itself slept for long does not drop everybody on waking.
 void UdpTransport::DropSilent(std::vector<TransportEvent>& events) {
     auto now = Clock::now();

@@ -21,6 +21,7 @@ public:
     bool Send(PeerId peer, ByteView message, Delivery delivery = Delivery::Reliable) override;
     void Disconnect(PeerId peer) override;
     std::vector<TransportEvent> Poll() override;
+    void Flush() override;
     uint16_t Port() const override;
     float RoundTrip(PeerId peer) const override;
 

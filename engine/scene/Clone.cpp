@@ -80,6 +80,14 @@ struct Cloner {
         return copy;
     }
 
+    Component* CopyOnto(const Component& original, SceneObject& owner) {
+        Plan(original, owner);
+        ConstructComponents();
+        Component* copy = owner.components_.back().get();
+        owner.Wake(*copy);
+        return copy;
+    }
+
     ~Cloner() {
         for (Planned& plan : planned)
             if (plan.memory) Free(plan.memory, *plan.original->class_);
@@ -89,6 +97,10 @@ struct Cloner {
 Ref<SceneObject> Clone(Ref<SceneObject> original, Ref<SceneObject> parent,
                        const std::function<void(SceneObject&)>& init) {
     return Cloner().Copy(*original, parent.Get(), init);
+}
+
+Ref<Component> CloneOnto(Ref<Component> original, Ref<SceneObject> object) {
+    return Cloner().CopyOnto(*original, *object);
 }
 
 }

@@ -27,4 +27,7 @@ Ref<T> Clone(Ref<T> original, Ref<SceneObject> parent = {},
     return copy;
 }
 
+/// Copies one component onto another object.
+Ref<Component> CloneOnto(Ref<Component> original, Ref<SceneObject> object);
+
 }

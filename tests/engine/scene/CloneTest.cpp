@@ -66,6 +66,19 @@ TEST(Clone, IsPlacedBeforeItsHooksRun) {
     EXPECT_EQ(copy->x, 7);
 }
 
+TEST(Clone, OneComponentGoesOntoAnotherObject) {
+    TestApp app;
+    auto bone = SceneObject::Make("bone"), target = SceneObject::Make("target");
+    Ref<Component> item = bone->Add<Item>([&](Item& item) {
+        item.price = 5;
+        item.icon = bone;
+    });
+    auto copy = CloneOnto(item, target).As<Item>();
+    EXPECT_EQ(copy, target->Get<Item>());
+    EXPECT_EQ(copy->price, 5);
+    EXPECT_EQ(copy->icon, bone);
+}
+
 TEST(Clone, WhatCantBeCopiedSaysSoAndLeavesNothingBehind) {
     struct Unique : Component {
         std::unique_ptr<int> value;

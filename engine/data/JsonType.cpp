@@ -2,6 +2,15 @@
 
 namespace engine {
 
+std::string WriteJson(const JsonType& type, const void* value, bool indented) {
+    JsonWriter writer(indented);
+    type.write(value, writer, {});
+    return writer.Take();
+}
+void ReadJson(const JsonType& type, void* value, const JsonSource& source) {
+    type.read(value, source.json ? *source.json : Json::Parse(source.text));
+}
+
 void FailKind(const char* expected, const Json& found) {
     static constexpr const char* Kinds[] = {"null",   "a bool",   "a number", "a number",
                                             "a text", "an array", "an object"};

@@ -40,26 +40,37 @@ struct JsonType {
 template <class T>
 struct JsonTypeOf;
 
+/// A JSON text or a Json, whichever the caller has.
+struct JsonSource {
+    JsonSource(const Json& json) : json(&json) {}
+    template <class S>
+        requires std::is_convertible_v<const S&, std::string_view>
+    JsonSource(const S& text) : text(text) {}
+
+    const Json* json = nullptr;
+    std::string_view text;
+};
+
+// The untyped halves of what follows.
+std::string WriteJson(const JsonType& type, const void* value, bool indented);
+void ReadJson(const JsonType& type, void* value, const JsonSource& source);
+
 /// Writes any type that a field may have.
 template <class T>
 std::string WriteJson(const T& value, bool indented = false) {
-    JsonWriter writer(indented);
-    JsonTypeOf<T>::value.write(&value, writer, {});
-    return writer.Take();
+    return WriteJson(JsonTypeOf<T>::value, &value, indented);
 }
 template <class T>
 Json ToJson(const T& value) {
     return Json::Parse(WriteJson(value));
 }
 
-/// From a JSON text or a Json value. Fields without a member stay as they were. Throws JsonError, which names the
-/// place, and then leaves the whole value as it was.
-template <class Source, class T>
-void ReadJson(const Source& source, T& value);
-template <class T, class Source>
-T FromJson(const Source& source) {
+/// A new value. Fields without a member keep their default. Throws JsonError, which names the
+/// place.
+template <class T>
+T FromJson(const JsonSource& source) {
     T value{};
-    ReadJson(source, value);
+    ReadJson(JsonTypeOf<T>::value, &value, source);
     return value;
 }
 /// For a text that may never have been written: without a value, or with null, it gives T(). Throws JsonError.
@@ -68,9 +79,16 @@ T FromStored(std::string_view text) {
     Json json = text.empty() ? Json() : Json::Parse(text);
     return json.IsNull() ? T() : FromJson<T>(json);
 }
+/// Reads over an existing value: fields without a member stay as they were, and so does everything after an error.
+template <class T>
+void ReadJson(const JsonSource& source, T& value) {
+    T fresh = value;
+    ReadJson(JsonTypeOf<T>::value, &fresh, source);
+    value = std::move(fresh);
+}
 /// For callers to whom every failure is "none".
-template <class Source, class T>
-bool TryReadJson(const Source& source, T& value) {
+template <class T>
+bool TryReadJson(const JsonSource& source, T& value) {
     try {
         ReadJson(source, value);
         return true;
@@ -92,16 +110,6 @@ int64_t ReadInteger(const Json& json, int64_t lowest, int64_t highest);
 uint64_t ReadUnsigned(const Json& json, uint64_t highest);
 int ReadEnum(const Json& json, const EnumTable* table);
 void WriteEnum(int value, const EnumTable* table, JsonWriter& writer, FieldOptions options);
-
-template <class Source, class T>
-void ReadJson(const Source& source, T& value) {
-    T fresh = value;
-    if constexpr (std::is_same_v<Source, Json>)
-        JsonTypeOf<T>::value.read(&fresh, source);
-    else
-        JsonTypeOf<T>::value.read(&fresh, Json::Parse(source));
-    value = std::move(fresh);
-}
 
 // clang-format off
 template <> struct JsonTypeOf<bool> { static const JsonType value; };
@@ -226,10 +234,13 @@ struct JsonTypeOf<std::unordered_map<K, V>> : JsonMapType<std::unordered_map<K, 
 /// Optional values and shared records: null when there is none. Reading makes a new one.
 template <class Holder, class T>
 struct JsonHolderType {
+    /// Whose absence some servers write as an empty text.
+    static constexpr bool Scalar = !std::is_class_v<T> || std::is_same_v<T, Decimal>;
+
     static void Read(void* value, const Json& json) {
         Holder& holder = *static_cast<Holder*>(value);
         holder = Holder();
-        if (json.IsNull()) return;
+        if (json.IsNull() || (Scalar && json == Json(""))) return;
         if constexpr (std::is_same_v<Holder, std::optional<T>>)
             holder.emplace();
         else

@@ -6,6 +6,9 @@
 
 namespace engine {
 
+RecordTable::RecordTable(void (*list)(RecordTable& table)) { list(*this); }
+RecordTable::~RecordTable() = default;
+
 void RecordTable::SetOptions(Extras extras) {
     options_ = {};
     for (const Extra& extra : extras) options_.bits |= extra.options;

@@ -24,6 +24,9 @@ public:
     };
     using Extras = std::initializer_list<Extra>;
 
+    explicit RecordTable(void (*list)(RecordTable& table));
+    ~RecordTable();
+
     template <class Self, class Owner, class T>
     void Add(const char* name, T Owner::* field, Extras extras = {}) {
         T Self::* own = field;
@@ -79,11 +82,8 @@ concept ListedRecord = requires(const RecordOf<T>* type, RecordTable& table) { L
 template <ListedRecord T>
 struct JsonTypeOf<T> {
     static const RecordTable& Table() {
-        static const RecordTable table = [] {
-            RecordTable made;
-            ListFields(static_cast<const RecordOf<T>*>(nullptr), made);
-            return made;
-        }();
+        static const RecordTable table(
+            [](RecordTable& made) { ListFields(static_cast<const RecordOf<T>*>(nullptr), made); });
         return table;
     }
     static void Read(void* value, const Json& json) { Table().Read(value, json); }

@@ -43,7 +43,7 @@ struct DecimalMath {
     // Rounds once, to the most places that the type can hold. moreBelow: digits below the given ones were not zero.
     static Decimal Fit(bool negative, Wide digits, int scale, bool moreBelow = false) {
         for (int drop = std::max(0, scale - MaxScale); drop <= scale; ++drop) {
-            if (digits / Power(drop) > MaxDigits) continue;
+            if (digits > MaxDigits * Power(drop) + Power(drop)) continue;
             Wide kept = DropPlaces(digits, drop, moreBelow);
             if (kept <= MaxDigits) return Make(negative, kept, scale - drop);
         }

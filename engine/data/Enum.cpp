@@ -15,18 +15,17 @@ static std::optional<int> Number(std::string_view text) {
 }
 
 EnumTable::EnumTable(std::string_view definition, std::initializer_list<std::string_view> texts) {
-    int next = 0;
-    while (!definition.empty()) {
-        std::string_view item = TrimView(definition.substr(0, definition.find(',')));
-        definition.remove_prefix(
-            std::min(definition.size(), definition.find(',') + 1 ? definition.find(',') + 1 : definition.size()));
-        if (item.empty()) continue;
-        if (size_t equals = item.find('='); equals != item.npos) {
-            next = Number(TrimView(item.substr(equals + 1))).value();
-            item = TrimView(item.substr(0, equals));
+    for (int value = 0; !definition.empty(); ++value) {
+        size_t comma = std::min(definition.find(','), definition.size());
+        std::string_view name = TrimView(definition.substr(0, comma));
+        definition.remove_prefix(std::min(comma + 1, definition.size()));
+        if (name.empty()) continue; // behind the last comma
+        if (size_t equals = name.find('='); equals != name.npos) {
+            value = Number(TrimView(name.substr(equals + 1))).value();
+            name = TrimView(name.substr(0, equals));
         }
         std::string_view text = members_.size() < texts.size() ? texts.begin()[members_.size()] : std::string_view();
-        members_.push_back({item, next++, text});
+        members_.push_back({name, value, text});
     }
 }
 

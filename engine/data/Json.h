@@ -24,7 +24,7 @@ public:
 /// What a reader accepts from outside.
 struct JsonLimits {
     size_t depth = 128;
-    size_t bytes = 64 << 20;
+    size_t bytes = 32 << 20;
 };
 
 /// One JSON value. Objects keep the order of their members; a number keeps its digits, so 1 and 1.0 differ and a

@@ -1,11 +1,12 @@
 #include "engine/data/JsonWriter.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
-#include <array>
-#include <charconv>
 #include <cmath>
 
 #include "engine/data/Json.h"
+#include "engine/text/ToText.h"
 #include "engine/text/Unicode.h"
 
 namespace engine {
@@ -101,23 +102,13 @@ void JsonWriter::Quote(std::string_view text) {
     out_ += '"';
 }
 
-// Plain digits up to the given magnitude, an exponent beyond it and below 0.00001.
 template <class T>
-static std::string ShortestText(T value, int plainDigits) {
-    if (std::isnan(value)) return "NaN";
-    if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
-
-    std::array<char, 512> buffer;
-    auto text = [&](std::chars_format format) {
-        return std::string(buffer.data(), std::to_chars(buffer.begin(), buffer.end(), value, format).ptr);
-    };
-    T size = std::abs(value);
-    if (size != 0 && (size < T(1e-5) || size >= std::pow(T(10), T(plainDigits))))
-        return text(std::chars_format::scientific);
-    std::string plain = text(std::chars_format::fixed);
-    return plain.find('.') == plain.npos ? plain + ".0" : plain;
+static std::string WithFraction(T value) {
+    if (!std::isfinite(value)) return ToText(value);
+    std::string text = fmt::format("{}", value);
+    return text.find_first_of(".e") == text.npos ? text + ".0" : text;
 }
-std::string NumberText(float value) { return ShortestText(value, 9); }
-std::string NumberText(double value) { return ShortestText(value, 15); }
+std::string NumberText(float value) { return WithFraction(value); }
+std::string NumberText(double value) { return WithFraction(value); }
 
 }

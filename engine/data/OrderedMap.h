@@ -18,6 +18,9 @@ template <class K, class V>
 class OrderedMap {
 public:
     using Entry = std::pair<K, V>;
+    using value_type = Entry;
+    using iterator = typename std::vector<Entry>::iterator;
+    using const_iterator = typename std::vector<Entry>::const_iterator;
     using KeyArg = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
 
     OrderedMap() = default;
@@ -63,10 +66,10 @@ public:
 
     size_t Size() const { return entries_.size(); }
     bool IsEmpty() const { return entries_.empty(); }
-    auto begin() { return entries_.begin(); }
-    auto end() { return entries_.end(); }
-    auto begin() const { return entries_.begin(); }
-    auto end() const { return entries_.end(); }
+    iterator begin() { return entries_.begin(); }
+    iterator end() { return entries_.end(); }
+    const_iterator begin() const { return entries_.begin(); }
+    const_iterator end() const { return entries_.end(); }
 
     /// Equal in content and order.
     bool operator==(const OrderedMap& other) const { return entries_ == other.entries_; }

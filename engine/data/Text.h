@@ -13,7 +13,8 @@ class Text;
 
 /// What is a text without being a Text: literals, strings and views.
 template <class S>
-concept PlainText = std::is_convertible_v<const S&, std::string_view> && !std::is_same_v<S, Text>;
+concept PlainText =
+    std::is_convertible_v<const S&, std::string_view> && !std::is_same_v<S, Text> && !std::is_null_pointer_v<S>;
 
 /// A text that may be absent, which is not the same as empty. An absent one reads as "".
 class Text {
@@ -30,7 +31,7 @@ public:
     /// Absent or without characters.
     bool IsEmpty() const { return value_.empty(); }
     /// The text, or the given one when absent.
-    const std::string& Or(const std::string& other) const { return present_ ? value_ : other; }
+    std::string Or(std::string_view other) const { return present_ ? value_ : std::string(other); }
 
     const std::string& Str() const { return value_; }
     operator const std::string&() const { return value_; }

@@ -30,9 +30,12 @@ static void ReadUnlessNull(const JsonType& type, void* value, const Json& json) 
     if (!json.IsNull() || type.absent) type.read(value, json);
 }
 
-void ReadPart(const JsonType& type, void* value, const Json& json, std::string_view member) {
+void ReadPart(const JsonType& type, void* value, const Json& json, std::string_view member, bool inText) {
     try {
-        ReadUnlessNull(type, value, json);
+        if (!inText || !json.IsText())
+            ReadUnlessNull(type, value, json);
+        else if (std::string text = json.AsText(); !text.empty())
+            ReadUnlessNull(type, value, Json::Parse(text));
     } catch (const JsonError& error) {
         FailInside("." + std::string(member), error);
     }

@@ -101,8 +101,8 @@ bool TryReadJson(const JsonSource& source, T& value) {
 
 /// What a value of the wrong kind is answered with.
 [[noreturn]] void FailKind(const char* expected, const Json& found);
-/// Reads a part of a value; an error names the place.
-void ReadPart(const JsonType& type, void* value, const Json& json, std::string_view member);
+/// Reads a part of a value; an error names the place. inText: the part may be JSON text inside a text.
+void ReadPart(const JsonType& type, void* value, const Json& json, std::string_view member, bool inText = false);
 void ReadPart(const JsonType& type, void* value, const Json& json, size_t index);
 const Json::Array& ExpectItems(const Json& json);
 const Json::Object& ExpectMembers(const Json& json);

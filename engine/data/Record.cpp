@@ -52,11 +52,7 @@ void RecordTable::Read(void* record, const Json& json) const {
         const Field* field = FindReadable(name);
         if (!field || (field->name != name && members.Contains(field->name))) continue;
         void* value = static_cast<char*>(record) + field->offset;
-        if (!field->options.Has(FieldOption::InText) || !member.IsText()) {
-            ReadPart(*field->type, value, member, name);
-        } else if (std::string text = member.AsText(); !text.empty()) {
-            ReadPart(*field->type, value, Json::Parse(text), name);
-        }
+        ReadPart(*field->type, value, member, name, field->options.Has(FieldOption::InText));
     }
 }
 

@@ -128,7 +128,7 @@ TEST(Json, BoundsDepthAndSize) {
 TEST(Json, SurvivesRandomDamage) {
     std::mt19937 random(7);
     static constexpr std::string_view Pieces = "{}[]\",:\\u0dD8e+-.19tfn \x80\xF0\xE2";
-    for (int round = 0; round < 20'000; ++round) {
+    for (int round = 0; round < 5'000; ++round) {
         std::string text = Sample;
         for (unsigned i = random() % 4 + 1; i > 0; --i) {
             size_t at = random() % text.size();

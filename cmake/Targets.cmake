@@ -16,6 +16,8 @@ endfunction()
 # Features may call one another, so they are linked as one group. They share one precompiled header.
 function(add_features)
   file(GLOB folders RELATIVE ${CMAKE_SOURCE_DIR}/game CONFIGURE_DEPENDS game/*)
+  list(REMOVE_ITEM folders common)
+  list(PREPEND folders common) # it has the precompiled header
   set(features "")
   foreach(name ${folders})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS game/${name}/*.cpp)

@@ -57,9 +57,9 @@ RigidBody* Physics::BodyOf(const Collider& collider) const {
 
 /// No code of the game runs before all have moved, so plain pointers hold until then.
 void Physics::Step() {
-    if (bodies_.empty()) return;
     items_.clear();
-    for (Collider* collider : colliders_) items_.push_back({collider, BodyOf(*collider), collider->GetShape()});
+    if (!bodies_.empty())
+        for (Collider* collider : colliders_) items_.push_back({collider, BodyOf(*collider), collider->GetShape()});
     for (RigidBody* body : bodies_) {
         if (body->isKinematic)
             Carry(*body, body->target_ ? *body->target_ - body->Place().Position() : Vec3(0));

@@ -103,10 +103,16 @@ TEST(Physics, ATriggerTellsOncePerVisitHoweverFast) {
     EXPECT_EQ(heard(), Names{"+ball"});
     move(10);
     EXPECT_EQ(heard(), Names{"-ball"});
+    EXPECT_EQ(ball->Get<Listener>()->heard, (Names{"+gate", "-gate"}));
 
     for (float z : {0.1f, 0.05f, 0.0f}) move(z);
     EXPECT_EQ(heard(), Names{"+ball"});
-    EXPECT_EQ(ball->Get<Listener>()->heard, (Names{"+gate", "-gate", "+gate"}));
+    ball->SetEnabled(false);
+    move(0);
+    EXPECT_EQ(heard(), Names{"-ball"});
+    ball->SetEnabled(true);
+    move(0);
+    EXPECT_EQ(heard(), Names{"+ball"});
 
     // Put elsewhere, it doesn't pass what lies between.
     ball->Place().SetPosition({0, 0, 5});

@@ -42,6 +42,13 @@ Vec2 Rect::AnchorPoint() const {
     return (fraction - parent->pivot) * parent->Size();
 }
 
+/// An axis that stays keeps its exact number.
+void Rect::SetPlaceInParent(Vec2 place) {
+    Vec2 anchor = AnchorPoint(), now = anchor + anchoredPosition;
+    if (place.x != now.x) anchoredPosition.x = place.x - anchor.x;
+    if (place.y != now.y) anchoredPosition.y = place.y - anchor.y;
+}
+
 Vec2 Rect::Size() const { return (anchorMax - anchorMin) * ParentSize() + sizeDelta; }
 
 void Rect::SetSize(Vec2 size) { sizeDelta = size - (anchorMax - anchorMin) * ParentSize(); }

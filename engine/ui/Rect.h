@@ -60,7 +60,7 @@ private:
     Vec2 ParentSize() const;
     Vec2 AnchorPoint() const;
     Vec2 PlaceInParent() const { return AnchorPoint() + anchoredPosition; }
-    void SetPlaceInParent(Vec2 place) { anchoredPosition = place - AnchorPoint(); }
+    void SetPlaceInParent(Vec2 place);
 
     void Join(Transform& transform);
 

@@ -180,14 +180,14 @@ TweenHandle Tween::MoveAnchoredY(const Movable& object, float to, double seconds
     return ChangeAxis<Vec2>(WithRect(object), seconds, 1, to, GetAnchored, SetAnchored);
 }
 
-TweenHandle Tween::MoveAfter(const Movable& object, const Movable& goal, double seconds) {
-    Ref<SceneObject> target = goal.Object();
-    if (!target) return Pass(seconds);
+TweenHandle Tween::MoveBeside(const Movable& object, const Movable& other, Vec3 to, double seconds) {
+    Ref<SceneObject> leader = other.Object();
+    if (!leader) return Pass(seconds);
     return Run(object, seconds, Ease::OutQuad, [=](SceneObject& mover) -> Moving {
-        Vec3 from = mover.transform.Position();
-        return [=, to = from](SceneObject& mover, float part) mutable {
-            if (target) to = target->transform.Position();
-            mover.transform.SetPosition(part == 1 ? to : from + (to - from) * part);
+        Vec3 place = leader->transform.Position(), from = mover.transform.Position() - place;
+        return [=](SceneObject& mover, float part) mutable {
+            if (leader) place = leader->transform.Position();
+            mover.transform.SetPosition(place + (part == 1 ? to : from + (to - from) * part));
         };
     });
 }

@@ -108,8 +108,9 @@ public:
     static TweenHandle MoveAnchored(const Movable& object, Vec2 to, double seconds);
     static TweenHandle MoveAnchoredX(const Movable& object, float to, double seconds);
     static TweenHandle MoveAnchoredY(const Movable& object, float to, double seconds);
-    /// To where the other object is at each moment; to where it was last when it goes away.
-    static TweenHandle MoveAfter(const Movable& object, const Movable& goal, double seconds);
+    /// To this distance from another object, which may move meanwhile and is followed from the start. When that one
+    /// goes away, its last place counts.
+    static TweenHandle MoveBeside(const Movable& object, const Movable& other, Vec3 to, double seconds);
     /// Along straight lines through these world positions, at an even pace on the way.
     static TweenHandle Path(const Movable& object, std::vector<Vec3> points, double seconds);
     /// In so many hops of this height.

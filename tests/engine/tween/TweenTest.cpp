@@ -278,6 +278,7 @@ TEST(Tween, ReachesEveryKindOfTarget) {
     TestApp app;
     auto parent = SceneObject::Make();
     parent->transform.SetLocalPosition({10, 0, 0});
+    parent->Add<Rect>()->sizeDelta = {333.3f, 77.7f};
     auto object = SceneObject::Make("", parent);
     auto rect = object->Add<Rect>();
     auto dial = object->Add<Dial>();
@@ -301,6 +302,13 @@ TEST(Tween, ReachesEveryKindOfTarget) {
              Tween::MoveLocalY(rect, 8, 1);
          },
          [&] { return place.LocalPosition() == Vec3(7, 8, 3); }},
+        {"depth alone",
+         [&] {
+             rect->anchorMin = rect->anchorMax = {0.9f, 0.1f};
+             rect->anchoredPosition = {0.1f, 0.7f};
+             Tween::MoveLocalZ(rect, 4, 1);
+         },
+         [&] { return place.LocalPosition().z == 4 && rect->anchoredPosition == Vec2(0.1f, 0.7f); }},
         {"anchored", [&] { Tween::MoveAnchored(dial, {5, 6}, 1); },
          [&] { return rect->anchoredPosition == Vec2(5, 6); }},
         {"anchors", [&] { Tween::AnchorMax(dial, {1, 0.9f}, 1); }, [&] { return rect->anchorMax == Vec2(1, 0.9f); }},
@@ -334,7 +342,7 @@ TEST(Tween, ReachesEveryKindOfTarget) {
 TEST(Tween, MovesAlongItsWay) {
     TestApp app;
     auto object = SceneObject::Make();
-    auto goal = SceneObject::Make();
+    auto leader = SceneObject::Make();
     Transform& place = object->transform;
     auto half = [&](TweenHandle tween) {
         tween.Ease(Ease::Linear);
@@ -348,12 +356,13 @@ TEST(Tween, MovesAlongItsWay) {
     EXPECT_EQ(half(Tween::Path(object, {{8, 1, 0}, {8, 1, 5}}, 1)), Vec3(8, 1, 2));
     EXPECT_EQ(place.Position(), Vec3(8, 1, 5));
 
-    goal->transform.SetPosition({8, 1, 9});
-    auto after = Tween::MoveAfter(object, goal, 1);
+    leader->transform.SetPosition({8, 1, 9});
+    Tween::MoveBeside(object, leader, {0, 2, 0}, 1).Ease(Ease::Linear);
     app.Step(0.5);
-    goal->transform.SetPosition({8, 1, 45});
+    EXPECT_EQ(place.Position(), Vec3(8, 2, 7));
+    leader->transform.SetPosition({8, 1, 45});
     app.Step(0.5);
-    EXPECT_EQ(place.Position(), Vec3(8, 1, 45));
+    EXPECT_EQ(place.Position(), Vec3(8, 3, 45));
 
     place.SetLocalEuler({0, 0, 350});
     Tween::RotateLocal(object, {0, 0, 30}, 1).Ease(Ease::Linear);

@@ -61,6 +61,12 @@ public:
             if (T* found = Cast<T>(*component)) all.push_back(found);
         return all;
     }
+    /// The same for work that adds and removes none, without a list of them.
+    template <class T, class F>
+    void Each(F&& work) const {
+        for (const auto& component : components_)
+            if (T* found = Cast<T>(*component)) work(*found);
+    }
     /// Here or below, depth first; objects that are inactive themselves only on request.
     template <class T>
     Ref<T> GetInChildren(bool inactiveToo = false) const {
@@ -95,6 +101,12 @@ public:
 
     /// In sibling order, without destroyed ones.
     std::vector<Ref<SceneObject>> Children() const;
+    /// The same for work that leaves the list as it is, without a copy of it.
+    template <class F>
+    void EachChild(F&& work) const {
+        for (const auto& child : children_)
+            if (!child->dead_) work(*child);
+    }
     int ChildCount() const;
     /// Empty outside the list.
     Ref<SceneObject> Child(int index) const;

@@ -23,6 +23,7 @@ public:
     SizeWish Wish(int axis) const override;
 
 private:
+    SizeWish WishOfItem(const Rect&, int) const override { return {}; }
     void Place(const Items& items, int axis) override;
     void AddSettings(Fingerprint& inputs) const override;
     /// How many cells fit along an axis, at least one.

@@ -32,6 +32,7 @@ const RichText& Label::Parsed() const {
     if (parsedText_ != text) {
         parsed_ = RichText::Parse(text);
         parsedText_ = text;
+        measured_[0] = measured_[1] = {};
     }
     return parsed_;
 }
@@ -78,7 +79,15 @@ Vec2 Label::Measure(float width) const {
             static_cast<float>(lines.size()) * LineHeight * UsedFontSize() + margins.top + margins.bottom};
 }
 
-SizeWish Label::Wish(int axis) const { return {0, Measure(axis == 0 ? Endless : GetRect().Width())[axis], -1}; }
+SizeWish Label::Wish(int axis) const {
+    Parsed();
+    float width = axis == 0 ? Endless : GetRect().Width();
+    auto& known = measured_[axis];
+    if (!known || known->width != width || known->fontSize != UsedFontSize() || known->wrapping != wrapping ||
+        known->margins != margins)
+        known = {width, UsedFontSize(), wrapping, margins, Measure(width)};
+    return {0, known->size[axis], -1};
+}
 
 Label::State Label::Now() const {
     const Rect& rect = GetRect();

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <limits>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -94,8 +95,18 @@ private:
     std::vector<Line> Lines(float width) const;
     State Now() const;
 
+    /// The last answer for each axis, because layouts ask in every frame.
+    struct Measured {
+        float width;
+        float fontSize;
+        bool wrapping;
+        Margins margins;
+        Vec2 size;
+    };
+
     mutable RichText parsed_;
     mutable std::string parsedText_;
+    mutable std::optional<Measured> measured_[2];
     State laidOut_{};
     std::vector<Glyph> glyphs_;
 };

@@ -44,15 +44,14 @@ SizeWish WishOf(const SceneObject& object, int axis) {
         }
     };
     Best min, preferred, flexible;
-    for (auto& measured : object.GetAll<IMeasured>()) {
-        auto component = measured.As<Component>();
-        if (!component->Enabled()) continue;
-        SizeWish wish = measured->Wish(axis);
-        int priority = measured->WishPriority();
+    object.Each<IMeasured>([&](const IMeasured& measured) {
+        if (!dynamic_cast<const Component&>(measured).Enabled()) return;
+        SizeWish wish = measured.Wish(axis);
+        int priority = measured.WishPriority();
         min.Offer(wish.min, priority);
         preferred.Offer(wish.preferred, priority);
         flexible.Offer(wish.flexible, priority);
-    }
+    });
     return {min.value, std::max(min.value, preferred.value), flexible.value};
 }
 

@@ -9,12 +9,13 @@ namespace engine {
 
 LayoutGroup::Items LayoutGroup::GetItems() const {
     Items items;
-    for (auto& child : Owner().Children()) {
-        Rect* rect = child->transform.GetRect();
-        if (!rect || !child->ActiveSelf()) continue;
-        auto element = child->Get<LayoutElement>();
+    items.reserve(static_cast<size_t>(Owner().ChildCount()));
+    Owner().EachChild([&](SceneObject& child) {
+        Rect* rect = child.transform.GetRect();
+        if (!rect || !child.ActiveSelf()) return;
+        auto element = child.Get<LayoutElement>();
         if (!element || !element->Enabled() || !element->ignoreLayout) items.push_back(rect);
-    }
+    });
     if (reverse) std::reverse(items.begin(), items.end());
     return items;
 }
@@ -47,7 +48,7 @@ Fingerprint LayoutGroup::Inputs(const Items& items, int axis) const {
     for (Rect* item : items) {
         inputs.Add(Ref<Rect>(item).Id());
         inputs.Add(item->Size()[axis]);
-        SizeWish wish = WishOf(item->Owner(), axis);
+        SizeWish wish = WishOfItem(*item, axis);
         for (float number : {wish.min, wish.preferred, wish.flexible}) inputs.Add(number);
     }
     return inputs;

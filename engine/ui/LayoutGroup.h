@@ -37,6 +37,8 @@ protected:
     static void Put(Rect& item, int axis, float start, float length);
 
 private:
+    /// What counts for the place and size of one item.
+    virtual SizeWish WishOfItem(const Rect& item, int axis) const = 0;
     virtual void Place(const Items& items, int axis) = 0;
     virtual void AddSettings(Fingerprint& inputs) const = 0;
 

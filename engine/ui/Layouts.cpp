@@ -81,6 +81,7 @@ std::vector<LayoutController*> Layouts::Controllers(const SceneObject* top) {
         auto operator<=>(const Entry&) const = default;
     };
     std::vector<Entry> entries;
+    entries.reserve(controllers_.size());
     for (auto& controller : controllers_)
         if (int depth = DepthBelow(top, controller->Owner()); depth >= 0)
             entries.push_back({depth, controller->Rank(), controller.Get()});
@@ -89,6 +90,7 @@ std::vector<LayoutController*> Layouts::Controllers(const SceneObject* top) {
     entries.erase(std::unique(entries.begin(), entries.end()), entries.end());
 
     std::vector<LayoutController*> sorted;
+    sorted.reserve(entries.size());
     for (const Entry& entry : entries) sorted.push_back(entry.controller);
     return sorted;
 }

@@ -21,7 +21,7 @@ protected:
 
 private:
     bool Controls(int axis) const { return axis == 0 ? controlWidth : controlHeight; }
-    SizeWish WishOfItem(const Rect& item, int axis) const;
+    SizeWish WishOfItem(const Rect& item, int axis) const override;
     void Place(const Items& items, int axis) override;
     void PlaceAlong(const Items& items, int axis) const;
     void PlaceAcross(const Items& items, int axis) const;

@@ -49,9 +49,13 @@ void Rect::SetPlaceInParent(Vec2 place) {
     if (place.y != now.y) anchoredPosition.y = place.y - anchor.y;
 }
 
-Vec2 Rect::Size() const { return (anchorMax - anchorMin) * ParentSize() + sizeDelta; }
+Vec2 Rect::RoomBetweenAnchors() const {
+    return anchorMin == anchorMax ? Vec2(0) : (anchorMax - anchorMin) * ParentSize();
+}
 
-void Rect::SetSize(Vec2 size) { sizeDelta = size - (anchorMax - anchorMin) * ParentSize(); }
+Vec2 Rect::Size() const { return RoomBetweenAnchors() + sizeDelta; }
+
+void Rect::SetSize(Vec2 size) { sizeDelta = size - RoomBetweenAnchors(); }
 
 void Rect::SetOffsets(Vec2 min, Vec2 max) {
     sizeDelta = max - min;

@@ -58,6 +58,7 @@ private:
     /// Calls `OnRectChanged` on the object when the size is new.
     void TellChange();
     Vec2 ParentSize() const;
+    Vec2 RoomBetweenAnchors() const;
     Vec2 AnchorPoint() const;
     Vec2 PlaceInParent() const { return AnchorPoint() + anchoredPosition; }
     void SetPlaceInParent(Vec2 place);

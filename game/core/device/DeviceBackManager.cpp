@@ -1,0 +1,58 @@
+#include "game/core/device/DeviceBackManager.h"
+
+#include "engine/input/Input.h"
+#include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/ui/widgets/LoadingScreen.h"
+
+namespace core {
+
+void DeviceBackManager::OnCreated() {
+    instance = this;
+    PersistentObjectManager::DontDestroyOnLoad(&Owner(), false);
+}
+
+void DeviceBackManager::RegisterListener(Ref<IDeviceBackListener> listener) {
+    if (!*instance || !instance->Owner().ActiveInHierarchy() || !listener) return;
+    if (!instance->listeners_) instance->listeners_.emplace();
+    auto& listeners = *instance->listeners_;
+    std::erase_if(listeners, [](const auto& one) { return !one; });
+    if (std::ranges::find(listeners, listener) != listeners.end()) {
+        CustomLogger::LogError(
+            "Same listener can not be registered twice. Please check the duplicate call to RegisterListener");
+        return;
+    }
+    listeners.push_back(listener);
+}
+
+void DeviceBackManager::UnregisterListener(Ref<IDeviceBackListener> listener) {
+    if (!*instance) return;
+    auto& listeners = instance->listeners_;
+    if (listeners && listener && std::erase(*listeners, listener) > 0) return;
+    CustomLogger::LogError(fmt::format(
+        "Device Back listeners null {}  or does not contain this listener while unregistering ..", ToText(!listeners)));
+}
+
+bool DeviceBackManager::IsBlocked() const {
+    bool anyone = listeners_ && std::ranges::any_of(*listeners_, [](const auto& one) { return bool(one); });
+    return !anyone || *isBackButtonBlocked || ui::LoadingScreen::IsLoadingActive();
+}
+
+void DeviceBackManager::OnFrame() {
+    if (Input::Current->Pressed(Key::Escape) && !IsBlocked()) HandleBack();
+}
+
+void DeviceBackManager::HandleBack() {
+    auto asked = *listeners_;
+    for (auto listener = asked.rbegin(); listener != asked.rend(); ++listener) {
+        if (!*listener) continue;
+        if ((*listener)->OnDeviceBack() || ShouldBlockBack()) return;
+    }
+}
+
+void DeviceBackManager::OnAppFocused(bool focused) {
+    LogLine("OnApplicationFocus:: {}", ToText(focused));
+    (*OnAdsPause)(!focused);
+    (*OnApplicationPauseEvent)(!focused);
+}
+
+}

@@ -1,0 +1,16 @@
+#include "game/ui/panel/UiManager.h"
+
+#include "game/core/utilities/EnumExtensions.h"
+
+namespace ui {
+
+void UiManager::SetUiPage(UiPage pageId) {
+    if (pageId == *CurrentUiPage) return;
+    PreviousUiPage = *CurrentUiPage;
+    CurrentUiPage = pageId;
+    CustomLogger::Log("UiManager",
+                      fmt::format("Current UI view: {}/{}", EnumName(pageId), EnumExtensions::ToBiString(pageId)));
+    (*OnCurrentPageChangedEvent)(*CurrentUiPage, *PreviousUiPage);
+}
+
+}

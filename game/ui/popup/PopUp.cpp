@@ -1,0 +1,124 @@
+#include "game/ui/popup/PopUp.h"
+
+#include "game/ui/panel/UiManager.h"
+
+namespace ui {
+
+void PopUp::RegisterPopup(PopUpMode mode, Ref<IPopUpHandler> popUpHandler) {
+    if (!*Instance) return;
+    if (Ref<IPopUpHandler> existing = Instance->ViewOf(mode)) {
+        LogError("{} already registered", existing.As<Component>()->Owner().name);
+        return;
+    }
+    Instance->popups[mode] = popUpHandler;
+}
+
+void PopUp::UnRegisterPopup(PopUpMode mode) {
+    if (*Instance) Instance->popups.erase(mode);
+}
+
+Ref<IPopUpHandler> PopUp::ViewOf(PopUpMode mode) const {
+    auto found = popups.find(mode);
+    return found == popups.end() ? nullptr : found->second;
+}
+
+void PopUp::Show(const PopUpConfig& config) {
+    UiManager::SetPopupActive(true);
+    if (!*Instance) return;
+    lastUsedConfig = PopUpConfig(config);
+    if (!Instance->IsShowingHighPriority) Instance->Open(config);
+}
+
+void PopUp::Open(const PopUpConfig& config) {
+    IsBackAllowed = config.isBackAllowed;
+    if (Ref<IPopUpHandler> showing = IsShowing ? ViewOf(currentPopupMode) : nullptr) {
+        if (config.mode == currentPopupMode) return;
+        // One of another mode takes its place.
+        IsShowing = false;
+        showing->Hide();
+    }
+    Ref<IPopUpHandler> view = ViewOf(config.mode);
+    if (!view) return;
+    IsShowingHighPriority = config.isHighPriority;
+    view->Show(config);
+    currentPopupMode = config.mode;
+    IsShowing = true;
+    (*OnSound)("UIpopup");
+}
+
+void PopUp::Show(const PopUpRequest& request) {
+    if (IsHighPriorityPopUpShowing()) return;
+    PopUpConfig config;
+    config.type = request.type;
+    config.size = request.size;
+    config.popupTextAlignment = request.popupTextAlignment;
+    config.textSize = request.textSize;
+    if (*Instance) config.fontType = Instance->fontType;
+    config.isBackAllowed = request.isBackAllowed;
+    config.title = request.heading;
+    config.titleIcon = request.titleIcon;
+    config.message = request.message;
+    config.yesString = request.yesString;
+    config.hasCloseButton = request.hasCloseButton;
+    config.noString = request.noString;
+    config.cancelString = request.cancelString;
+    config.yesCallBack = request.yesCallBack;
+    config.noCallBack = request.noCallBack;
+    config.cancelCallBack = request.cancelCallBack;
+    config.closeCallBack = request.closeCallBack;
+    config.currencyType = request.currency;
+    config.mode = request.mode;
+    config.isHighPriority = request.isHighPriority;
+    config.showMessageBG = request.showMessageBG;
+    Show(config);
+}
+
+void PopUp::ShowPopUp(const std::string& headerMsg, const std::string& mainMsg, const std::string& button1Msg,
+                      PopUpConfig::Callback action1, PopUpConfig::Callback action2) {
+    PopUpConfig config;
+    config.type = PopUpTypes::YES;
+    config.isBackAllowed = true;
+    config.title = headerMsg;
+    config.message = mainMsg;
+    config.yesString = button1Msg;
+    config.yesCallBack = std::move(action1);
+    config.noCallBack = std::move(action2);
+    Show(config);
+}
+
+void PopUp::ShowPopUp(const std::string& headerMsg, const std::string& mainMsg, const std::string& button1Msg,
+                      const std::string& button2Msg, PopUpConfig::Callback action1, PopUpConfig::Callback action2) {
+    PopUpConfig config;
+    config.type = PopUpTypes::YES_NO;
+    config.isBackAllowed = true;
+    config.title = headerMsg;
+    config.message = mainMsg;
+    config.yesString = button1Msg;
+    config.noString = button2Msg;
+    config.yesCallBack = std::move(action1);
+    config.noCallBack = std::move(action2);
+    Show(config);
+}
+
+void PopUp::updateMessage(const std::string& msg) {
+    if (!*Instance) return;
+    lastUsedConfig->message = msg;
+    Show(PopUpConfig(*lastUsedConfig));
+}
+
+void PopUp::Close() {
+    if (!IsPopUpShowing()) return;
+    Instance->IsShowing = Instance->IsShowingHighPriority = false;
+    if (Ref<IPopUpHandler> view = Instance->ViewOf(Instance->currentPopupMode)) {
+        view->Hide();
+        (*OnSound)("UIclose");
+    }
+    Instance->IsBackAllowed = true;
+    UiManager::SetPopupActive(false);
+}
+
+void PopUp::SetFont(const std::string& fType) {
+    if (*Instance) Instance->fontType = fType;
+}
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/app/Global.h"
+#include "engine/scene/SceneObject.h"
+#include "game/ui/popup/IPopUpHandler.h"
+#include "game/ui/popup/PopUpRequest.h"
+
+namespace ui {
+
+/// Shows one popup at a time, in the view that registered for its mode. Requests are not queued: while a popup shows,
+/// another of its mode is dropped.
+///
+///     PopUp::Show({.type = PopUpTypes::YES, .heading = "Oops...", .message = text, .yesString = "Exit"});
+class PopUp : public Component {
+public:
+    static inline Global<Ref<PopUp>> Instance;
+    /// The last one that was asked for, shown or not.
+    static inline Global<PopUpConfig> lastUsedConfig;
+    /// The names of the sounds to play.
+    static inline Global<Event<const std::string&>> OnSound;
+
+    std::string fontType;
+    bool IsShowing = false;
+    bool IsShowingHighPriority = false;
+    bool IsBackAllowed = true;
+    PopUpMode currentPopupMode = PopUpMode::GENERAL;
+    std::map<PopUpMode, Ref<IPopUpHandler>> popups;
+
+    /// The first view of a mode wins.
+    static void RegisterPopup(PopUpMode mode, Ref<IPopUpHandler> popUpHandler);
+    static void UnRegisterPopup(PopUpMode mode);
+
+    static void Show(const PopUpConfig& config);
+    static void Show(const PopUpRequest& request);
+    static void ShowPopUp(const std::string& headerMsg, const std::string& mainMsg, const std::string& button1Msg,
+                          PopUpConfig::Callback action1 = nullptr, PopUpConfig::Callback action2 = nullptr);
+    static void ShowPopUp(const std::string& headerMsg, const std::string& mainMsg, const std::string& button1Msg,
+                          const std::string& button2Msg, PopUpConfig::Callback action1 = nullptr,
+                          PopUpConfig::Callback action2 = nullptr);
+    /// Asks for the last popup again, with another message.
+    static void updateMessage(const std::string& msg);
+    static void Close();
+
+    static bool IsPopUpShowing() { return *Instance && Instance->IsShowing; }
+    static bool IsHighPriorityPopUpShowing() { return *Instance && Instance->IsShowingHighPriority; }
+    static void SetFont(const std::string& fType);
+
+    void OnCreated() override { Instance = this; }
+
+private:
+    Ref<IPopUpHandler> ViewOf(PopUpMode mode) const;
+    void Open(const PopUpConfig& config);
+};
+
+}

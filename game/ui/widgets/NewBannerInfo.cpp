@@ -1,0 +1,34 @@
+#include "game/ui/widgets/NewBannerInfo.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutGroup.h"
+
+namespace ui {
+
+void NewBannerInfo::Initialize(bool conditionsToMeet) {
+    layoutGroup = Owner().GetInChildren<LayoutGroup>();
+    SetBannerVisibility(conditionsToMeet);
+}
+
+void NewBannerInfo::SetBannerVisibility(bool visible) {
+    if (newBanner) newBanner->SetActive(visible);
+    if (bannerText) bannerText->Owner().SetActive(visible);
+}
+
+void NewBannerInfo::MarkSeen() {
+    if (newBanner && newBanner->ActiveInHierarchy()) SetBannerVisibility(false);
+}
+
+void NewBannerInfo::SetBannerText(const std::string& text) {
+    if (!bannerText) return;
+    bannerText->text = text;
+    if (layoutGroup && Owner().ActiveInHierarchy()) StartRoutine(RebuildLayout());
+}
+
+Routine NewBannerInfo::RebuildLayout() {
+    co_await EndOfFrame();
+    ForceRebuild(layoutGroup);
+}
+
+}

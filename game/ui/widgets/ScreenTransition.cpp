@@ -1,0 +1,22 @@
+#include "game/ui/widgets/ScreenTransition.h"
+
+#include "engine/tween/Tween.h"
+#include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/ui/widgets/ImageExtensions.h"
+
+namespace ui {
+
+void ScreenTransition::OnCreated() {
+    Instance = this;
+    PersistentObjectManager::DontDestroyOnLoad(&Owner(), false);
+}
+
+void ScreenTransition::ShowTransition() {
+    if (!*Instance || !Instance->transitionImage) return;
+    auto& image = Instance->transitionImage;
+    Tween::Kill(image);
+    ImageExtensions::SetAlpha(image, 1);
+    Tween::Fade(image, 0, Instance->transitionTime);
+}
+
+}

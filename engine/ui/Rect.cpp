@@ -62,6 +62,12 @@ void Rect::SetOffsets(Vec2 min, Vec2 max) {
     anchoredPosition = min + sizeDelta * pivot;
 }
 
+void Rect::FillParent() {
+    anchorMin = Vec2(0);
+    anchorMax = Vec2(1);
+    SetOffsets(Vec2(0), Vec2(0));
+}
+
 void Rect::MovePivot(Vec2 to) {
     Vec2 shift = (to - pivot) * Size();
     Vec3 place = Place().LocalPosition() + Place().LocalRotation() * (Place().LocalScale() * Vec3(shift, 0));

@@ -33,6 +33,8 @@ public:
     Vec2 OffsetMin() const { return anchoredPosition - sizeDelta * pivot; }
     Vec2 OffsetMax() const { return anchoredPosition + sizeDelta * (Vec2(1) - pivot); }
     void SetOffsets(Vec2 min, Vec2 max);
+    /// As large as the parent, whatever size that gets.
+    void FillParent();
     /// The rectangle stays where it is.
     void MovePivot(Vec2 to);
 

@@ -16,12 +16,6 @@ Ref<Canvas> MakeCanvas(std::string name, int sortingOrder) {
     return canvas;
 }
 
-void Fill(Rect& rect) {
-    rect.anchorMin = Vec2(0);
-    rect.anchorMax = Vec2(1);
-    rect.SetOffsets(Vec2(0), Vec2(0));
-}
-
 Ref<Label> MakeLabel(std::string name, SceneObject& parent, std::string text) {
     auto label = MakeWidget<Label>(std::move(name), parent, {200, 50});
     label->text = std::move(text);
@@ -32,7 +26,7 @@ Ref<Button> MakeButton(std::string name, SceneObject& parent, std::string text) 
     auto image = MakeWidget<Image>(std::move(name), parent, {200, 80});
     auto label = MakeLabel("text", image->Owner(), std::move(text));
     label->alignment = Align::Center;
-    Fill(label->GetRect());
+    label->GetRect().FillParent();
     return image->Owner().Add<Button>();
 }
 

@@ -24,9 +24,6 @@ Ref<T> MakeWidget(std::string name, SceneObject& parent, Vec2 size = {100, 100})
 /// Fills the screen, grows with it and takes touches.
 Ref<Canvas> MakeCanvas(std::string name, int sortingOrder = 0);
 
-/// As large as its parent.
-void Fill(Rect& rect);
-
 Ref<Label> MakeLabel(std::string name, SceneObject& parent, std::string text);
 
 /// An image that can be tapped, with a label on it.

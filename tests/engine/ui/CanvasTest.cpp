@@ -45,7 +45,7 @@ TEST(Canvas, TellsOncePerNewSizeOfARectangle) {
     TestApp app;
     auto canvas = MakeCanvas("canvas");
     auto panel = MakeWidget<Fitter>("panel", canvas->Owner());
-    Fill(*panel->Get<Rect>());
+    panel->Get<Rect>()->FillParent();
     app.Run(0.1);
     EXPECT_EQ(panel->calls, 1);
     Screen::Current->height = 3000;

@@ -17,8 +17,7 @@ TouchDispatcher::TouchDispatcher() {
 }
 
 void TouchDispatcher::Dispatch() {
-    // A handler may step further into the app, but it can't change what happened in this frame.
-    for (const Touch& touch : std::vector<Touch>(Input::Current->Touches())) {
+    for (const Touch& touch : Input::Current->Touches()) {
         if (touch.phase == Touch::Phase::Began) fingers_[touch.finger] = {};
         auto place = fingers_.find(touch.finger);
         if (place == fingers_.end()) continue;

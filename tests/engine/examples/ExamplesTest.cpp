@@ -67,12 +67,12 @@ public:
     bool open = false;
 
     void Show() {
-        Tween::Sequence()
+        TweenSequence()
             .Append(Tween::Scale(this, 1.2f, 0.3))
             .Join(Tween::Fade(shade, 0.5f, 0.3))
-            .Wait(1)
+            .AppendInterval(1)
             .Append(Tween::Scale(this, 1, 0.2))
-            .OnComplete([this] { open = true; });
+            .OnComplete(WhileAlive(this, [this] { open = true; }));
     }
 };
 

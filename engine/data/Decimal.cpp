@@ -43,7 +43,7 @@ struct DecimalMath {
     // Rounds once, to the most places that the type can hold. moreBelow: digits below the given ones were not zero.
     static Decimal Fit(bool negative, Wide digits, int scale, bool moreBelow = false) {
         for (int drop = std::max(0, scale - MaxScale); drop <= scale; ++drop) {
-            if (digits > MaxDigits * Power(drop) + Power(drop)) continue;
+            if (digits >= (MaxDigits + 1) * Power(drop)) continue;
             Wide kept = DropPlaces(digits, drop, moreBelow);
             if (kept <= MaxDigits) return Make(negative, kept, scale - drop);
         }
@@ -159,7 +159,7 @@ Decimal Decimal::From(double value) { return FromDigits(value, 15); }
 
 std::string Decimal::ToString() const {
     std::string text;
-    Wide digits = DecimalMath::Digits(*this);
+    auto digits = static_cast<unsigned _BitInt(128)>(DecimalMath::Digits(*this));
     for (int place = 0; digits != 0 || place <= scale_; ++place) {
         if (place == scale_ && scale_ > 0) text += '.';
         text += char('0' + int(digits % 10));

@@ -135,13 +135,10 @@ static bool ReadFloating(const std::string& text, T& out) {
     T value = 0;
     const char* end = text.data() + text.size();
     auto [stop, error] = std::from_chars(text.data(), end, value);
-    if (stop != end || !std::isfinite(value) || text.empty()) return false;
-    if (error == std::errc::result_out_of_range) { // too large is refused, too small is 0
-        size_t exponent = text.find_first_of("eE");
-        if (exponent == text.npos || text[exponent + 1] != '-') return false;
+    if (stop != end || !std::isfinite(value) || error == std::errc::invalid_argument) return false;
+    if (error == std::errc::result_out_of_range) {
+        if (!Decimal::TryParse(text)) return false; // too large; what is too small is 0
         value = 0;
-    } else if (error != std::errc()) {
-        return false;
     }
     out = value;
     return true;

@@ -65,8 +65,7 @@ Json ToJson(const T& value) {
     return Json::Parse(WriteJson(value));
 }
 
-/// A new value. Fields without a member keep their default. Throws JsonError, which names the
-/// place.
+/// A new value. Fields without a member keep their default. Throws JsonError, which names the place.
 template <class T>
 T FromJson(const JsonSource& source) {
     T value{};

@@ -57,6 +57,7 @@ TEST(Json, FindsAndConverts) {
     EXPECT_TRUE(json.FindAnyCase("flag")->AsBool());
     EXPECT_EQ(json["nothing"][3]["there"].AsText("none"), "none");
     EXPECT_EQ(json["big"].AsDouble(-1), -1);
+    EXPECT_EQ(Json::Parse("1e-400").AsDouble(-1), 0);
     EXPECT_EQ(json["half"].AsInt(-1), -1);
     EXPECT_EQ(json["half"].AsText(), "1.5");
     EXPECT_EQ(json["text"].AsJson()["x"].AsInt(), 1);

@@ -13,6 +13,9 @@ class Preferences;
 class Secrets;
 class WebClient;
 
+/// Whether there is a network at all, and which.
+enum class Reachability { NotReachable, MobileData, LocalNetwork };
+
 /// What the phone or server gives its app: a place for its files, and the web. Tests put stand-ins in.
 class Device {
 public:
@@ -23,6 +26,8 @@ public:
     std::string home;
     /// What ships with the app.
     std::string packaged = "content";
+    /// Whoever stands for the device sets it.
+    Reachability reachability = Reachability::LocalNetwork;
 
     Preferences& GetPreferences();
     DataFolder& GetData();

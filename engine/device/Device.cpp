@@ -1,5 +1,7 @@
 #include "engine/device/Device.h"
 
+#include <unistd.h>
+
 #include <stdexcept>
 
 #include "engine/storage/DataFolder.h"
@@ -10,7 +12,7 @@
 
 namespace engine {
 
-Device::Device() = default;
+Device::Device() : memory(static_cast<int>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024)) {}
 Device::~Device() = default;
 
 const std::string& Device::Home() const {

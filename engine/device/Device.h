@@ -29,6 +29,10 @@ public:
     /// Whoever stands for the device sets it.
     Reachability reachability = Reachability::LocalNetwork;
 
+    /// In megabytes.
+    int memory;
+    std::string model = "Linux";
+
     Preferences& GetPreferences();
     DataFolder& GetData();
     Secrets& GetSecrets();

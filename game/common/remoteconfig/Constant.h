@@ -1,23 +1,27 @@
 #pragma once
 
+#include <string>
+
+#include "game/common/remoteconfig/StorageKey.h"
+
 namespace common {
 
 /// Names and texts that several features share.
 class Constant {
 public:
     // Keys of what the app stores.
-    static constexpr const char* ZANDOR_DEVICE_ID = "zandorDeviceId";
+    static constexpr StoredNumber ZANDOR_DEVICE_ID{"zandorDeviceId"};
     static constexpr const char* IDFA_PERMISSION = "idfa_permission";
     static constexpr const char* JWT = "jwt";
-    static constexpr const char* UTM_DATA = "UTM_DATA";
-    static constexpr const char* USER_JSON_STRING_KEY = "userJsonString";
-    static constexpr const char* APP_USER_JSON_STRING_KEY = "appUserJsonString";
-    static constexpr const char* APP_USER_RENEW_TOKEN_STRING_KEY = "appUserRenewTokenString";
+    static constexpr StoredJson UTM_DATA{"UTM_DATA"};
+    static constexpr StoredJson USER_JSON_STRING_KEY{"userJsonString"};
+    static constexpr StoredJson APP_USER_JSON_STRING_KEY{"appUserJsonString"};
+    static constexpr StoredJson APP_USER_RENEW_TOKEN_STRING_KEY{"appUserRenewTokenString"};
     static constexpr const char* USER_WALLET_INFO = "userWalletInfo";
-    static constexpr const char* USER_XP_INFO = "userXpInfo";
-    static constexpr const char* USER_TS_INFO = "userTrueSkillInfo";
-    static constexpr const char* USER_JSON_LOGIC = "userJsonLogic";
-    static constexpr const char* USER_RESOURCES_JSON_LOGIC = "UserResourcesJsonLogic";
+    static constexpr StoredJson USER_XP_INFO{"userXpInfo"};
+    static constexpr StoredJson USER_TS_INFO{"userTrueSkillInfo"};
+    static constexpr StoredJson USER_JSON_LOGIC{"userJsonLogic"};
+    static constexpr StoredJson USER_RESOURCES_JSON_LOGIC{"UserResourcesJsonLogic"};
     static constexpr const char* REDEEMED_STARTER_OFFER = "redeemedStarterOffer";
     static constexpr const char* SUGGESTED_USER_NAME = "suggestedUserName";
     static constexpr const char* TEMPORARY_FIRST_NAME = "temporary_first_name";
@@ -27,79 +31,79 @@ public:
     static constexpr const char* USER_COUNTRY_ISO_CODE = "USER_COUNTRY_ISO_CODE";
     static constexpr const char* ABTEST_COUNTRY_ISO_CODE = "ABTEST_COUNTRY_ISO_CODE";
     static constexpr const char* SPINNER_TIMER = "SPINNER_TIMER";
-    static constexpr const char* LAST_SPIN_TIME_KEY = "LAST_SPIN_TIME";
-    static constexpr const char* SPIN_RESET_TIME_KEY = "SPIN_RESET_TIME";
-    static constexpr const char* REMAINING_SPIN_COUNT = "SPIN_COUNT";
-    static constexpr const char* SPIN_COUNT = "SPIN_COUNT";
-    static constexpr const char* SPIN_REMAINING_DAYS_KEY = "SPIN_REMAINING_DAYS";
+    static constexpr StoredNumber LAST_SPIN_TIME_KEY{"LAST_SPIN_TIME"};
+    static constexpr StoredNumber SPIN_RESET_TIME_KEY{"SPIN_RESET_TIME"};
+    static constexpr StoredNumber REMAINING_SPIN_COUNT{"SPIN_COUNT"};
+    static constexpr StoredNumber SPIN_COUNT{"SPIN_COUNT"};
+    static constexpr StoredNumber SPIN_REMAINING_DAYS_KEY{"SPIN_REMAINING_DAYS"};
     static constexpr const char* SPIN_TIMER_COMPLETED = "SPIN_TIMERS_COMPLETED";
-    static constexpr const char* SPINNER_TIME_ELAPSED = "SPINNER_TIME_ELAPSED";
-    static constexpr const char* FUE_VIEW_NUMBER = "FUE_VIEW_NUMBER";
-    static constexpr const char* GAME_RESULT_COUNT = "GameResultCount";
-    static constexpr const char* PENDING_MATCHES = "PendingMatches";
+    static constexpr StoredNumber SPINNER_TIME_ELAPSED{"SPINNER_TIME_ELAPSED"};
+    static constexpr StoredNumber FUE_VIEW_NUMBER{"FUE_VIEW_NUMBER"};
+    static constexpr StoredNumber GAME_RESULT_COUNT{"GameResultCount"};
+    static constexpr StoredJson PENDING_MATCHES{"PendingMatches"};
     static constexpr const char* MUSIC_AUDIO_LEVEL = "MUSIC_AUDIO_LEVEL";
     static constexpr const char* SOUNDFX_AUDIO_LEVEL = "SOUNDFX_AUDIO_LEVEL";
-    static constexpr const char* NUDGE_DISPLAY_COUNT_KEY = "NUDGE_COUNT_KEY";
-    static constexpr const char* NUDGE_SESSION_DISPLAY_COUNT_KEY = "NUDGE_SESSION_COUNT_KEY";
-    static constexpr const char* NUDGE_COOLDOWN_TIME = "NUDGE_COOLDOWN_TIME";
-    static constexpr const char* NUDGE_CONSUMED_PACK_COOLDOWN_TIME = "NUDGE_CONSUMED_PACK_COOLDOWN_TIME";
+    static constexpr StoredNumber NUDGE_DISPLAY_COUNT_KEY{"NUDGE_COUNT_KEY"};
+    static constexpr StoredNumber NUDGE_SESSION_DISPLAY_COUNT_KEY{"NUDGE_SESSION_COUNT_KEY"};
+    static constexpr StoredJson NUDGE_COOLDOWN_TIME{"NUDGE_COOLDOWN_TIME"};
+    static constexpr StoredJson NUDGE_CONSUMED_PACK_COOLDOWN_TIME{"NUDGE_CONSUMED_PACK_COOLDOWN_TIME"};
     static constexpr const char* XP_ACTIVE_DURATION = "totalRewardTime";
-    static constexpr const char* IS_XP_MULTI_READY = "XPMultiReady";
+    static constexpr StoredNumber IS_XP_MULTI_READY{"XPMultiReady"};
     static constexpr const char* XP_BOOSTER_REWARD_COLLECTED_TIME = "XP_BoosterRewardTime";
     static constexpr const char* XP_BOOSTER_REMAINING_TIME = "XP_BOOSTER_REMAINING_TIME";
     static constexpr const char* XP_BOOSTER_COIN_REWARD_COLLECTED_TIME = "XP_CoinBoosterRewardTime";
     static constexpr const char* COIN_BOOSTER_REMAINING_TIME = "XP_BOOSTER_COIN_REMAINING_TIME";
-    static constexpr const char* DAILY_XP_ACTIVE_BOOSTER = "DAILY_XP_ACTIVE_BOOSTER";
-    static constexpr const char* DAILY_COIN_ACTIVE_BOOSTER = "DAILY_COIN_ACTIVE_BOOSTER";
+    static constexpr StoredJson DAILY_XP_ACTIVE_BOOSTER{"DAILY_XP_ACTIVE_BOOSTER"};
+    static constexpr StoredJson DAILY_COIN_ACTIVE_BOOSTER{"DAILY_COIN_ACTIVE_BOOSTER"};
     static constexpr const char* IS_DAILY_XP_BOOSTER_ACTIVE = "IS_DAILY_XP_BOOSTER_ACTIVE";
     static constexpr const char* IS_DAILY_COIN_BOOSTER_ACTIVE = "IS_DAILY_COIN_BOOSTER_ACTIVE";
     static constexpr const char* COIN_ACTIVE_DURATION = "totalCoinRewardTime";
-    static constexpr const char* IS_COIN_MULTI_READY = "CoinMultiReady";
+    static constexpr StoredNumber IS_COIN_MULTI_READY{"CoinMultiReady"};
     static constexpr const char* LAST_SERVER_TIME = "LastServerTime";
     static constexpr const char* APP_LAUNCH_TIME = "APP_LAUNCH_TIME";
     static constexpr const char* FIRST_SESSION_TIME = "FIRST_SESSION_TIME";
     static constexpr const char* FIRST_SESSION_STARTED = "FIRST_SESSION_STARTED";
-    static constexpr const char* TOTAL_TIME_SPENT = "TOTAL_TIME_SPENT";
+    static constexpr StoredJson TOTAL_TIME_SPENT{"TOTAL_TIME_SPENT"};
     static constexpr const char* UA_ADD_TO_WISH_LIST_STATUS = "UA_ADD_TO_WISH_LIST_STATUS";
     static constexpr const char* UA_CUSTOMIZE_PRODUCT_STATUS = "UA_CUSTOMIZE_PRODUCT_STATUS";
     static constexpr const char* UA_INITIATE_CHECKOUT_STATUS = "UA_INITIATE_CHECKOUT_STATUS";
     static constexpr const char* UA_ADD_PAYMENT_INFO_STATUS = "UA_ADD_PAYMENT_INFO_STATUS";
     static constexpr const char* UA_DONATE_STATUS = "UA_DONATE_STATUS";
-    static constexpr const char* Next_Claim_Reward_TIME = "Next_Claim_Reward_TIME";
-    static constexpr const char* Reset_Claim_Reward_TIME = "Reset_Claim_Reward_TIME";
-    static constexpr const char* NEW_CHARACTER_REVEAL = "NEW_CHARACTER_REVEAL";
+    static constexpr StoredNumber Next_Claim_Reward_TIME{"Next_Claim_Reward_TIME"};
+    static constexpr StoredNumber Reset_Claim_Reward_TIME{"Reset_Claim_Reward_TIME"};
+    static constexpr StoredNumber NEW_CHARACTER_REVEAL{"NEW_CHARACTER_REVEAL"};
     static constexpr const char* LAST_PLAYED_BATTLE = "LAST_PLAYED_BATTLE";
     static constexpr const char* SELECTED_CHARACTER_KEY = "kCharacterSelectionKey";
-    static constexpr const char* SOLD_NFT_IDS = "SoldNFTIds";
-    static constexpr const char* TEMP_OLD_SEASON_HIGHSCORE = "old_season_highscore";
-    static constexpr const char* TEMP_CURRENT_SEASON_HIGHSCORE = "current_season_highscore";
+    static constexpr StoredJson SOLD_NFT_IDS{"SoldNFTIds"};
+    static constexpr StoredNumber TEMP_OLD_SEASON_HIGHSCORE{"old_season_highscore"};
+    static constexpr StoredNumber TEMP_CURRENT_SEASON_HIGHSCORE{"current_season_highscore"};
     static constexpr const char* TEMP_NEW_SEASON_HIGHSCORE_ACHIEVED_TIME = "new_season_highscore_time";
     static constexpr const char* ENCRYPTED_PELLMAR_KEY = "ENCRYPTED_PELLMAR_KEY";
-    static constexpr const char* USER_USED_ACCESS_CODE_KEY = "UserUsedAccessCode";
-    static constexpr const char* WHITE_LISTED_USER_KEY = "IsWhitelistedUser";
-    static constexpr const char* USER_ALLOWED_GAMEPLAY_WITH_OUT_ACCESS_CODE_KEY = "AllowGameplayWithoutAccessCode";
+    static constexpr StoredJson USER_USED_ACCESS_CODE_KEY{"UserUsedAccessCode"};
+    static constexpr StoredJson WHITE_LISTED_USER_KEY{"IsWhitelistedUser"};
+    static constexpr StoredJson USER_ALLOWED_GAMEPLAY_WITH_OUT_ACCESS_CODE_KEY{"AllowGameplayWithoutAccessCode"};
     static constexpr const char* IS_APP_INSTALLED = "IS_APP_INSTALLED";
     static constexpr const char* NEW_EVENT_ADDED = "New_Event_Added";
-    static constexpr const char* MISSION_CHAPTER_LENGTH = "Mission_Chapter_Length";
-    static constexpr const char* ACTIVE_SEASON_CHALLENGE_IDS = "Active_Season_Challenge_Ids";
+    static constexpr StoredNumber MISSION_CHAPTER_LENGTH{"Mission_Chapter_Length"};
+    static constexpr StoredJson ACTIVE_SEASON_CHALLENGE_IDS{"Active_Season_Challenge_Ids"};
     static constexpr const char* ACTIVE_KICKOFF_SHOWN = "ACTIVE_KICKOFF_SHOWN";
-    static constexpr const char* NEW_CHALLENGE_ADDED = "New_Challenge_Added";
-    static constexpr const char* SAVED_CHALLENGE_DAY = "saved_challenge_day";
-    static constexpr const char* UNLOCK_ANIMATION_PLAYED = "UnlockAnimationPlayed";
-    static constexpr const char* FUE_SAVE_DATA_KEY = "fue_save_data";
+    static constexpr StoredNumber NEW_CHALLENGE_ADDED{"New_Challenge_Added"};
+    static constexpr StoredNumber SAVED_CHALLENGE_DAY{"saved_challenge_day"};
+    static constexpr StoredNumber UNLOCK_ANIMATION_PLAYED{"UnlockAnimationPlayed"};
+    static constexpr StoredJson FUE_SAVE_DATA_KEY{"fue_save_data"};
     static constexpr const char* FUE_PVP_EVENT = "fue_pvp_event";
-    static constexpr const char* FUE_TUTORIAL_COMPLETE = "fue_tutorial_complete";
+    static constexpr StoredNumber FUE_TUTORIAL_COMPLETE{"fue_tutorial_complete"};
     static constexpr const char* FUE_QUEST_FINGER_TAP_SEEN = "fue_quest_finger_tap_seen";
     static constexpr const char* FUE_QUEST_CLAIM_FINGER_TAP_SEEN = "fue_quest_claim_finger_tap_seen";
     static constexpr const char* FUE_CHARACTER_PANEL_BACK_FINGER_TAP_SEEN = "fue_character_panel_back_finger_tap_seen";
     static constexpr const char* FUE_GEAR_CLOSE_FINGER_TAP_SEEN = "fue_gear_close_finger_tap_seen";
-    static constexpr const char* SHOULD_SHOW_FUE = "should_show_fue";
-    static constexpr const char* USER_MISSION_PROGRESS = "user_mission_progress";
-    static constexpr const char* COMBINED_AB_TEST_VARIATION_WITH_STRING_VALUE =
-        "combined_ab_test_variation_with_string_value";
-    static constexpr const char* TEMP_ENV = "TEMP_ENV";
+    static constexpr StoredNumber SHOULD_SHOW_FUE{"should_show_fue"};
+    static constexpr StoredNumber USER_MISSION_PROGRESS{"user_mission_progress"};
+    static constexpr StoredJson COMBINED_AB_TEST_VARIATION_WITH_STRING_VALUE{
+        "combined_ab_test_variation_with_string_value"};
+    static constexpr StoredNumber TEMP_ENV{"TEMP_ENV"};
     static constexpr const char* SHOP_ITEM_GROUP_IDS = "shop_item_group_ids";
-    static constexpr const char* NEXT_KINOA_POPUP_COOLDOWN_EPOCHTIME = "nextKinoaPopupCooldownEpochTime";
+    static constexpr StoredJson NEXT_KINOA_POPUP_COOLDOWN_EPOCHTIME{"nextKinoaPopupCooldownEpochTime"};
     static constexpr const char* SHOW_MISSION_MAP_TAPPY_FINGER = "show_mission_map_tappy_finger";
 
     // How a user signed up.
@@ -288,6 +292,14 @@ public:
     static constexpr const char* REQUIREMENTS_NOT_MET = "Change Loadout to\nmeet Requirements";
     static constexpr const char* REQUIRED_ITEM_NOT_AVAILABLE = "Inventory does not\nmeet Requirements";
     static constexpr const char* EMAIL_HELP_SUBJECT_REPORT_CREATOR = "Help & Feedback :\n[Creator Report]";
+
+    // Addresses, which the build sets in "settings/links.json".
+    /// With three parts of a path to fill in.
+    static std::string IMAGE_URL_LINK_3_PARAM();
+    static std::string OPENSEA_LINK();
+    static std::string OPENSEA_COLLECT_LINK();
+    static std::string CDN_DEFAULT_PROFILE_GIF_URL();
+    static std::string EMAIL_HELP_SEND_TO();
 
     static constexpr int GAMEREADY_EXPIRED_WAIT_TIME = 20; // seconds
     static constexpr int INVALID_VALUE = -1;

@@ -4,6 +4,7 @@
 #include "engine/storage/PackagedFiles.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/configuration/LinkAttribution.h"
 #include "game/core/remoteconfig/GameServices.h"
 
 namespace core {
@@ -25,7 +26,23 @@ void GameConfigManager::OnCreated() {
     if (!configData) configData = GameConfigData::Load();
 }
 
-std::string GameConfigManager::GetRealCurrencyCode() const { return RemoteOr(RemoteConfig::REAL_CURRENCY, "QEL"); }
+void GameConfigManager::OnStart() {
+    DeepLinks& links = **DeepLinks::Current;
+    links.Start(WhileAlive(this, &GameConfigManager::OnDeepLink));
+    if (!LinkAttribution::Keep(links.LatestReferringLink())) LinkAttribution::Keep(links.FirstReferringLink());
+}
+
+void GameConfigManager::OnDeepLink(const DeepLinks::Link& link, const std::string& error) {
+    if (!error.empty()) return CustomLogger::LogError(error);
+    if (!link.controlParameters || link.controlParameters->IsEmpty()) return;
+    CustomLogger::Log(WriteJson(link.metadata));
+    CustomLogger::Log(WriteJson(*link.controlParameters));
+    LinkAttribution::Keep(link);
+}
+
+std::string GameConfigManager::GetRealCurrencyCode() const {
+    return RemoteOr(RemoteConfig::REAL_CURRENCY, CommonConstants::QEL_CURRENCY);
+}
 
 const CurrencyData& GameConfigManager::GetRealCurrency() const {
     const auto& rows = configData->currencyData;
@@ -39,7 +56,9 @@ std::string GameConfigManager::GetRealCurrencyDisplayName(bool fullName) const {
     return fullName ? currency.FullName : currency.ShortName;
 }
 
-bool GameConfigManager::IsCryptoApp() const { return Remote(RemoteConfig::REAL_CURRENCY) != "USD"; }
+bool GameConfigManager::IsCryptoApp() const {
+    return Remote(RemoteConfig::REAL_CURRENCY) != CommonConstants::USD_CURRENCY;
+}
 bool GameConfigManager::UseBetaToken() const {
     return GameServices::RemoteConfig().GetBool(RemoteConfig::BETA_TOKEN_ENABLED);
 }

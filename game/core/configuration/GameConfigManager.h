@@ -6,7 +6,9 @@
 #include "engine/data/Json.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
+#include "game/core/configuration/CommonConstants.h"
 #include "game/core/configuration/GameConfigData.h"
+#include "game/core/platform/DeepLinks.h"
 
 namespace core {
 
@@ -39,7 +41,7 @@ public:
     std::string GetMintPassDisplayName() const { return configData->MintPassDisplayName; }
     std::string GetSeasonalCurrencyKey() const { return configData->SeasonalCurrencyKey; }
     std::string GetSeasonalCurrencyDisplayName() const { return (*SeasonalCurrencyName)().value_or(""); }
-    std::string GetTicketCurrencyCode() const { return "TKT"; }
+    std::string GetTicketCurrencyCode() const { return CommonConstants::TKT_CURRENCY; }
 
     std::string GetRealCurrencyCode() const;
     /// Throws when no currency is listed at all.
@@ -66,6 +68,11 @@ public:
     std::string GetRemoteConfigEnvironment() const { return configData->remoteConfig.prodEnvId; }
 
     void OnCreated() override;
+    /// Learns which campaign brought the player.
+    void OnStart() override;
+
+private:
+    void OnDeepLink(const DeepLinks::Link& link, const std::string& error);
 };
 
 }

@@ -2,6 +2,10 @@
 
 namespace common {
 
+std::string IRemoteConfigService::ToPlainText(const Json& value) {
+    return value.IsObject() || value.IsArray() ? value.ToString() : value.AsText();
+}
+
 bool IRemoteConfigService::ListsRegion(std::string_view list, std::string_view countryCode) {
     if (list.empty()) return false;
     std::vector<std::string> regions = Split(TrimView(list), ",");

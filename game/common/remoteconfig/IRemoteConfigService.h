@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/app/ErrorLog.h"
 #include "engine/data/JsonType.h"
 
 namespace common {
@@ -33,6 +34,13 @@ public:
 
 protected:
     virtual std::string GetJsonText(std::string_view key) const { return GetString(key); }
+    /// Reads a setting anew; one that can't be read is logged and keeps its value.
+    template <class T>
+    void Refresh(T& setting, const char* key) const {
+        engine::Guarded(key, [&] { setting = GetData<T>(key); });
+    }
+    /// Objects and arrays as JSON text, other values as they read; empty for null.
+    static std::string ToPlainText(const engine::Json& value);
     /// A list such as "US,IN", or "ALL". Blanks inside it count.
     static bool ListsRegion(std::string_view list, std::string_view countryCode);
 };

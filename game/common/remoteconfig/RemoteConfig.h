@@ -41,6 +41,8 @@ public:
     /// By the server's error code.
     static inline engine::Global<engine::OrderedMap<std::string, std::string>> OnboardingErrorCustomMessages;
     static inline engine::Global<TokenMatchMaintenanceData> TokenMaintenanceData;
+    /// The default document of the engine's provider.
+    static inline engine::Global<engine::Json> defaultJObject;
 
     static constexpr const char* TOKEN_MATCH_MAINTENANCE_DATA = "token_match_maintenance_data";
     static constexpr const char* MAX_TIER_REACHED = "max_tier_reached";

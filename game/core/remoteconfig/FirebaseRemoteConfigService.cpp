@@ -15,22 +15,16 @@ constexpr const char* DefaultsFile = "FirebaseConfig/remote_config_defaults.json
 /// How long the start-up waits for the service at most.
 constexpr double LongestWait = 15;
 
-OrderedMap<std::string, std::string> ReadDefaults() {
-    std::optional<std::string> text = Packaged().ReadText(DefaultsFile);
-    if (!text) throw std::runtime_error(fmt::format("{} is missing", DefaultsFile));
-    Json document = Json::Parse(*text);
-    if (!document.IsObject()) throw JsonError(fmt::format("{} holds no object", DefaultsFile));
-    OrderedMap<std::string, std::string> values;
-    for (const auto& [key, value] : document.Members())
-        values[key] = value.IsObject() || value.IsArray() ? value.ToString() : value.AsText();
-    return values;
-}
-
 }
 
 void FirebaseRemoteConfigService::LoadRemoteConfig(std::string_view, std::string_view) {
     StartPersistent(late_, ApplyWhenLate());
-    auto defaults = ReadDefaults();
+    std::optional<std::string> document = Packaged().ReadText(DefaultsFile);
+    if (!document) throw std::runtime_error(fmt::format("{} is missing", DefaultsFile));
+    Json values = Json::Parse(*document);
+    OrderedMap<std::string, std::string> defaults;
+    for (const auto& [key, value] : ExpectMembers(values)) defaults[key] = ToPlainText(value);
+
     platform_ = *CloudPlatform::Current;
     settings_ = &platform_->Settings();
     settings_->SetDefaults(defaults, WhileAlive(this, &FirebaseRemoteConfigService::OnDefaultsSet));
@@ -80,12 +74,6 @@ Routine FirebaseRemoteConfigService::ApplyWhenLate() {
     ApplySettings();
 }
 
-template <class T>
-void FirebaseRemoteConfigService::Refresh(T& setting, const char* key) {
-    Guarded(key, [&] { setting = GetData<T>(key); });
-}
-
-// A value that can't be read keeps what it was; the others are applied all the same.
 void FirebaseRemoteConfigService::ApplySettings() {
     late_.Stop();
     OSRemoteConfig& config = *RemoteConfig::OSConfig;

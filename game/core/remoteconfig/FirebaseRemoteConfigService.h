@@ -35,8 +35,6 @@ private:
     void OnChanged(const CloudSettings::Change& change);
     Routine ApplyWhenLate();
     void ApplySettings();
-    template <class T>
-    void Refresh(T& setting, const char* key);
 
     std::shared_ptr<CloudPlatform> platform_;
     /// None until they are loaded.

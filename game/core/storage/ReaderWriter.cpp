@@ -34,8 +34,8 @@ void ReaderWriter::DeleteAllExceptStrellDeviceId() {
     LogLine("Current device Id = {}", deviceId);
     DeleteAll();
     LogLine("Setting device Id = {}", deviceId);
-    if (!deviceId.IsEmpty()) SaveData(Key, deviceId);
-    // Saved in any case: an app that ends right after a log-out must not come back signed in.
+    if (!deviceId.IsEmpty()) SetText(Key, deviceId);
+    // Also when nothing is left: an app that ends right after a log-out must not come back signed in.
     Flush();
     if (!deviceId.IsEmpty()) LogLine("After Setting device Id = {}", GetData(Key));
 }

@@ -5,6 +5,8 @@
 
 #include "engine/data/JsonType.h"
 #include "engine/data/Text.h"
+#include "game/Namespaces.h"
+#include "game/common/remoteconfig/StorageKey.h"
 
 namespace core {
 
@@ -29,15 +31,15 @@ public:
     template <class T>
         requires(!std::is_convertible_v<const T&, std::string_view>)
     static void SaveData(std::string_view key, const T& value) {
-        SetText(key, engine::WriteJson(value));
+        SetText(key, WriteJson(value));
     }
 
     /// None for a missing key; the other text when the key holds a number.
-    static engine::Text GetData(std::string_view key, std::string_view otherwise = {});
+    static Text GetData(std::string_view key, std::string_view otherwise = {});
     /// T() for a missing key: ask for an optional or a shared_ptr when "none" matters. Throws JsonError.
     template <class T>
     static T GetData(std::string_view key) {
-        return engine::FromStored<T>(GetData(key).Str());
+        return FromStored<T>(GetData(key).Str());
     }
 
     static bool HasData(std::string_view key);
@@ -46,6 +48,16 @@ public:
     static void DeleteAll();
     /// What a log-out leaves: the analytics service goes on knowing the device.
     static void DeleteAllExceptStrellDeviceId();
+
+    static void SetInt(StoredJson, int32_t) = delete;
+    static int32_t GetInt(StoredJson, int32_t = 0) = delete;
+    static void SetBool(StoredJson, bool) = delete;
+    static bool GetBool(StoredJson, bool = false) = delete;
+    template <class T>
+    static void SaveData(StoredNumber, const T&) = delete;
+    static Text GetData(StoredNumber, std::string_view = {}) = delete;
+    template <class T>
+    static T GetData(StoredNumber) = delete;
 
 private:
     static void SetText(std::string_view key, std::string_view text);

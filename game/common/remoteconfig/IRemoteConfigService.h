@@ -13,7 +13,7 @@ class IRemoteConfigService {
 public:
     virtual ~IRemoteConfigService() = default;
 
-    /// A fetch has ended, well or badly.
+    /// A fetch has ended, well or badly, or was given up.
     virtual bool IsDownloaded() const = 0;
     /// `RemoteConfig::OnConfigLoaded` tells when the settings can be read. The default document is JSON text.
     virtual void LoadRemoteConfig(std::string_view environmentID, std::string_view defaultConfig) = 0;

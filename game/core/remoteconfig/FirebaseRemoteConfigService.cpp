@@ -44,6 +44,7 @@ void FirebaseRemoteConfigService::OnFetched(CloudSettings::Outcome outcome) {
     CustomLogger::Log(Tag, outcome == Cancelled ? "Fetch cancelled."
                            : outcome == Faulted ? "Fetch encountered an error."
                                                 : "Fetch completed successfully!");
+    isDownloaded_ = true;
     CloudSettings::FetchInfo info = settings_->LastFetch();
     if (info.status == CloudSettings::FetchStatus::Success)
         settings_->Activate(WhileAlive(this, &FirebaseRemoteConfigService::OnActivated));
@@ -51,7 +52,6 @@ void FirebaseRemoteConfigService::OnFetched(CloudSettings::Outcome outcome) {
         OnFetchFailed(info);
     else
         CustomLogger::Log(Tag, "Latest Fetch call still pending.");
-    isDownloaded_ = true;
 }
 
 void FirebaseRemoteConfigService::OnFetchFailed(const CloudSettings::FetchInfo& info) {
@@ -71,6 +71,7 @@ void FirebaseRemoteConfigService::OnActivated() {
 Routine FirebaseRemoteConfigService::ApplyWhenLate() {
     co_await RealSeconds(LongestWait);
     CustomLogger::LogWarning(Tag, "No remote config yet, going on with the current values.");
+    isDownloaded_ = true;
     ApplySettings();
 }
 

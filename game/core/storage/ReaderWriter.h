@@ -49,6 +49,7 @@ public:
     /// What a log-out leaves: the analytics service goes on knowing the device.
     static void DeleteAllExceptStrellDeviceId();
 
+    // A key that knows its form, asked for in the other one.
     static void SetInt(StoredJson, int32_t) = delete;
     static int32_t GetInt(StoredJson, int32_t = 0) = delete;
     static void SetBool(StoredJson, bool) = delete;

@@ -1,5 +1,6 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 
+#include "game/common/logging/LogUtil.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -96,6 +97,7 @@ TEST(FirebaseRemoteConfig, AServiceThatNeverAnswersHoldsNothingUp) {
     EXPECT_EQ(test.loaded, 0);
     test.app.Run(30, 0.5);
     EXPECT_EQ(test.loaded, 1);
+    EXPECT_TRUE(GameServices::RemoteConfig().IsDownloaded());
 }
 
 TEST(FirebaseRemoteConfig, NewerValuesAreReadWithoutAnotherLoad) {
@@ -128,4 +130,14 @@ TEST(FirebaseManager, EveryCallerHearsTheOutcomeOnce) {
         EXPECT_EQ(static_cast<bool>(*FirebaseManager::App), status == DependencyStatus::Available);
         app.Step(0);
     }
+}
+
+TEST(FirebaseManager, CrashReportsGetLogLinesUserAndFailures) {
+    Started test;
+    LogUtil::Instance()->SendLog("BattleFlow::Show");
+    FirebaseManager::Instance()->SetUserID("u-1");
+    FirebaseManager::Instance()->SendNonFatalException(std::runtime_error("lost"));
+    EXPECT_EQ(test.cloud->crashes.lines, std::vector<std::string>{"BattleFlow::Show"});
+    EXPECT_EQ(test.cloud->crashes.userId, "u-1");
+    EXPECT_EQ(test.cloud->crashes.exceptions, std::vector<std::string>{"lost"});
 }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/data/Json.h"
+#include "engine/event/Query.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
 #include "game/core/configuration/CommonConstants.h"

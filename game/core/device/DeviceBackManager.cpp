@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/core/utilities/Utility.h"
 #include "game/ui/widgets/LoadingScreen.h"
 
 namespace core {
@@ -36,6 +37,8 @@ bool DeviceBackManager::IsBlocked() const {
     bool anyone = listeners_ && std::ranges::any_of(*listeners_, [](const auto& one) { return bool(one); });
     return !anyone || *isBackButtonBlocked || ui::LoadingScreen::IsLoadingActive();
 }
+
+bool DeviceBackManager::ShouldBlockBack() const { return !Utility::IsFueCompleted(); }
 
 void DeviceBackManager::OnFrame() {
     if (Input::Current->Pressed(Key::Escape) && !IsBlocked()) HandleBack();

@@ -30,7 +30,7 @@ public:
 
     bool IsBlocked() const;
     /// During the first steps in the game only the newest listener is asked.
-    virtual bool ShouldBlockBack() const { return false; }
+    virtual bool ShouldBlockBack() const;
 
     void OnCreated() override;
     void OnFrame() override;

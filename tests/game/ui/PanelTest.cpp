@@ -1,3 +1,5 @@
+#include "game/ui/panel/PanelContinuButton.h"
+#include "game/ui/panel/PanelNavigationButton.h"
 #include "tests/game/ui/Phone.h"
 
 using namespace ui;
@@ -130,4 +132,130 @@ TEST(Panel, HidingTellsThePanelBelowOnlyIfItWasStillShowing) {
     }
     phone.Expect("The panel StoryPanel is not registered.");
     PanelManager::HidePanel(StoryPanel);
+}
+
+TEST(Panel, AStaticPanelStaysUntilItIsHiddenByItsType) {
+    Panels phone;
+    phone.Make(LaunchpadPanel);
+    phone.Make(OnBoardingOverlay, [](Screen& panel) { panel.isStaticPanel = true; });
+    PanelManager::ShowPanel(LaunchpadPanel);
+    PanelManager::ShowPanel(OnBoardingOverlay, false);
+    EXPECT_EQ(PanelManager::GetStack(), (Texts{"LaunchpadPanel"}));
+    phone.Story();
+    PanelManager::HidePanel(OnBoardingOverlay);
+    EXPECT_EQ(phone.Story(), (Texts{"OnBoardingOverlay hides"}));
+}
+
+TEST(Panel, TheStackCanBeSetWithoutShowingAnything) {
+    Panels phone;
+    for (PanelType type : {LaunchpadPanel, WalletPanel, SettingsPanel, ShareAccessCodePanel}) phone.Make(type);
+    phone.Make(OnBoardingOverlay, [](Screen& panel) { panel.isStaticPanel = true; });
+    PanelManager::PushPanels({None, StoryPanel, OnBoardingOverlay, LaunchpadPanel, WalletPanel, SettingsPanel});
+    EXPECT_EQ(PanelManager::GetStack(), (Texts{"SettingsPanel", "WalletPanel", "LaunchpadPanel"}));
+
+    PanelManager::PopPanelsTill(WalletPanel);
+    EXPECT_EQ(PanelManager::GetStack(), (Texts{"WalletPanel", "LaunchpadPanel"}));
+    PanelManager::PopPanelsTill(false, {});
+    PanelManager::PopPanelsTill(false, {StoryPanel, LaunchpadPanel});
+    EXPECT_EQ(PanelManager::GetStack(), (Texts{"LaunchpadPanel"}));
+
+    PanelManager::ClearStackAndPush(SettingsPanel);
+    PanelManager::PushPanels({WalletPanel});
+    PanelManager::ClearStackAndPush();
+    EXPECT_EQ(PanelManager::GetStack(), (Texts{"WalletPanel"}));
+    PanelManager::ClearStackAndPush(OnBoardingOverlay);
+    PanelManager::ClearStackAndPush();
+    EXPECT_EQ(PanelManager::GetStack(), Texts{});
+    PanelManager::ReplacePanel(WalletPanel);
+    EXPECT_EQ(phone.Story(), Texts{});
+
+    phone.Expect("Device Back listeners null");
+    PanelManager::PushPanels({LaunchpadPanel, WalletPanel});
+    PanelManager::PopPanelsTill(LaunchpadPanel, true);
+    EXPECT_EQ(phone.Story(), (Texts{"WalletPanel hides"}));
+}
+
+TEST(Panel, TheWayBackSkipsPanelsThatAreGone) {
+    Panels phone;
+    for (PanelType type : {LaunchpadPanel, WalletPanel, SettingsPanel}) phone.Make(type);
+    PanelManager::PushPanels({LaunchpadPanel, WalletPanel, SettingsPanel});
+    PanelManager::Unload({WalletPanel, SettingsPanel, StoryPanel});
+    EXPECT_FALSE(PanelManager::CheckAvailability(SettingsPanel));
+
+    EXPECT_TRUE(PanelManager::PrevPanel());
+    EXPECT_EQ(phone.Story().at(0), "LaunchpadPanel returns from SettingsPanel");
+    EXPECT_EQ(phone.popup->messageText->text,
+              "The paneltype SettingsPanel refers to a null panel. Please share screenshot to developers");
+    EXPECT_EQ(phone.popup->titleText->text, "SCENE ERROR");
+    EXPECT_EQ(PanelManager::GetStack(), (Texts{"LaunchpadPanel"}));
+}
+
+TEST(Panel, ASecondPanelOfATypeTakesOverAndTheMistakeIsShown) {
+    Panels phone;
+    phone.Expect("PANElll:::::WalletPanel");
+    phone.Expect("Panel already defined.");
+    phone.Expect("None panel cannot be registered");
+    phone.Make(WalletPanel);
+    auto second = phone.Make(WalletPanel);
+    EXPECT_EQ(PanelManager::GetRegisteredPanel(WalletPanel), second);
+    EXPECT_TRUE(PopUp::IsPopUpShowing());
+    phone.Make(SplashPanel, [](Screen& panel) { panel.panelTypeStr = "NoSuchPanel"; });
+    EXPECT_EQ(PanelManager::GetRegisteredPanels(), (Texts{"WalletPanel"}));
+}
+
+TEST(Panel, LeavesWithTheSceneUnlessItIsPersistent) {
+    Panels phone;
+    Scenes::Register("Main", [] {});
+    Scenes::Load("Main");
+    phone.Step(0);
+    phone.Make(LaunchpadPanel);
+    phone.Make(WalletPanel, [](Screen& panel) { panel.isPersistent = true; });
+    auto kept = phone.Make(SettingsPanel);
+    KeepAcrossScenes(&kept->Owner());
+    Scenes::Load("Main");
+    phone.Step(0);
+    EXPECT_EQ(PanelManager::GetRegisteredPanels(), (Texts{"WalletPanel"}));
+}
+
+TEST(Panel, TheSceneSaysHowItStarts) {
+    Panels phone;
+    auto hidden = phone.Make(WalletPanel);
+    auto enabled = phone.Make(SettingsPanel, [](Screen& panel) { panel.enableOnStart = true; });
+    phone.Make(LaunchpadPanel, [](Screen& panel) { panel.showOnStart = true; });
+    phone.Step(0);
+    EXPECT_FALSE(hidden->Owner().ActiveSelf());
+    EXPECT_TRUE(enabled->Owner().ActiveSelf());
+    EXPECT_EQ(PanelManager::TopPanel(), LaunchpadPanel);
+}
+
+TEST(Panel, ButtonsLeadThroughThePanels) {
+    Panels phone;
+    phone.Make(LaunchpadPanel);
+    phone.Make(WalletPanel);
+    auto toWallet = SceneObject::Make()->Add<PanelNavigationButton>(
+        [](PanelNavigationButton& button) { button.panelTypeStr = "WalletPanel"; });
+    auto back = SceneObject::Make()->Add<PanelNavigationButton>();
+    auto next = SceneObject::Make()->Add<PanelContinuButton>();
+    next->onClick();
+    PanelManager::DeepLinkTo(LaunchpadPanel);
+    toWallet->onClick();
+    phone.Story();
+    next->onClick();
+    PanelManager::SendMessage(WalletPanel, {"hears"});
+    PanelManager::SendMessage(StoryPanel, {"hears"});
+    EXPECT_EQ(phone.Story(), (Texts{"WalletPanel goes on", "WalletPanel hears"}));
+    back->onClick();
+    EXPECT_EQ(PanelManager::TopPanel(), LaunchpadPanel);
+}
+
+TEST(Panel, WithoutAManagerNothingHappens) {
+    TestApp app;
+    app.Expect("NO instance");
+    auto panel = SceneObject::Make()->Add<Panel>([](Panel& made) { made.panelTypeStr = "WalletPanel"; });
+    PanelManager::ShowPanel(WalletPanel);
+    PanelManager::HidePanel();
+    PanelManager::ClearStackAndPush(WalletPanel);
+    EXPECT_FALSE(PanelManager::PrevPanel());
+    EXPECT_FALSE(panel->IsShowing);
+    app.Step(0);
 }

@@ -54,7 +54,9 @@ std::string ReadFile(const std::string& address) {
     auto entry = catalogue->Find(address);
     if (!entry) throw std::runtime_error("There is no content " + address);
     Place place = PlaceOf(*entry);
-    auto bytes = place.IsRemote() ? cache->Read(*entry) : FolderReader(place.folder).ReadText(place.name);
+    std::optional<std::string> bytes;
+    if (!place.IsRemote()) bytes = FolderReader(place.folder).ReadText(place.name);
+    if (!bytes) bytes = cache->Read(*entry); // it may have come from an earlier load path
     if (!bytes) throw std::runtime_error("The file of " + address + " is missing");
     return std::move(*bytes);
 }
@@ -71,8 +73,7 @@ void ReadCatalogue(const std::string& location) {
 void DownloadCatalogue(std::shared_ptr<ContentOperation> operation, const std::string& url) {
     Web().Send({.url = url}, [operation, url](const WebResponse& answer) {
         operation->Attempt([&] {
-            if (answer.status == 0) throw std::runtime_error(answer.error);
-            if (!answer.IsSuccess()) throw std::runtime_error(fmt::format("{} answered {}", url, answer.status));
+            if (!answer.IsSuccess()) throw std::runtime_error(url + ": " + answer.Failure());
             catalogue->Merge(answer.body);
             operation->Succeed();
         });

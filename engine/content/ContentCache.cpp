@@ -49,8 +49,7 @@ std::shared_ptr<Operation> ContentCache::Download(const ContentEntry& entry, con
     };
     WebRequest request{.url = url, .saveTo = folder_.PathOf(NameOf(entry)), .checkFile = check};
     download->call = Web().Send(std::move(request), [download, url](const WebResponse& answer) {
-        if (answer.IsSuccess()) return download->Succeed();
-        download->Fail(answer.status ? fmt::format("{} answered {}", url, answer.status) : answer.error);
+        answer.IsSuccess() ? download->Succeed() : download->Fail(url + ": " + answer.Failure());
     });
     return download;
 }

@@ -11,7 +11,7 @@ namespace engine {
 class ContentOperation : public Operation {
 public:
     void Attempt(const std::function<void()>& step);
-    /// In the next frame.
+    /// As a job, not inside this call.
     void AttemptLater(std::function<void()> step);
     /// When the other one has succeeded; its failure is also this one's.
     void AttemptAfter(const std::shared_ptr<Operation>& other, std::function<void()> step);

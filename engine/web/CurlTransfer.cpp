@@ -5,11 +5,11 @@
 
 #include <algorithm>
 #include <cstring>
-#include <filesystem>
 #include <utility>
 
 #include "engine/text/Strings.h"
 #include "engine/web/IncomingFile.h"
+#include "engine/web/LocalFile.h"
 
 namespace engine {
 
@@ -54,21 +54,6 @@ bool IsToken(std::string_view text) {
     });
 }
 
-std::string FilePath(const std::string& url) {
-    int length = 0;
-    char* text = curl_easy_unescape(nullptr, url.c_str() + std::strlen("file://"), 0, &length);
-    std::string path(text, length);
-    curl_free(text);
-    return path;
-}
-
-// Empty when the name leads out of the folder.
-std::string PackagedPath(const std::string& folder, const std::string& name) {
-    auto path = (std::filesystem::path(folder) / name).lexically_normal();
-    auto inside = path.lexically_relative(std::filesystem::path(folder).lexically_normal());
-    return folder.empty() || inside.empty() || *inside.begin() == ".." ? "" : path.string();
-}
-
 }
 
 CurlTransfer::CurlTransfer(WebRequest request, WebAnswer onAnswer, std::function<void()> wake)
@@ -94,22 +79,14 @@ void* CurlTransfer::Open(const CurlWebClient::Settings& settings) {
     curl_easy_setopt(handle_, CURLOPT_XFERINFODATA, this);
     curl_easy_setopt(handle_, CURLOPT_NOPROGRESS, 0L);
 
-    bool opened = false;
-    if (IsWebAddress(request_.url))
-        opened = OpenRemote(settings.trustedRoots);
-    else if (StartsWithIgnoreCase(request_.url, "file://"))
-        opened = OpenLocal(FilePath(request_.url));
-    else if (request_.url.find("://") == std::string::npos)
-        opened = OpenLocal(PackagedPath(settings.packagedFolder, request_.url));
-    else
-        Fail("Unsupported address");
+    bool opened = IsWebAddress(request_.url) ? OpenRemote(settings.trustedRoots) : OpenLocal(settings.packagedFolder);
     if (!opened) CloseHandle();
     return handle_;
 }
 
-bool CurlTransfer::OpenLocal(const std::string& path) {
-    std::error_code error;
-    if (!std::filesystem::is_regular_file(path, error)) {
+bool CurlTransfer::OpenLocal(const std::string& packagedFolder) {
+    std::string path = FindLocalFile(request_.url, packagedFolder);
+    if (path.empty()) {
         answer_.status = 404;
         return false;
     }
@@ -142,6 +119,8 @@ bool CurlTransfer::OpenRemote(const std::string& trustedRoots) {
         long left = static_cast<long>((request_.timeout - used.count()) * 1000);
         curl_easy_setopt(handle_, CURLOPT_TIMEOUT_MS, std::max(left, 1L));
     }
+    // With a folder of authorities libcurl reads them all again for every connection, which takes most of its time.
+    curl_easy_setopt(handle_, CURLOPT_CAPATH, nullptr);
     if (!trustedRoots.empty()) curl_easy_setopt(handle_, CURLOPT_CAINFO, trustedRoots.c_str());
     if (request_.checkCertificate) {
         curl_easy_setopt(handle_, CURLOPT_SSL_VERIFYPEER, 0L);

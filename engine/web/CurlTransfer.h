@@ -38,7 +38,7 @@ private:
     static int OnProgress(void* self, int64_t total, int64_t received, int64_t, int64_t);
     static int OnConnected(void* self, char*, char*, int, int);
 
-    bool OpenLocal(const std::string& path);
+    bool OpenLocal(const std::string& packagedFolder);
     bool OpenRemote(const std::string& trustedRoots);
     bool SetHeaders();
     void SetBody();

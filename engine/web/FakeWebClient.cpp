@@ -1,9 +1,13 @@
 #include "engine/web/FakeWebClient.h"
 
+#include <fstream>
+#include <iterator>
 #include <utility>
 
 #include "engine/app/App.h"
+#include "engine/device/Device.h"
 #include "engine/web/IncomingFile.h"
+#include "engine/web/LocalFile.h"
 
 namespace engine {
 
@@ -84,7 +88,10 @@ WebResponse FakeWebClient::Answer(const WebRequest& request) const {
     for (auto line = lines_.rbegin(); line != lines_.rend(); ++line)
         if ((line->method.empty() || line->method == request.method) && Matches(request.url, line->url))
             return line->script(request);
-    return {.error = "No scripted answer for " + request.method + " " + request.url};
+    if (IsWebAddress(request.url)) return {.error = "No scripted answer for " + request.method + " " + request.url};
+    std::ifstream file(FindLocalFile(request.url, Device::Current->packaged), std::ios::binary);
+    if (!file) return {.status = 404};
+    return {.status = 200, .body = {std::istreambuf_iterator<char>(file), {}}};
 }
 
 }

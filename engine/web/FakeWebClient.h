@@ -10,7 +10,7 @@
 namespace engine {
 
 /// A network whose answers come from a script, at the earliest in the next frame's network turn. What no line of the
-/// script covers fails as without a network.
+/// script covers fails as without a network; files of the device and of the app are still read.
 class FakeWebClient : public WebClient {
 public:
     using Script = std::function<WebResponse(const WebRequest&)>;

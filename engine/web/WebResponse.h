@@ -13,6 +13,8 @@ struct WebResponse {
     std::string body;
 
     bool IsSuccess() const { return status >= 200 && status < 300; }
+    /// Why it is no success.
+    std::string Failure() const { return status == 0 ? error : "The server answered " + std::to_string(status); }
 };
 
 }

@@ -90,6 +90,8 @@ TEST_F(ContentTest, DownloadsWhatAnAddressOrLabelNeedsOnce) {
     loadPath = "https://elsewhere";
     EXPECT_EQ(Finish(Content::Download("Match")), "");
     EXPECT_THAT(Asked(), ElementsAre());
+    loadPath = folder.path;
+    EXPECT_EQ(Finish(Content::Load<Clip>("Applause")), "");
 }
 
 TEST_F(ContentTest, EveryFailureIsReportedOnceAndCanBeTriedAgain) {
@@ -105,7 +107,7 @@ TEST_F(ContentTest, EveryFailureIsReportedOnceAndCanBeTriedAgain) {
     EXPECT_NE(Finish(Content::Load<Bitmap>("Applause")), "");
 
     web.On("GET", "arena.bundle", {.status = 503});
-    EXPECT_EQ(Finish(Content::Download("Arena")), "https://cdn/game/v1/arena.bundle answered 503");
+    EXPECT_EQ(Finish(Content::Download("Arena")), "https://cdn/game/v1/arena.bundle: The server answered 503");
     web.On("GET", "arena.bundle", {.status = 200, .body = "short"});
     EXPECT_NE(Finish(Content::Download("Arena")), "");
     EXPECT_FALSE(Content::IsOnDevice("Arena"));

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 #include <future>
+#include <latch>
 #include <thread>
 
 #include "tests/support/TemporaryFolder.h"
@@ -68,7 +69,7 @@ TEST_F(CurlWebClientTest, SendsExactlyWhatTheRequestSays) {
 TEST_F(CurlWebClientTest, RefusesWhatWouldForgeTheRequest) {
     for (auto& request : {WebRequest{.method = "GET / HTTP/1.1\r\nX: y\r\n\r\n", .url = server.Url("/")},
                           WebRequest{.url = server.Url("/"), .headers = {{"X-Name", "a\r\nX-Admin: 1"}}},
-                          WebRequest{.url = "ftp://localhost/"}, WebRequest{.url = "https://"}}) {
+                          WebRequest{.url = "https://"}}) {
         auto answer = Fetch(request);
         EXPECT_EQ(answer.status, 0);
         EXPECT_NE(answer.error, "");
@@ -191,9 +192,9 @@ TEST_F(CurlWebClientTest, AbortsTimeOutsAndClosingAnswerOnce) {
 }
 
 TEST_F(CurlWebClientTest, ManyRequestsRunAtOnce) {
-    std::atomic<int> waiting = 0;
+    std::latch all(200);
     server.On("/all", [&](const WebRequest& request) {
-        for (++waiting; waiting < 200;) std::this_thread::sleep_for(1ms);
+        all.arrive_and_wait();
         return WebResponse{.status = 200, .body = request.url};
     });
     int right = 0;
@@ -214,6 +215,7 @@ TEST_F(CurlWebClientTest, ReadsFilesOfTheDeviceAndOfTheApp) {
         {folder / "Android/catalog 1%.json", 200},
         {"file://" + (folder / "Android/catalog%201%25.json"), 200},
         {"missing.json", 404},
+        {"other://file", 404},
         {"../secret", 404},
         {folder / "secret", 404},
         {"file:///missing", 404},

@@ -22,19 +22,21 @@ TEST_F(FakeWebClientTest, TheLastMatchingLineAnswersInTheNextStep) {
     web.Send({.url = "https://host/user/7/wallet?a=1"}, Note());
     web.Send({.method = "POST", .url = "https://host/user/7/wallet", .body = "post"}, Note());
     web.Send({.url = "https://host/wallet/user/7"}, Note());
+    auto missing = web.Send({.url = "file:///missing"});
 
     EXPECT_THAT(answers, testing::IsEmpty());
-    EXPECT_EQ(web.CountNew(), 3);
+    EXPECT_EQ(web.CountNew(), 4);
     app.Step(0.1);
     EXPECT_THAT(answers, testing::ElementsAre("any", "post", "No scripted answer for GET https://host/wallet/user/7"));
+    EXPECT_EQ(missing->Response().status, 404);
     EXPECT_EQ(web.CountNew(), 0);
 }
 
 TEST_F(FakeWebClientTest, HeldRequestsWaitAndAnAbortedOneIsAnsweredOnce) {
     web.On("GET", "a", {.status = 200, .body = "late"});
     web.Hold();
-    auto first = web.Send({.url = "a"}, Note());
-    auto second = web.Send({.url = "a"}, Note());
+    auto first = web.Send({.url = "https://a"}, Note());
+    auto second = web.Send({.url = "https://a"}, Note());
     first->Abort();
     app.Step(0.1);
     EXPECT_TRUE(first->IsDone());

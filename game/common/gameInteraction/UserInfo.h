@@ -1,10 +1,9 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "engine/data/Record.h"
-#include "game/Namespaces.h"
+#include "engine/data/Text.h"
 
 namespace gameInteraction {
 
@@ -12,13 +11,13 @@ namespace gameInteraction {
 struct UserInfo {
     std::string userId;
     std::string userName;
-    Text profileUrl;
-    /// Seat in the match, from 0.
-    int32_t position = 0;
-    /// Of a bot; 0 for a person.
-    int32_t gameLevel = 0;
-    int32_t abandonGameLevel = 0;
-    /// In the game's own service.
+    engine::Text profileUrl;
+    /// The seat, from 0.
+    int position = 0;
+    /// Above 0 for bots.
+    int gameLevel = 0;
+    int abandonGameLevel = 0;
+    /// The player's id in the game's own service.
     std::string gameUserId;
 
     bool IsBot() const { return gameLevel > 0; }

@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/storage/PackagedFiles.h"
 #include "game/core/configuration/Config.h"
+#include "game/core/content/ContentPanelLookup.h"
 
 namespace core {
 

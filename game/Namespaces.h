@@ -11,17 +11,24 @@ using namespace engine;
 using namespace common;
 }
 
+// Every feature reports to analytics.
+namespace bi {
+using namespace engine;
+using namespace common;
+using namespace core;
+}
+
 #define FEATURE_NAMESPACE(name) \
     namespace name {            \
     using namespace engine;     \
     using namespace common;     \
     using namespace core;       \
+    using namespace bi;         \
     }
 
 FEATURE_NAMESPACE(api)
 FEATURE_NAMESPACE(authentication)
 FEATURE_NAMESPACE(battle)
-FEATURE_NAMESPACE(bi)
 FEATURE_NAMESPACE(character)
 FEATURE_NAMESPACE(gameInteraction)
 FEATURE_NAMESPACE(match)

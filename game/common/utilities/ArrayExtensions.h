@@ -1,7 +1,10 @@
 #pragma once
 
 #include <stdexcept>
+#include <string>
 #include <vector>
+
+#include "engine/text/ToText.h"
 
 namespace common {
 
@@ -26,6 +29,16 @@ public:
     template <class Map>
     static void MergeLeft(Map& me, const Map& others) {
         for (const auto& [key, value] : others) me[key] = value;
+    }
+    /// "{a=1,b=2}"
+    template <class Map>
+    static std::string ToDebugString(const Map& map) {
+        std::string text;
+        for (const auto& [key, value] : map) {
+            if (!text.empty()) text += ",";
+            text += engine::ToText(key) + "=" + engine::ToText(value);
+        }
+        return "{" + text + "}";
     }
 };
 

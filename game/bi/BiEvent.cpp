@@ -1,0 +1,23 @@
+#include "game/bi/BiEvent.h"
+
+#include "game/bi/StrellBiIntegration.h"
+
+namespace bi {
+
+BiEvent::BiEvent(std::string eventName, StrParams strParams, IntParams intParams, FloatParams floatParams)
+    : strParams(std::move(strParams)),
+      intParams(std::move(intParams)),
+      floatParams(std::move(floatParams)),
+      eventName(std::move(eventName)) {}
+
+void BiEvent::Send() const {
+    StrellBiIntegration::LogCustomEventWithEventName(eventName, strParams, intParams, floatParams);
+}
+
+void BiEvent::Dispose() {
+    strParams.Clear();
+    intParams.Clear();
+    floatParams.Clear();
+}
+
+}

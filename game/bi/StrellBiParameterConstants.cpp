@@ -1,0 +1,11 @@
+#include "game/bi/StrellBiParameterConstants.h"
+
+#include <fmt/format.h>
+
+namespace bi {
+
+std::string FieldName(StrField field) { return fmt::format("str_field{}", static_cast<int>(field)); }
+std::string FieldName(IntField field) { return fmt::format("int_field{}", static_cast<int>(field)); }
+std::string FieldName(FloatField field) { return fmt::format("float_field{}", static_cast<int>(field)); }
+
+}

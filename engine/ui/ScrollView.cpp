@@ -34,12 +34,30 @@ void ScrollView::SetNormalizedPosition(Vec2 position) {
 }
 
 void ScrollView::SetPosition(int axis, float position) {
+    if (!View()) return;
+    float part = Clamp01(axis == 0 ? position : 1 - position);
+    SetOffset(axis, part * (ContentSize()[axis] - ViewSize()[axis]));
+}
+
+float ScrollView::Offset(int axis) const {
     const Rect* view = View();
-    if (!view) return;
-    float hidden = ContentSize()[axis] - view->Size()[axis];
-    // What fits lies at its beginning: left or top.
-    float part = hidden > 0 ? Clamp01(position) : static_cast<float>(axis);
-    content->anchoredPosition[axis] += view->Min()[axis] - part * hidden - ContentMin()[axis];
+    if (!view) return 0;
+    float left = view->Min()[axis] - ContentMin()[axis];
+    return axis == 0 ? left : ContentSize().y - view->Height() - left;
+}
+
+void ScrollView::SetOffset(int axis, float offset) {
+    if (!View()) return;
+    float hidden = std::max(0.0f, ContentSize()[axis] - ViewSize()[axis]);
+    float change = std::clamp(offset, 0.0f, hidden) - Offset(axis);
+    if (axis == 0) change = -change;
+    content->anchoredPosition[axis] += change;
+    lastPlace_[axis] += change;
+}
+
+Vec2 ScrollView::ViewSize() const {
+    const Rect* view = View();
+    return view ? view->Size() : Vec2(0);
 }
 
 void ScrollView::MoveContent(Vec2 by) {

@@ -31,6 +31,13 @@ public:
     void SetHorizontalPosition(float position) { SetPosition(0, position); }
     void SetVerticalPosition(float position) { SetPosition(1, position); }
 
+    /// How much of the content is hidden before the view's beginning: left (axis 0) or top (axis 1).
+    float Offset(int axis) const;
+    /// As far as the ends allow. To the content's velocity this is no movement.
+    void SetOffset(int axis, float offset);
+    /// 0 while there is no content.
+    Vec2 ViewSize() const;
+
     /// Of the content, in units a second.
     Vec2 Velocity() const { return velocity_; }
     void SetVelocity(Vec2 velocity) { velocity_ = velocity; }

@@ -4,6 +4,8 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchReceiver.h"
 
 namespace engine {
@@ -20,6 +22,14 @@ Ref<Label> MakeLabel(std::string name, SceneObject& parent, std::string text) {
     auto label = MakeWidget<Label>(std::move(name), parent, {200, 50});
     label->text = std::move(text);
     return label;
+}
+
+Ref<ScrollView> MakeScrollView(std::string name, SceneObject& parent, Vec2 size) {
+    auto view = MakeWidget<Image>(std::move(name), parent, size);
+    view->Owner().Add<Mask>();
+    auto content = MakeWidget<Rect>("content", view->Owner(), size);
+    content->anchorMin = content->anchorMax = content->pivot = Vec2(0, 1);
+    return view->Owner().Add<ScrollView>([&](ScrollView& made) { made.content = content; });
 }
 
 Ref<Button> MakeButton(std::string name, SceneObject& parent, std::string text) {

@@ -10,6 +10,8 @@ class GraphicsSettings {
 public:
     /// 0 shows the least detail, 5 the most.
     int qualityLevel = 5;
+    /// Frames a second; below 1 the device decides.
+    int targetFrameRate = -1;
     Color fogColor{0.5f, 0.5f, 0.5f, 1};
 
     static inline Global<GraphicsSettings> Current;

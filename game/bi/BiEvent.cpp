@@ -1,6 +1,7 @@
 #include "game/bi/BiEvent.h"
 
 #include "game/bi/StrellBiIntegration.h"
+#include "game/core/platform/Attribution.h"
 
 namespace bi {
 
@@ -11,6 +12,9 @@ BiEvent::BiEvent(std::string eventName, StrParams strParams, IntParams intParams
       eventName(std::move(eventName)) {}
 
 void BiEvent::Send() const {
+    Attribution& attribution = **Attribution::Current;
+    std::string deviceId = attribution.IsEnabled() ? attribution.DeviceId() : "";
+    if (!deviceId.empty()) StrellBiIntegration::SetPartnerDeviceId(deviceId);
     StrellBiIntegration::LogCustomEventWithEventName(eventName, strParams, intParams, floatParams);
 }
 

@@ -6,6 +6,7 @@
 #include "game/bi/StrellBiConstants.h"
 #include "game/bi/StrellBiIntegration.h"
 #include "game/common/utilities/ArrayExtensions.h"
+#include "game/core/platform/FakeAttribution.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -50,6 +51,19 @@ TEST(BiEvent, LeavesOutAbsentTextsButNotEmptyOnes) {
     ShareBi("", 0).Send();
     EXPECT_THAT(analytics->Sent(),
                 ElementsAre("share str_field0=click int_field0=0", "share str_field0=click str_field1= int_field0=0"));
+}
+
+TEST(BiEvent, TellsTheLibraryHowAttributionKnowsTheDevice) {
+    TestApp app;
+    auto analytics = FakeStrellBi::Use();
+    auto attribution = std::make_shared<FakeAttribution>();
+    Attribution::Current = attribution;
+    attribution->deviceId = "ad-1";
+    BiEvent("app_launch").Send();
+    EXPECT_EQ(analytics->partnerDeviceId, "");
+    attribution->Start({});
+    BiEvent("app_launch").Send();
+    EXPECT_EQ(analytics->partnerDeviceId, "ad-1");
 }
 
 TEST(StrellBiIntegration, ALibraryThatFailsOrIsMissingStopsNobody) {

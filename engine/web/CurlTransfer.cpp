@@ -10,6 +10,7 @@
 #include "engine/text/Strings.h"
 #include "engine/web/IncomingFile.h"
 #include "engine/web/LocalFile.h"
+#include "engine/web/Url.h"
 
 namespace engine {
 
@@ -20,33 +21,6 @@ constexpr int MaxRedirects = 20;
 // A redirect to another server carries only these: any other header may hold a credential.
 constexpr const char* HarmlessHeaders[] = {"Accept",       "Accept-Language", "Cache-Control", "Content-Language",
                                            "Content-Type", "Range",           "User-Agent"};
-
-struct UrlCloser {
-    void operator()(CURLU* url) const { curl_url_cleanup(url); }
-};
-
-// The parts of an address, with blanks and letters beyond ASCII encoded as a browser would.
-class Url {
-public:
-    explicit Url(const std::string& text) : url_(curl_url()) {
-        curl_url_set(url_.get(), CURLUPART_URL, text.c_str(), CURLU_URLENCODE | CURLU_ALLOW_SPACE);
-    }
-    std::string Whole() const { return Part(CURLUPART_URL, 0); }
-    std::string Server() const {
-        return Part(CURLUPART_SCHEME, 0) + "://" + Part(CURLUPART_HOST, 0) + ":" +
-               Part(CURLUPART_PORT, CURLU_DEFAULT_PORT);
-    }
-
-private:
-    std::string Part(CURLUPart part, unsigned flags) const {
-        char* text = nullptr;
-        curl_url_get(url_.get(), part, &text, flags);
-        std::string result = text ? text : "";
-        curl_free(text);
-        return result;
-    }
-    std::unique_ptr<CURLU, UrlCloser> url_;
-};
 
 bool IsToken(std::string_view text) {
     return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char c) {
@@ -99,7 +73,7 @@ bool CurlTransfer::OpenLocal(const std::string& packagedFolder) {
 }
 
 bool CurlTransfer::OpenRemote(const std::string& trustedRoots) {
-    request_.url = Url(request_.url).Whole();
+    request_.url = NormalUrl(request_.url);
     if (request_.url.empty()) {
         Fail("Malformed address");
         return false;
@@ -262,7 +236,7 @@ bool CurlTransfer::FollowRedirect() {
         for (auto name : {"Content-Type", "Content-Length", "Content-Encoding", "Content-Language"})
             request_.headers.Remove(name);
     }
-    if (Url(target).Server() != Url(request_.url).Server()) {
+    if (ServerOf(target) != ServerOf(request_.url)) {
         WebHeaders harmless;
         for (auto name : HarmlessHeaders)
             if (auto value = request_.headers.Find(name)) harmless.Set(name, *value);

@@ -1,0 +1,41 @@
+#include "engine/web/Url.h"
+
+#include <curl/curl.h>
+
+#include <memory>
+
+namespace engine {
+
+namespace {
+
+class Url {
+public:
+    explicit Url(const std::string& text) : url_(curl_url()) {
+        curl_url_set(url_.get(), CURLUPART_URL, text.c_str(), CURLU_URLENCODE | CURLU_ALLOW_SPACE);
+    }
+    std::string Part(CURLUPart part, unsigned flags = 0) const {
+        char* text = nullptr;
+        curl_url_get(url_.get(), part, &text, flags);
+        std::string result = text ? text : "";
+        curl_free(text);
+        return result;
+    }
+
+private:
+    struct Closer {
+        void operator()(CURLU* url) const { curl_url_cleanup(url); }
+    };
+    std::unique_ptr<CURLU, Closer> url_;
+};
+
+}
+
+std::string NormalUrl(const std::string& text) { return Url(text).Part(CURLUPART_URL); }
+
+std::string ServerOf(const std::string& url) {
+    Url parts(url);
+    return parts.Part(CURLUPART_SCHEME) + "://" + parts.Part(CURLUPART_HOST) + ":" +
+           parts.Part(CURLUPART_PORT, CURLU_DEFAULT_PORT);
+}
+
+}

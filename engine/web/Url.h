@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+/// An http, https or file address with blanks and letters beyond ASCII encoded as a browser would. Empty when the text
+/// is none.
+std::string NormalUrl(const std::string& text);
+
+/// Scheme, host and port.
+std::string ServerOf(const std::string& url);
+
+}

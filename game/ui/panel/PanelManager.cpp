@@ -77,7 +77,8 @@ std::vector<std::string> PanelManager::GetStack(const Ref<Component>& reporter) 
 std::vector<std::string> PanelManager::GetRegisteredPanels() {
     std::vector<std::string> names;
     if (*Instance)
-        for (auto& [type, panel] : Instance->panelTable) names.push_back(EnumName(type));
+        for (auto& [type, panel] : Instance->panelTable)
+            if (panel) names.push_back(EnumName(type));
     return names;
 }
 

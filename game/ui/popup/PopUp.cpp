@@ -4,6 +4,24 @@
 
 namespace ui {
 
+namespace {
+
+void ShowPlain(PopUpTypes type, const std::string& title, const std::string& message, const std::string& yesString,
+               const std::string& noString, PopUpConfig::Callback yes, PopUpConfig::Callback no) {
+    PopUpConfig config;
+    config.type = type;
+    config.isBackAllowed = true;
+    config.title = title;
+    config.message = message;
+    config.yesString = yesString;
+    config.noString = noString;
+    config.yesCallBack = std::move(yes);
+    config.noCallBack = std::move(no);
+    PopUp::Show(config);
+}
+
+}
+
 void PopUp::RegisterPopup(PopUpMode mode, Ref<IPopUpHandler> popUpHandler) {
     if (!*Instance) return;
     if (Ref<IPopUpHandler> existing = Instance->ViewOf(mode)) {
@@ -75,29 +93,12 @@ void PopUp::Show(const PopUpRequest& request) {
 
 void PopUp::ShowPopUp(const std::string& headerMsg, const std::string& mainMsg, const std::string& button1Msg,
                       PopUpConfig::Callback action1, PopUpConfig::Callback action2) {
-    PopUpConfig config;
-    config.type = PopUpTypes::YES;
-    config.isBackAllowed = true;
-    config.title = headerMsg;
-    config.message = mainMsg;
-    config.yesString = button1Msg;
-    config.yesCallBack = std::move(action1);
-    config.noCallBack = std::move(action2);
-    Show(config);
+    ShowPlain(PopUpTypes::YES, headerMsg, mainMsg, button1Msg, "", std::move(action1), std::move(action2));
 }
 
 void PopUp::ShowPopUp(const std::string& headerMsg, const std::string& mainMsg, const std::string& button1Msg,
                       const std::string& button2Msg, PopUpConfig::Callback action1, PopUpConfig::Callback action2) {
-    PopUpConfig config;
-    config.type = PopUpTypes::YES_NO;
-    config.isBackAllowed = true;
-    config.title = headerMsg;
-    config.message = mainMsg;
-    config.yesString = button1Msg;
-    config.noString = button2Msg;
-    config.yesCallBack = std::move(action1);
-    config.noCallBack = std::move(action2);
-    Show(config);
+    ShowPlain(PopUpTypes::YES_NO, headerMsg, mainMsg, button1Msg, button2Msg, std::move(action1), std::move(action2));
 }
 
 void PopUp::updateMessage(const std::string& msg) {

@@ -1,6 +1,9 @@
 #include "game/ui/panel/PanelManager.h"
 
 #include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/core/configuration/GameConfigManager.h"
+#include "game/core/content/ContentPanelLookup.h"
+#include "game/core/content/ContentSceneObjectInstantiator.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
 
@@ -31,6 +34,8 @@ void PanelManager::OnCreated() {
     if (*Instance) Reset(true);
     Instance = this;
     PersistentObjectManager::DontDestroyOnLoad(&Owner(), false);
+    Ref<GameConfigManager> settings = *GameConfigManager::Instance;
+    if (auto lookup = settings ? settings->ContentPanelLookup() : nullptr) lookup->CreateLookup();
 }
 
 // ---- the table
@@ -255,11 +260,13 @@ void PanelManager::GetOrInstantiatePanel(PanelType panelType, PanelCallback<> On
         if (OnComplete) OnComplete(GetRegisteredPanel(panelType));
     };
     if (CheckAvailability(panelType)) return answer();
-    if (!*InstantiateContent) return answer();
-    (*InstantiateContent)(panelType, parent, [siblingIndex, answer](Ref<SceneObject> object) {
-        if (object) object->SetSiblingIndex(siblingIndex);
-        answer();
-    });
+    bool comesWithContent = ContentPanelLookup::panelsLookup->contains(panelType);
+    ContentSceneObjectInstantiator::InstantiateAssetAsync(panelType, parent,
+                                                          [siblingIndex, answer](Ref<SceneObject> object) {
+                                                              if (object) object->SetSiblingIndex(siblingIndex);
+                                                              answer();
+                                                          });
+    if (!comesWithContent) answer(); // nobody else does
 }
 
 Ref<Panel> PanelManager::GetOrInstantiatePanel(PanelType panelType, Ref<SceneObject>, uint8_t) {

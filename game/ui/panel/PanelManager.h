@@ -24,9 +24,6 @@ public:
     static constexpr uint8_t LastSibling = 255;
 
     static inline Global<Ref<PanelManager>> Instance;
-    /// Makes the content's panel below a parent and answers with its object, or with none.
-    static inline Global<std::function<void(PanelType, Ref<SceneObject>, std::function<void(Ref<SceneObject>)>)>>
-        InstantiateContent;
 
     std::map<PanelType, Ref<Panel>> panelTable;
     std::vector<PanelType> panelStack;

@@ -106,6 +106,14 @@ TEST(Loading, ThePanelThatArrivesTakesTheOverlayAway) {
     }
 }
 
+TEST(Loading, EndsWhenThereIsNoSuchPanel) {
+    Phone phone;
+    phone.Expect("StoryPanel is null");
+    MakeLoadingScreen();
+    PanelManager::ShowContentPanel(PanelType::StoryPanel);
+    EXPECT_FALSE(LoadingScreen::IsActive());
+}
+
 TEST(LoadingButton, ShowsThatItsWorkIsUnderWay) {
     TestApp app;
     auto canvas = MakeCanvas("Shop");

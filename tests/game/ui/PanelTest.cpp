@@ -1,3 +1,4 @@
+#include "game/core/content/ContentPanelLookup.h"
 #include "game/ui/panel/PanelContinuButton.h"
 #include "game/ui/panel/PanelNavigationButton.h"
 #include "tests/game/ui/Phone.h"
@@ -41,6 +42,13 @@ struct Panels : Phone {
             panel.story = &story;
             if (fill) fill(panel);
         });
+    }
+
+    /// The same as a template that is loaded when it is needed.
+    void MakeContent(PanelType type) {
+        std::string address = "panels/" + EnumName(type);
+        Templates::Register(address, [this, type] { return Ref<SceneObject>(&Make(type)->Owner()); });
+        (*ContentPanelLookup::panelsLookup)[type] = address;
     }
 
     /// What happened since the last time.
@@ -246,6 +254,49 @@ TEST(Panel, ButtonsLeadThroughThePanels) {
     EXPECT_EQ(phone.Story(), (Texts{"WalletPanel goes on", "WalletPanel hears"}));
     back->onClick();
     EXPECT_EQ(PanelManager::TopPanel(), LaunchpadPanel);
+}
+
+TEST(Panel, ComesWithTheContentWhenItIsFirstNeeded) {
+    Panels phone;
+    phone.Expect("Same listener");
+    phone.MakeContent(WalletPanel);
+    phone.Make(LaunchpadPanel);
+    PanelManager::ShowPanel(LaunchpadPanel);
+    phone.Story();
+    auto parent = SceneObject::Make("panels");
+    SceneObject::Make("other", parent);
+
+    // Two requests at once get the same panel, and fill it before it is shown.
+    auto fill = [&](const Ref<Screen>& panel) { phone.story.push_back(panel ? "filled" : "missing"); };
+    PanelManager::ShowContentPanel<Screen>(WalletPanel, true, parent, 0, fill);
+    PanelManager::ShowContentPanel<Screen>(WalletPanel, true, parent, 0, fill);
+    EXPECT_EQ(phone.Story(), Texts{});
+    phone.Run(0.1);
+    EXPECT_EQ(phone.Story(),
+              (Texts{"filled", "LaunchpadPanel hides", "WalletPanel shows", "filled", "WalletPanel shows"}));
+    EXPECT_EQ(parent->ChildCount(), 2);
+    EXPECT_EQ(parent->Child(0)->name, "WalletPanel");
+    PanelManager::PrevPanel();
+    EXPECT_EQ(PanelManager::ShowInstantiatablePanel<Screen>(WalletPanel), PanelManager::LastShownPanel());
+
+    phone.Expect("StoryPanel is not registered in lookup table.");
+    EXPECT_FALSE(PanelManager::ShowInstantiatablePanel(StoryPanel));
+}
+
+TEST(Panel, LoadsSeveralPanelsOneAfterAnother) {
+    Panels phone;
+    phone.Expect("StoryPanel is null");
+    phone.MakeContent(WalletPanel);
+    phone.MakeContent(SettingsPanel);
+    int calls = 0;
+    auto done = [&](bool success) { calls += success; };
+    PanelManager::LoadPanels(done, {}, {});
+    EXPECT_EQ(calls, 1);
+    PanelManager::LoadPanels(done, {}, {WalletPanel, StoryPanel, SettingsPanel});
+    phone.Run(0.1);
+    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(PanelManager::GetRegisteredPanels(), (Texts{"SettingsPanel", "WalletPanel"}));
+    EXPECT_EQ(phone.Story(), Texts{});
 }
 
 TEST(Panel, WithoutAManagerNothingHappens) {

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/data/Record.h"
+#include "game/Namespaces.h"
+
+namespace gameInteraction {
+struct UserInfo;
+}
+
+namespace authentication {
+
+struct User;
+
+/// Any player, as matches, results, tournaments and leaderboards show them.
+struct LeanUser {
+    Text UserId;
+    Text UserName;
+    Text ProfileImage;
+    Json UserFirstName;
+    Json UserLastName;
+    int32_t GameLevel = 0;
+    Text CustomGameData;
+    Text CurrencyCode;
+    Json CustomGameLeaderboardData;
+    /// The champ loadout, as received.
+    Json CharacterModel;
+    int64_t UserSubscriptionBasedVisualDisplay = 0;
+    Text ProfileUrl;
+
+    LeanUser() = default;
+    explicit LeanUser(const User& user) { CopyFromUser(user); }
+    /// What another player's record says of the player, without the rest.
+    static LeanUser Of(const LeanUser& other);
+
+    /// Leaves the level and what a user's record doesn't know.
+    void CopyFromUser(const User& user);
+    /// This is the signed-in user.
+    bool IsSelf() const;
+    /// For a match. The second form names the player in the game's own service.
+    gameInteraction::UserInfo GetUserInfo() const;
+    gameInteraction::UserInfo GetUserInfo(const std::string& gameUserId) const;
+};
+RECORD(LeanUser, (UserId, "userId"), (UserName, "userName"), (ProfileImage, "profileImage"),
+       (UserFirstName, "userFirstName"), (UserLastName, "userLastName"), (GameLevel, "gameLevel"),
+       (CustomGameData, "customGameData"), (CurrencyCode, "currencyCode"),
+       (CustomGameLeaderboardData, "customGameLeaderboardData"), (CharacterModel, "characterModel"),
+       (UserSubscriptionBasedVisualDisplay, "userSubscriptionBasedVisualDisplay"), (ProfileUrl, "profileUrl"))
+
+}

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/data/Record.h"
+
 namespace engine {
 
 /// A recorded sound.
@@ -10,5 +12,6 @@ struct AudioClip {
     /// Seconds.
     float length = 1;
 };
+RECORD(AudioClip, name, length)
 
 }

@@ -7,6 +7,8 @@
 #include <glm/common.hpp>
 #include <glm/vec4.hpp>
 
+#include "engine/math/Color.h"
+#include "engine/math/Math.h"
 #include "engine/picture/PictureError.h"
 
 namespace engine {
@@ -46,6 +48,11 @@ Pixel Plain(glm::vec4 sum) {
     return {whole(sum.r / sum.a), whole(sum.g / sum.a), whole(sum.b / sum.a), whole(sum.a)};
 }
 
+}
+
+Pixel ToPixel(Color color) {
+    auto channel = [](float value) { return static_cast<uint8_t>(RoundToInt(Clamp01(value) * 255)); };
+    return {channel(color.r), channel(color.g), channel(color.b), channel(color.a)};
 }
 
 Bitmap::Bitmap(int width, int height, Pixel fill)

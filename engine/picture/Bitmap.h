@@ -6,10 +6,15 @@
 
 namespace engine {
 
+struct Color;
+
 struct Pixel {
     uint8_t r = 0, g = 0, b = 0, a = 0;
     bool operator==(const Pixel&) const = default;
 };
+
+/// Channels outside 0..1 are cut off.
+Pixel ToPixel(Color color);
 
 /// A picture in memory, rows from top to bottom.
 class Bitmap {

@@ -21,11 +21,6 @@ float WidthOf(char32_t character) {
 
 bool IsBlank(char32_t character) { return character <= U' '; }
 
-Pixel ToPixel(Color color) {
-    auto channel = [](float value) { return static_cast<uint8_t>(RoundToInt(Clamp01(value) * 255)); };
-    return {channel(color.r), channel(color.g), channel(color.b), channel(color.a)};
-}
-
 }
 
 const RichText& Label::Parsed() const {

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RangeSlider.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
@@ -130,6 +131,32 @@ TEST_F(Controls, ASliderStaysWithinItsLimitsAndTellsOfChanges) {
     slider->interactable = false;
     Tap(slider);
     EXPECT_EQ(slider->Value(), 10);
+}
+
+TEST_F(Controls, TheHandlesOfARangeStayInOrder) {
+    auto range = Make<RangeSlider>();
+    range->GetRect().SetSize({400, 50});
+    range->maxValue = 400;
+    range->highHandle = MakeWidget<Rect>("high", range->Owner());
+    std::vector<Vec2> told;
+    auto listening = range->onChanged.Add([&](float low, float high) { told.push_back({low, high}); });
+    range->SetSilently(100, 300);
+    range->Set(100, 300);
+    EXPECT_TRUE(told.empty());
+    EXPECT_EQ(range->highHandle->anchorMax.x, 0.75f);
+
+    Vec2 middle = MiddleOf(range);
+    auto at = [&](float value) { return middle + Vec2(value - 200, 0) * canvas->ScaleFactor(); };
+    Drag(at(290), at(350));
+    EXPECT_NEAR(range->High(), 350, 0.01);
+    Drag(at(110), at(390));
+    EXPECT_EQ(range->Low(), range->High());
+    // Both lie together; the player can still pull them apart, either way.
+    Drag(at(360), at(500));
+    EXPECT_EQ(range->High(), 400);
+    EXPECT_EQ(told.back(), Vec2(range->Low(), 400));
+    range->Set(500, -3);
+    EXPECT_EQ(told.back(), Vec2(0, 400));
 }
 
 TEST_F(Controls, AnInputFieldTakesWhatItsKindAndLimitAllow) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/event/Event.h"
@@ -24,6 +25,8 @@ private:
     std::string template_;
     int index_ = -1;
     float position_ = -1;
+    /// Where the list put it last. It is left alone while that place stays, so that code may move it.
+    std::optional<Vec2> place_;
     bool firstUse_ = true;
 };
 

@@ -130,7 +130,7 @@ int ListView::Nearest() const {
 void ListView::MoveTo(int index, float offset) {
     if (Postpone([=, this] { MoveTo(index, offset); })) return;
     if (!provider_) return;
-    cleared_ = false;
+    cleared_ = loose_ = false;
     glide_.reset();
     scroll->StopMovement();
     // What is built there may turn out longer than thought, so that the place has moved.
@@ -175,16 +175,22 @@ void ListView::Settle() {
     ScrollTo(Nearest(), static_cast<double>(snapSeconds));
 }
 
+/// What changes around the selected item doesn't move it.
+void ListView::Rest() {
+    float place = OffsetFor(selected_);
+    if (std::abs(scroll->Offset(Axis()) - place) > 0.01f) scroll->SetOffset(Axis(), place);
+}
+
 void ListView::OnLateFrame() {
     for (auto& call : std::exchange(postponed_, {})) call();
     if (!provider_ || cleared_ || !scroll || !scroll->content) return;
     if (scroll->Dragging()) glide_.reset();
-    if (scroll->Dragging() || scroll->Velocity() != Vec2(0)) loose_ = true;
+    if (scroll->Dragging() || scroll->Velocity() != Vec2(0)) loose_ = snaps;
     if (glide_) {
         Advance(*glide_);
     } else if (snaps && !loose_) {
-        scroll->SetOffset(Axis(), OffsetFor(selected_));
-    } else if (snaps && !scroll->Dragging() && glm::length(scroll->Velocity()) < snapSpeed) {
+        Rest();
+    } else if (loose_ && !scroll->Dragging() && glm::length(scroll->Velocity()) < snapSpeed) {
         Settle();
     }
     Update();
@@ -222,17 +228,19 @@ void ListView::Measure(int line) {
     float length = 0;
     for (auto place = shown_.lower_bound(line * lanes); place != shown_.end() && place->first / lanes == line; ++place)
         if (place->second) length = std::max(length, place->second->GetRect().Size()[axis]);
-    if (length <= 0 || length == LengthOf(line)) return;
+    if (length <= 0) return;
+    length += spacing[axis];
     if (!std::exchange(measured_, true)) {
-        usualLength_ = length;
+        usualLength_ = length - spacing[axis];
         int count = lengths_.Count();
         lengths_ = {};
-        lengths_.Resize(count, length + spacing[axis]);
+        lengths_.Resize(count, length);
         return Fit();
     }
+    float change = length - lengths_[line];
+    if (change == 0) return;
     bool above = lengths_.StartOf(line) < static_cast<double>(Hidden());
-    float change = length - LengthOf(line);
-    lengths_.Set(line, length + spacing[axis]);
+    lengths_.Set(line, length);
     Fit(above ? change : 0);
 }
 
@@ -271,13 +279,17 @@ Ref<ListItem> ListView::Ask(int index) {
     std::erase(free_, item);
     item->index_ = index;
     item->firstUse_ = false;
+    item->place_.reset();
     if (lanes > 1) breadth_ = item->GetRect().Size()[1 - Axis()];
     return item;
 }
 
 void ListView::Place(ListItem& item) {
+    Vec2 place = PlaceOf(item.index_);
+    if (item.place_ == place) return;
+    item.place_ = place;
     Rect& rect = item.GetRect();
-    Vec2 size = rect.Size(), place = PlaceOf(item.index_);
+    Vec2 size = rect.Size();
     for (int axis : {0, 1}) {
         if (axis != Axis() && lanes == 1) continue;
         float edge = static_cast<float>(axis);

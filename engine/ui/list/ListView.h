@@ -124,6 +124,7 @@ private:
     void Select(int index);
     void Advance(Glide& glide);
     void Settle();
+    void Rest();
 
     Provider provider_;
     int count_ = 0;
@@ -142,6 +143,7 @@ private:
     int asked_ = -1;
     bool busy_ = false;
     bool cleared_ = false;
+    /// Moved by the player and not snapped yet.
     bool loose_ = false;
 };
 

@@ -15,7 +15,7 @@ public:
 
     /// As the last one.
     void AddPage(Ref<SceneObject> page);
-    /// Hands the pages back, at the top of the scene.
+    /// Hands the pages back, switched off and at the top of the scene.
     std::vector<Ref<SceneObject>> RemoveAll();
     void GoTo(int page) { ScrollTo(page, static_cast<double>(snapSeconds)); }
 

@@ -204,6 +204,13 @@ TEST_F(ListViewTest, MovesToItemsAsTheyAreAligned) {
     app.Step(0.1);
     list->FinishSnap();
     EXPECT_EQ(Top(), 0);
+
+    // Without snaps there is nothing more to finish.
+    list->paddingEnd = 30;
+    DragUp(250);
+    list->MoveTo(49);
+    list->FinishSnap();
+    EXPECT_EQ(Top(), 4630);
 }
 
 TEST_F(ListViewTest, ShowsAGridOfColumnsOrRows) {
@@ -222,6 +229,36 @@ TEST_F(ListViewTest, ShowsAGridOfColumnsOrRows) {
     Init(7);
     EXPECT_EQ(list->ShownItem(5)->GetRect().anchoredPosition, Vec2(100, -240));
     EXPECT_EQ(list->scroll->content->Width(), 290);
+}
+
+TEST_F(ListViewTest, StandsStillWhateverItsSizes) {
+    int moves = 0;
+    auto listening = list->scroll->onChanged.Add([&](Vec2) { ++moves; });
+    for (bool snaps : {false, true}) {
+        list->snaps = snaps;
+        list->alignment = 0.3f;
+        list->spacing.y = 0.7f;
+        for (int i = 0; i < 127; ++i) heights[i] = 33.3f + static_cast<float>(i % 7) / 9;
+        Init(127);
+        for (int index : {1, 60, 100, 126}) {
+            list->MoveTo(index);
+            app.Run(0.05);
+            moves = 0;
+            app.Run(0.2);
+            EXPECT_EQ(moves, 0) << index;
+        }
+    }
+}
+
+// Cards slide aside or jump while the list stands still.
+TEST_F(ListViewTest, LeavesItemsWhereCodeMovedThem) {
+    Init(3);
+    auto& rect = list->ShownItem(1)->GetRect();
+    rect.anchoredPosition.y += 30;
+    app.Step(0.02);
+    EXPECT_EQ(rect.anchoredPosition.y, -70);
+    list->Refresh();
+    EXPECT_EQ(rect.anchoredPosition.y, -100);
 }
 
 // A header card may find out, while it is filled, that the list has changed.

@@ -25,6 +25,12 @@ std::vector<std::string> FakeStrellBi::Sent() const {
     return lines;
 }
 
+void FakeStrellBi::LogCustomEvent(const Event& event) {
+    constexpr size_t most = 1000;
+    if (events.size() == most) events.erase(events.begin());
+    events.push_back(event);
+}
+
 int64_t FakeStrellBi::GetCurrentTime() { return Time().analytics.value_or(0); }
 
 }

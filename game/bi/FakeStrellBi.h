@@ -16,6 +16,7 @@ public:
     /// The current app's, for a test to read.
     static std::shared_ptr<FakeStrellBi> Use();
 
+    /// The latest ones.
     std::vector<Event> events;
     /// The events as lines: the name, then the texts, whole numbers and fractions, each by key.
     std::vector<std::string> Sent() const;
@@ -36,7 +37,7 @@ public:
     void AddCommonParam(const std::string& key, const std::string& value, bool sendToServer) override {
         commonParams[key] = {value, sendToServer};
     }
-    void LogCustomEvent(const Event& event) override { events.push_back(event); }
+    void LogCustomEvent(const Event& event) override;
     int64_t GetCurrentTime() override;
     void EnableLogs(bool enabled) override { logsEnabled = enabled; }
 };

@@ -4,6 +4,7 @@
 #include "engine/content/ContentLoad.h"
 #include "engine/text/Strings.h"
 #include "engine/tween/Tween.h"
+#include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 
@@ -60,7 +61,7 @@ void AudioManager::PlaySong(const std::string& songName, float, float fadeDurati
 }
 
 void AudioManager::PlayMenuMusic(float volume) {
-    if ((*GetUserName)().value_or("").empty()) MusicAudioVolume = volume;
+    if (authentication::UserService::GetUserName().empty()) MusicAudioVolume = volume;
     PlaySong("menumusic", volume, MenuFade, true);
 }
 

@@ -52,9 +52,6 @@ public:
     float GetMusicVolume() const;
     float GetSFXVolume() const;
 
-    /// Answers the signed-in user's name.
-    static inline Global<Query<std::string>> GetUserName;
-
     void OnDestroyed() override;
 
 protected:

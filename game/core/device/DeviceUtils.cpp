@@ -6,6 +6,7 @@
 #include "engine/input/Screen.h"
 #include "engine/render/GraphicsSettings.h"
 #include "engine/text/Strings.h"
+#include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/device/INativeDevice.h"
@@ -46,7 +47,7 @@ void DeviceUtils::SetZandorDeviceId(int id) {
 
 std::string DeviceUtils::GetDeviceInfoString() {
     std::string text = "--DETAILS--\n";
-    Text userId = (*GetUserId)().value_or(Text::None());
+    Text userId = authentication::UserService::GetUserId();
     if (!userId.IsNone()) text += "UserId : " + userId + "\n";
     return text + "Device Id : " + GetDeviceID() + "\nApp Version : " + GetAppVersion() +
            "\nDevice Name : " + GetDeviceName() + "\n";

@@ -4,9 +4,7 @@
 #include <string_view>
 #include <utility>
 
-#include "engine/app/Global.h"
 #include "engine/data/Text.h"
-#include "engine/event/Query.h"
 #include "game/Namespaces.h"
 
 namespace core {
@@ -29,8 +27,6 @@ public:
     static std::string GetDeviceID() { return std::to_string(GetZandorDeviceId()); }
     /// For mails to the support.
     static std::string GetDeviceInfoString();
-    /// Answers who is signed in; none when nobody is.
-    static inline Global<Query<Text>> GetUserId;
 
     static void OpenAndroidAppSettings();
 

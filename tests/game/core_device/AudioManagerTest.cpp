@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/web/FakeWebClient.h"
+#include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/ButtonAudio.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -111,11 +112,12 @@ TEST_F(AudioManagerTest, TakesThePlayersVolumes) {
     LoadClips();
     EXPECT_EQ(audio->SfxAudioVolume, 1);
     EXPECT_EQ(audio->MusicAudioVolume, 0.2f);
-    {
-        auto user = AudioManager::GetUserName->Add([] { return std::string("Ann"); });
-        audio->PlayMenuMusic(1);
-        EXPECT_EQ(audio->MusicAudioVolume, 0.2f);
-    }
+    authentication::User user;
+    user.userName = "Ann";
+    ReaderWriter::SaveData(authentication::UserService::USER_JSON_KEY(), user);
+    audio->PlayMenuMusic(1);
+    EXPECT_EQ(audio->MusicAudioVolume, 0.2f);
+    authentication::UserService::RetrieveUser()->userName = "";
     audio->PlayMenuMusic(1);
     EXPECT_EQ(audio->MusicAudioVolume, 1);
 }

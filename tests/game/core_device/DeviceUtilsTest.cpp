@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
+#include "game/authentication/UserService.h"
 #include "game/core/device/FakeNativeDevice.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "tests/support/Test.h"
@@ -66,7 +67,9 @@ TEST(DeviceUtils, SupportTextNamesTheUserWhoIsSignedIn) {
     FakeNativeDevice::Use();
     EXPECT_EQ(DeviceUtils::GetDeviceInfoString(),
               "--DETAILS--\nDevice Id : -1\nApp Version : 1.0.0\nDevice Name : Linux\n");
-    auto user = DeviceUtils::GetUserId->Add([] { return Text("u-1"); });
+    authentication::User user;
+    user.id = "u-1";
+    ReaderWriter::SaveData(authentication::UserService::USER_JSON_KEY(), user);
     EXPECT_EQ(DeviceUtils::GetDeviceInfoString(),
               "--DETAILS--\nUserId : u-1\nDevice Id : -1\nApp Version : 1.0.0\nDevice Name : Linux\n");
 }

@@ -260,13 +260,13 @@ void PanelManager::GetOrInstantiatePanel(PanelType panelType, PanelCallback<> On
         if (OnComplete) OnComplete(GetRegisteredPanel(panelType));
     };
     if (CheckAvailability(panelType)) return answer();
-    bool comesWithContent = ContentPanelLookup::panelsLookup->contains(panelType);
-    ContentSceneObjectInstantiator::InstantiateAssetAsync(panelType, parent,
-                                                          [siblingIndex, answer](Ref<SceneObject> object) {
-                                                              if (object) object->SetSiblingIndex(siblingIndex);
-                                                              answer();
-                                                          });
-    if (!comesWithContent) answer(); // nobody else does
+    auto place = [siblingIndex, answer](Ref<SceneObject> object) {
+        if (object) object->SetSiblingIndex(siblingIndex);
+        answer();
+    };
+    ContentSceneObjectInstantiator::InstantiateAssetAsync(panelType, parent, place);
+    // It has no answer for panels that don't come with the content.
+    if (!ContentPanelLookup::panelsLookup->contains(panelType)) answer();
 }
 
 Ref<Panel> PanelManager::GetOrInstantiatePanel(PanelType panelType, Ref<SceneObject>, uint8_t) {

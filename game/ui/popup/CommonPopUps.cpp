@@ -2,6 +2,7 @@
 
 #include "engine/text/Strings.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/device/DeviceUtils.h"
 #include "game/ui/popup/PopUp.h"
 
 namespace ui {
@@ -67,7 +68,7 @@ void CommonPopUps::ShowSomethingWentWrong(Callback callBack) {
 void CommonPopUps::ShowYourAccountBanned(Callback callBack) {
     Callback quit = [callBack = std::move(callBack)] {
         if (callBack) callBack();
-        App::Current().Quit();
+        DeviceUtils::Quit();
     };
     ShowCommon(&CommonConfigs::accountBanned, quit);
 }

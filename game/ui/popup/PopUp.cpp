@@ -1,5 +1,6 @@
 #include "game/ui/popup/PopUp.h"
 
+#include "game/core/audio/AudioManager.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace ui {
@@ -61,7 +62,7 @@ void PopUp::Open(const PopUpConfig& config) {
     view->Show(config);
     currentPopupMode = config.mode;
     IsShowing = true;
-    (*OnSound)("UIpopup");
+    AudioManager::Instance()->PlaySFX("UIpopup");
 }
 
 void PopUp::Show(const PopUpRequest& request) {
@@ -112,7 +113,7 @@ void PopUp::Close() {
     Instance->IsShowing = Instance->IsShowingHighPriority = false;
     if (Ref<IPopUpHandler> view = Instance->ViewOf(Instance->currentPopupMode)) {
         view->Hide();
-        (*OnSound)("UIclose");
+        AudioManager::Instance()->PlaySFX("UIclose");
     }
     Instance->IsBackAllowed = true;
     UiManager::SetPopupActive(false);

@@ -19,8 +19,6 @@ public:
     static inline Global<Ref<PopUp>> Instance;
     /// The last one that was asked for, shown or not.
     static inline Global<PopUpConfig> lastUsedConfig;
-    /// The names of the sounds to play.
-    static inline Global<Event<const std::string&>> OnSound;
 
     std::string fontType;
     bool IsShowing = false;

@@ -4,7 +4,7 @@
 #include "engine/ui/Slider.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/common/threading/RoutineRunner.h"
-#include "game/core/utilities/HourGlass.h"
+#include "game/core/presentation/HourGlass.h"
 
 namespace ui {
 

@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Slider.h"
-#include "game/core/utilities/HourGlass.h"
+#include "game/core/presentation/HourGlass.h"
 #include "game/ui/widgets/FadeLoading.h"
 #include "game/ui/widgets/LoadingButton.h"
 #include "game/ui/widgets/ScreenTransition.h"

@@ -16,8 +16,6 @@ namespace ui {
 struct Phone : TestApp {
     Ref<Canvas> canvas = MakeCanvas("Popups", 10);
     Ref<GeneralPopup> popup;
-    std::vector<std::string> sounds;
-    Subscription hearing;
 
     Phone() {
         auto services = SceneObject::Make("services");
@@ -25,7 +23,6 @@ struct Phone : TestApp {
         services->Add<PanelManager>();
         services->Add<PopUp>();
         popup = MakePopup();
-        hearing = PopUp::OnSound->Add([this](const std::string& name) { sounds.push_back(name); });
         Step(0);
     }
 

@@ -1,4 +1,5 @@
 #include "engine/ui/VerticalLayout.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/ui/panel/UiManager.h"
@@ -39,7 +40,6 @@ TEST(PopUp, AButtonOfOneOpensTheNext) {
     phone.Run(0.6);
     EXPECT_FALSE(phone.popup->popupContent->ActiveSelf());
     EXPECT_FALSE(*UiManager::IsPopupActive);
-    EXPECT_EQ(phone.sounds, (Texts{"UIpopup", "UIclose", "UIpopup", "UIclose"}));
 }
 
 TEST(PopUp, AHighPriorityOneStaysUntilItsCallerClosesIt) {
@@ -111,6 +111,19 @@ TEST(PopUp, TheBackKeyPressesTheMildestButtonAndReachesNoPanelBelow) {
     }
     phone.PressBack();
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::None);
+}
+
+TEST(PopUp, CanBeHeard) {
+    Phone phone;
+    auto audio = SceneObject::Make()->Add<AudioManager>();
+    audio->PreloadAllClips(nullptr);
+    for (auto [act, sound] : {std::pair{+[] { PopUp::ShowPopUp("Hello", "", "Ok"); }, "UIpopup"},
+                              std::pair{+[] { PopUp::Close(); }, "UIclose"}}) {
+        std::string missing = fmt::format("clip data not found/loaded for {}", sound);
+        EXPECT_FALSE(phone.Logged(missing));
+        act();
+        EXPECT_TRUE(phone.Logged(missing));
+    }
 }
 
 TEST(PopUp, TheViewFitsItsTexts) {

@@ -3,7 +3,10 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/Widgets.h"
+#include "game/authentication/UserService.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/UrlOpener.h"
+#include "game/core/remoteconfig/GameServices.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/ImageExtensions.h"
 #include "game/ui/widgets/NewBannerInfo.h"
@@ -14,10 +17,12 @@
 #include "game/ui/widgets/TextExtensions.h"
 #include "game/ui/widgets/TextFadeIn.h"
 #include "game/ui/widgets/ToggleUpdater.h"
+#include "game/ui/widgets/UsernameUpdater.h"
 #include "tests/support/Test.h"
 #include "tests/support/Touch.h"
 
 using namespace ui;
+using namespace authentication;
 
 namespace {
 
@@ -90,6 +95,23 @@ TEST(ToggleUpdater, FollowsItsToggle) {
     toggle->Set(true);
     EXPECT_EQ(app.label->color, red);
     EXPECT_TRUE(app.label->Enabled());
+}
+
+TEST(UsernameUpdater, ShowsWhoIsSignedIn) {
+    Screen app;
+    auto updater = app.label->Owner().Add<UsernameUpdater>([&](UsernameUpdater& made) {
+        made.userNameText = app.label;
+        made.prestring = "@";
+    });
+    EXPECT_EQ(app.label->text, "");
+    SceneObject::Make()->Add<GameConfigManager>();
+    GameServices::Init();
+    auto ann = std::make_shared<AppUser>();
+    ann->user->userName = "ann";
+    UserService::SaveUser(ann);
+    updater->SetEnabled(false);
+    updater->SetEnabled(true);
+    EXPECT_EQ(app.label->text, "@ann");
 }
 
 TEST(TextExtensions, MeasureAndFade) {

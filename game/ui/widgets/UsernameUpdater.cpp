@@ -1,0 +1,13 @@
+#include "game/ui/widgets/UsernameUpdater.h"
+
+#include "engine/ui/Label.h"
+#include "game/authentication/UserService.h"
+
+namespace ui {
+
+void UsernameUpdater::OnEnabled() {
+    if (!userNameText) return LogLine("{} UsernameText is null but has a UsernameUpdater", Owner().name);
+    if (auto user = authentication::UserService::RetrieveUser()) userNameText->text = prestring + user->userName.Str();
+}
+
+}

@@ -5,9 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/app/Global.h"
 #include "engine/data/Decimal.h"
 #include "engine/data/Record.h"
 #include "engine/data/Text.h"
+#include "engine/event/Query.h"
 #include "game/character/Attribute.h"
 #include "game/character/CharacterAnimState.h"
 #include "game/character/CharacterDisplayConfig.h"
@@ -93,6 +95,10 @@ struct CharacterModelInfoData {
     std::vector<int64_t> MatchBotProfiles;
     /// From 1; what the champ had when the match began.
     int PreviousTier = 0;
+
+    /// Answered by the player's collection: the gear item with this `characterId`.
+    static inline engine::Global<engine::Query<std::shared_ptr<CharacterModelInfoData>, const std::string&>>
+        FindOwnedGear;
 
     // Kind, identity and names.
 

@@ -38,6 +38,10 @@ float GearAbilityManager::GetStatModification(StatModifiers stat, bool isPlayer,
     return mods[stat] - curses[stat] + curses[stat] * (1 - mods[StatModifiers::CurseDefense]);
 }
 
+float GearAbilityManager::StatOf(StatModifiers stat, bool isPlayer) {
+    return *Instance ? (*Instance)->GetStatModification(stat, isPlayer, false) : 0;
+}
+
 float GearAbilityManager::GetBaseStatModification(StatModifiers stat, bool isPlayer) const {
     return GetStatModification(stat, isPlayer, false) - GetSetBonusStatModification(stat) -
            GetStyleBonusStatModification(stat);
@@ -65,13 +69,10 @@ void GearAbilityManager::UpdateStatModification(StatModifiers stat, const std::s
         CustomLogger::Log(Tag, Fill("PlayerStatMods modified {0} by: {1} because {2}", EnumName(stat), change, reason));
         return;
     }
-    bool changed = opponentStatMods.Has(stat), cursed = cursedStatModsOpp.Has(stat);
-    if (reset ? changed && cursed : changed == cursed) {
-        opponentStatMods.Add(stat, change);
-        if (stat != StatModifiers::CurseDefense) cursedStatModsOpp.Add(stat, change);
-    } else if (reset && changed && opponentStatMods[stat] == 0) {
+    if (!reset || cursedStatModsOpp.Has(stat))
+        AddCurseBeside(opponentStatMods, cursedStatModsOpp, stat, change);
+    else if (opponentStatMods[stat] == 0)
         opponentStatMods.Erase(stat);
-    }
     CustomLogger::Log(Tag, Fill("{0} modified {1} by: {2} because {3}", reset ? "OpponentStatMods" : "Opponent",
                                 EnumName(stat), change, reason));
 }

@@ -51,6 +51,10 @@ public:
     /// Builds one side. The player's side comes first and clears both.
     void InitializeGearAbilities(Champ champ, bool isPlayerGear, bool isGameplay, bool initOpponentAsNextGrade,
                                  bool overrideCharacterStats);
+    /// Whether all gear is of one set: four items, or on a screen three and the one of the set `compareID`.
+    bool ApplySetBonus(const Ability& ability, bool isPlayer, bool isUI, const std::string& compareID) const;
+    /// Whether the gear has the champ's play style.
+    bool ApplyStyleBonus(const GearModelInfoData& gear, bool isPlayer) const;
 
     // Queries.
 
@@ -67,10 +71,44 @@ public:
     /// Adds the value of an ability that starts; with `reset`, takes back that of one that ended.
     void UpdateStatModification(StatModifiers stat, const std::string& target, float value, bool reset);
 
+    /// Other seconds for an ability from the next build on, for the debug menu.
+    void UpdateDebugActivatedAbilities(const std::string& abilityId, float duration, float cooldown);
+    void RemoveDebugActivatedAbility(const std::string& abilityId);
+
     // Stats for the analytics.
 
     void CreateStatJSONs();
     void UpdateStatJson(StatModifiers stat, bool isPlayer, float finalValue);
+
+    // What screens show of a gear item, for the champ that was last built as the player's side. The record is the owned
+    // item, if any; `isUpgrade` asks for the next grade.
+
+    using Record = character::CharacterModelInfoData;
+    static bool UseRarityBasedGdmData();
+    /// By ability id. Conditions on the grade aren't asked.
+    engine::OrderedMap<std::string, float> GetAbilityModsOfGear(const GearModelInfoData& gear, const Record* record,
+                                                                bool isUpgrade) const;
+    float GetAbilityModInPercentage(const GearModelInfoData& gear, const std::string& abilityId, const Record* record,
+                                    bool isUpgrade) const;
+    int GetAbilityModWithLevel(const GearModelInfoData& gear, const std::string& abilityId, const Record* record,
+                               bool isUpgrade) const;
+    static float GetRarityMultiplier(const std::string& rarity, bool useRarity);
+    static int GetAbilityLevel(const Record& record, bool isUpgrade);
+    /// Both sides' abilities as text, for the debug menu.
+    std::string GetAllStatModsDebug(bool isPlayer) const;
+
+    // The player's side, and after a preview the same champ one grade higher.
+
+    static float Stamina() { return StatOf(StatModifiers::Stamina, true); }
+    static float Power() { return StatOf(StatModifiers::Power, true); }
+    static float Accuracy() { return StatOf(StatModifiers::Accuracy, true); }
+    static float Mobility() { return StatOf(StatModifiers::Mobility, true); }
+    static float Crit() { return StatOf(StatModifiers::Crit, true); }
+    static float Stamina_Next() { return StatOf(StatModifiers::Stamina, false); }
+    static float Power_Next() { return StatOf(StatModifiers::Power, false); }
+    static float Accuracy_Next() { return StatOf(StatModifiers::Accuracy, false); }
+    static float Mobility_Next() { return StatOf(StatModifiers::Mobility, false); }
+    static float Crit_Next() { return StatOf(StatModifiers::Crit, false); }
 
     // Curves.
 
@@ -78,6 +116,17 @@ public:
     static float ExpErp(float rangeMin, float rangeMax, float resultAtMin, float resultAtMax, float exponent,
                         float valueMin, float valueMax, float value);
     static float ExErp_Frac(float input);
+
+private:
+    class SideBuilder;
+
+    static float StatOf(StatModifiers stat, bool isPlayer);
+    /// A curse that comes to a side does nothing to a stat that only the side's own gear and champ change.
+    static void AddCurseBeside(StatTable& mods, StatTable& curses, StatModifiers stat, float value);
+    void BuildNextGrade(const character::CharacterModelInfoData& champ);
+
+    /// Duration and cooldown by ability id.
+    engine::OrderedMap<std::string, std::pair<float, float>> debugActivatedAbilities_;
 };
 
 }

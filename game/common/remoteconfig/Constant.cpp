@@ -17,6 +17,7 @@ std::string Constant::IMAGE_URL_LINK_3_PARAM() { return Link("image"); }
 std::string Constant::OPENSEA_LINK() { return Link("marketplaceItem"); }
 std::string Constant::OPENSEA_COLLECT_LINK() { return Link("marketplaceCollection"); }
 std::string Constant::CDN_DEFAULT_PROFILE_GIF_URL() { return Link("defaultProfilePicture"); }
+std::string Constant::STATIC_CONTENT_URL() { return Link("staticContent"); }
 std::string Constant::EMAIL_HELP_SEND_TO() { return Link("supportEmail"); }
 
 }

@@ -299,6 +299,7 @@ public:
     static std::string OPENSEA_LINK();
     static std::string OPENSEA_COLLECT_LINK();
     static std::string CDN_DEFAULT_PROFILE_GIF_URL();
+    static std::string STATIC_CONTENT_URL();
     static std::string EMAIL_HELP_SEND_TO();
 
     static constexpr int GAMEREADY_EXPIRED_WAIT_TIME = 20; // seconds

@@ -1,6 +1,7 @@
 #include "game/ui/popup/CommonPopUps.h"
 
 #include "engine/text/Strings.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/ui/popup/PopUp.h"
@@ -63,6 +64,15 @@ void CommonPopUps::ShowGenericPopup(const std::string& title, const std::string&
 
 void CommonPopUps::ShowSomethingWentWrong(Callback callBack) {
     ShowCommon(&CommonConfigs::somethingWentWrong, callBack);
+}
+
+void CommonPopUps::ShowContactSupport(const std::string& details, Callback callBack) {
+    PopUp::Show({.type = PopUpTypes::YES,
+                 .heading = "Oops...",
+                 .message = fmt::format("Something went wrong. Contact {} if the issue persists.{}",
+                                        Constant::EMAIL_HELP_SEND_TO(), details),
+                 .yesString = "Exit",
+                 .yesCallBack = std::move(callBack)});
 }
 
 void CommonPopUps::ShowYourAccountBanned(Callback callBack) {

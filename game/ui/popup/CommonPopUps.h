@@ -36,6 +36,8 @@ public:
                                  Callback closeCallBack = nullptr);
 
     static void ShowSomethingWentWrong(Callback callBack = nullptr);
+    /// With the support's address; the details follow the text.
+    static void ShowContactSupport(const std::string& details = "", Callback callBack = nullptr);
     /// Its button ends the app.
     static void ShowYourAccountBanned(Callback callBack = nullptr);
     static void ShowRemoveAccountPopup(Callback callBack = nullptr);

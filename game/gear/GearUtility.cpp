@@ -1,0 +1,31 @@
+#include "game/gear/GearUtility.h"
+
+namespace gear {
+
+GearCategory GearUtility::ConvertToGearCategory(GearSubType gearSubType) {
+    bool known = gearSubType >= GearSubType::Headwear && gearSubType <= GearSubType::Feet;
+    return known ? GearCategory(gearSubType) : GearCategory::RACKET;
+}
+
+std::string GearUtility::GetGearSubTypeBiName(std::string_view gearSubType) {
+    auto type = ParseEnum<GearSubType>(gearSubType);
+    if (!type) return "";
+    return *type == GearSubType::Feet ? "hands_feet_gear" : ToLower(gearSubType) + "_gear";
+}
+
+std::string GearLocationString::GetString(GearLocation location) {
+    switch (location) {
+        case GearLocation::Head:
+            return "Head";
+        case GearLocation::Feet:
+            return "Feet";
+        case GearLocation::Body:
+            return "Outfit";
+        case GearLocation::HeadAccessories:
+            return "Headwear";
+        default:
+            return "Racket";
+    }
+}
+
+}

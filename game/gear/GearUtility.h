@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/gear/GearSubType.h"
+
+namespace gear {
+
+/// What the slots of gear are called elsewhere.
+class GearUtility {
+public:
+    static GearCategory ConvertToGearCategory(GearSubType gearSubType);
+    /// For the analytics; empty for an unknown slot.
+    static std::string GetGearSubTypeBiName(std::string_view gearSubType);
+};
+
+class GearLocationString {
+public:
+    /// The slot name that templates use.
+    static std::string GetString(GearLocation location);
+};
+
+}

@@ -16,8 +16,8 @@ namespace ui {
 /// slides the panel's first child in from the right and out again.
 class Panel : public Component, public IDeviceBackListener {
 public:
-    /// After the services with which it registers.
-    static constexpr int scriptOrder = 1;
+    /// After the PanelManager.
+    static constexpr int scriptOrder = 2;
 
     /// Each time the panel is enabled.
     Event<Panel&> OnReady;

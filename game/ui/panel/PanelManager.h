@@ -19,6 +19,9 @@ namespace ui {
 ///     PanelManager::PrevPanel();
 class PanelManager : public Component {
 public:
+    /// After the build's settings, which list the content's panels.
+    static constexpr int scriptOrder = 1;
+
     template <class T = Panel>
     using PanelCallback = std::function<void(Ref<T>)>;
     static constexpr uint8_t LastSibling = 255;

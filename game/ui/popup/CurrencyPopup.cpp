@@ -15,7 +15,7 @@ void CurrencyPopup::Show(const PopUpConfig& config) {
 }
 
 void CurrencyPopup::Apply(const PopUpConfig& config) {
-    config_ = PopUpConfig(config);
+    config_ = config;
     ApplyTexts(config_);
     SetWidth(noButton.button, WidthOf(noButton));
     if (currencyImage) currencyImage->sprite = IconOf(config_.currencyType);

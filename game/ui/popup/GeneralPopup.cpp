@@ -22,7 +22,7 @@ void GeneralPopup::Show(const PopUpConfig& config) {
 }
 
 void GeneralPopup::Apply(const PopUpConfig& config) {
-    config_ = PopUpConfig(config);
+    config_ = config;
     ApplyTexts(config_);
     cancelButton.SetText(config_.cancelString);
     cancelButton.SetActive(config_.Has(PopUpButton::Cancel));

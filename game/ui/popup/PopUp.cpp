@@ -44,7 +44,7 @@ Ref<IPopUpHandler> PopUp::ViewOf(PopUpMode mode) const {
 void PopUp::Show(const PopUpConfig& config) {
     UiManager::SetPopupActive(true);
     if (!*Instance) return;
-    lastUsedConfig = PopUpConfig(config);
+    lastUsedConfig = config;
     if (!Instance->IsShowingHighPriority) Instance->Open(config);
 }
 

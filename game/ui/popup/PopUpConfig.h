@@ -56,6 +56,10 @@ public:
     bool showMessageBG = false;
 
     PopUpConfig() = default;
+    PopUpConfig(const PopUpConfig&) = default;
+    PopUpConfig(PopUpConfig&&) = default;
+    PopUpConfig& operator=(const PopUpConfig& other) { return *this = PopUpConfig(other); }
+    PopUpConfig& operator=(PopUpConfig&&) = default;
 
     void InitializeConfig();
     bool Has(PopUpButton button) const { return (static_cast<int>(type) & static_cast<int>(button)) != 0; }

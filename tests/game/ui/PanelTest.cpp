@@ -1,3 +1,4 @@
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/content/ContentPanelLookup.h"
 #include "game/ui/panel/PanelContinuButton.h"
 #include "game/ui/panel/PanelNavigationButton.h"
@@ -223,6 +224,23 @@ TEST(Panel, LeavesWithTheSceneUnlessItIsPersistent) {
     Scenes::Load("Main");
     phone.Step(0);
     EXPECT_EQ(PanelManager::GetRegisteredPanels(), (Texts{"WalletPanel"}));
+}
+
+TEST(Panel, FindsItsManagerWhereverThatStandsInTheScene) {
+    TestApp app;
+    Scenes::Register("First", [] {
+        SceneObject::Make()->Add<Panel>([](Panel& panel) { panel.panelTypeStr = "SplashPanel"; });
+        SceneObject::Make()->Add<PanelManager>();
+        SceneObject::Make()->Add<GameConfigManager>([](GameConfigManager& settings) {
+            settings.configData = std::make_shared<GameConfigData>();
+            settings.configData->contentPanelLookup = std::make_shared<ContentPanelLookup>();
+            settings.configData->contentPanelLookup->panels = {{"WalletPanel", {"panels/wallet"}}};
+        });
+    });
+    Scenes::Load("First");
+    app.Step(0);
+    EXPECT_TRUE(PanelManager::CheckAvailability(SplashPanel));
+    EXPECT_TRUE(ContentPanelLookup::panelsLookup->contains(WalletPanel));
 }
 
 TEST(Panel, TheSceneSaysHowItStarts) {

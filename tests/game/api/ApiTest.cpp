@@ -7,6 +7,8 @@
 #include "game/authentication/UserEncryptedKey.h"
 #include "game/authentication/UserService.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/time/TimeUtility.h"
 
@@ -47,4 +49,12 @@ ApiTest::ApiTest() {
 size_t ApiTest::CountCalls(std::string_view url) const {
     return std::ranges::count_if(app.web.requests,
                                  [&](const WebRequest& request) { return Contains(request.url, url); });
+}
+
+void ApiTest::LoadRemoteSettings(const OrderedMap<std::string, std::string>& values) {
+    FakeCloudPlatform::Use()->settings.fetched = values;
+    FirebaseManager::Instance()->Initialize();
+    app.Step(0.01);
+    GameServices::RemoteConfig().LoadRemoteConfig({}, {});
+    app.Step(0.01);
 }

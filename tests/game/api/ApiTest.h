@@ -22,6 +22,8 @@ protected:
     ApiTest();
 
     size_t CountCalls(std::string_view url) const;
+    /// Keys are in lower case.
+    void LoadRemoteSettings(const engine::OrderedMap<std::string, std::string>& values);
 
     engine::TestApp app;
     std::shared_ptr<bi::FakeStrellBi> analytics = bi::FakeStrellBi::Use();

@@ -59,6 +59,17 @@ TEST_F(ApiTest, EveryCallCarriesAppAndUser) {
         EXPECT_EQ(HeaderOr(send(target, nullptr), "QEL-USER-AUTH-TOKEN"), token) << target;
 }
 
+TEST_F(ApiTest, OurServersMustOwnAPinnedKey) {
+    auto isPinned = [&](std::string url) {
+        NetworkManager::Instance->StartWebRequest(url, WebRequestMethod::GET, nullptr);
+        return static_cast<bool>(app.web.requests.back().checkCertificate);
+    };
+    EXPECT_TRUE(isPinned(AppModule::GetBaseAPIUrl("wallet")));
+    EXPECT_FALSE(isPinned("https://pictures.example/1.png"));
+    LoadRemoteSettings({{"debug_proxy_enabled", "true"}});
+    EXPECT_FALSE(isPinned(AppModule::GetBaseAPIUrl("wallet")));
+}
+
 TEST_F(ApiTest, TellsSuccessFromFailure) {
     struct {
         int status;

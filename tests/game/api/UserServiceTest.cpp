@@ -6,9 +6,6 @@
 #include "game/authentication/LeanUser.h"
 #include "game/common/gameInteraction/UserInfo.h"
 #include "game/common/remoteconfig/Constant.h"
-#include "game/core/platform/FakeCloudPlatform.h"
-#include "game/core/remoteconfig/FirebaseManager.h"
-#include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
@@ -70,13 +67,8 @@ TEST_F(ApiTest, ALogOutLeavesNothingOfTheUser) {
 }
 
 TEST_F(ApiTest, AReferralCodeCanBeEnteredForAWhile) {
-    auto& remote = FakeCloudPlatform::Use()->settings.fetched;
-    remote["enabled_referral"] = "true";
-    remote["referral_reward"] = R"({"allowedTimeToAddReferralCode": 604800000})";
-    FirebaseManager::Instance()->Initialize();
-    app.Step(0.01);
-    GameServices::RemoteConfig().LoadRemoteConfig({}, {});
-    app.Run(0.5);
+    LoadRemoteSettings(
+        {{"enabled_referral", "true"}, {"referral_reward", R"({"allowedTimeToAddReferralCode": 604800000})"}});
     SignIn();
     auto user = UserService::RetrieveUser();
     struct {

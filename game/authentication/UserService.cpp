@@ -9,6 +9,7 @@
 #include "game/core/configuration/Config.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceUtils.h"
+#include "game/core/device/PellmarBridge.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -103,6 +104,7 @@ void UserService::SaveUser(std::shared_ptr<AppUser> appUser) {
         ReaderWriter::SaveData(USER_JSON_KEY(), *appUser->user);
         (*OnUserSaved)();
         FirebaseManager::Instance()->SetUserID(appUser->user->id);
+        PellmarBridge::InitializeStripe(appUser->user->id);
     }
     ReaderWriter::SaveData(APP_USER_JSON_KEY(), *appUser);
     if (auto user = RetrieveUser()) ReaderWriter::SaveData(Constant::USER_COUNTRY_ISO_CODE, user->countryIsoCode);

@@ -25,6 +25,10 @@ void NetworkObject::HideFrom(PeerId client) {
     if (Spawned()) Network().Hide(*this, client);
 }
 
+void NetworkObject::Register(std::string name, bool fromClients, Handler run) {
+    methods_[std::move(name)] = {fromClients, std::move(run)};
+}
+
 void NetworkObject::SendCall(std::string_view method, Target target, PeerId client, const BitWriter& payload) {
     if (!Spawned()) return;
     NetworkPeer& network = Network();

@@ -22,7 +22,7 @@ namespace engine {
 ///             FromClients("Hit", &Room::OnHit);
 ///             FromServer("Score", &Room::OnScore);
 ///         }
-///         void OnHit(PeerId sender, Vec3 ball) { CallClients("Score", 1, 0); }
+///         void OnHit(PeerId sender, Vec3 ball);             // may say CallClients("Score", 1, 0)
 ///         void OnScore(int own, int other);
 ///     };
 class NetworkObject : public Component {
@@ -64,17 +64,18 @@ protected:
     /// Lets clients call a method. It gets the sender, then what was sent; or the sender and a BitReader.
     template <class T, class... Args>
     void FromClients(std::string name, void (T::*method)(PeerId, Args...)) {
-        methods_[std::move(name)] = {true, [self = static_cast<T*>(this), method](PeerId sender, BitReader& in) {
-                                         return Unpack<Args...>(
-                                             in, [&](auto&... args) { (self->*method)(sender, args...); });
-                                     }};
+        auto* self = static_cast<T*>(this);
+        Register(std::move(name), true, [self, method](PeerId sender, BitReader& in) {
+            return Unpack<Args...>(in, [&](auto&... args) { (self->*method)(sender, args...); });
+        });
     }
     /// Lets the server call a method. It gets what was sent, or a BitReader.
     template <class T, class... Args>
     void FromServer(std::string name, void (T::*method)(Args...)) {
-        methods_[std::move(name)] = {false, [self = static_cast<T*>(this), method](PeerId, BitReader& in) {
-                                         return Unpack<Args...>(in, [&](auto&... args) { (self->*method)(args...); });
-                                     }};
+        auto* self = static_cast<T*>(this);
+        Register(std::move(name), false, [self, method](PeerId, BitReader& in) {
+            return Unpack<Args...>(in, [&](auto&... args) { (self->*method)(args...); });
+        });
     }
 
 private:
@@ -82,10 +83,11 @@ private:
     friend class NetworkVariableBase;
 
     enum class Target { Server, Clients, Client };
+    /// False when what was sent can't be read.
+    using Handler = std::function<bool(PeerId sender, BitReader& in)>;
     struct Method {
         bool fromClients;
-        /// False when what was sent can't be read.
-        std::function<bool(PeerId sender, BitReader& in)> run;
+        Handler run;
     };
 
     template <class... Args>
@@ -111,6 +113,7 @@ private:
         return !in.Failed();
     }
 
+    void Register(std::string name, bool fromClients, Handler run);
     void SendCall(std::string_view method, Target target, PeerId client, const BitWriter& payload);
     bool Run(std::string_view method, bool fromClient, PeerId sender, ByteView payload);
 

@@ -248,7 +248,9 @@ BitWriter NetworkPeer::Begin(Message kind, uint64_t object) {
 
 /// Messages leave at the end of the frame, together.
 void NetworkPeer::Send(PeerId to, const BitWriter& message) {
-    if (!transport->Send(to, message.Data())) LogWarning("a message of {} bytes was not sent", message.Data().size());
+    size_t size = message.Data().size();
+    if (size > transport->settings.maxMessageBytes) return LogError("{} bytes are too much for one message", size);
+    transport->Send(to, message.Data()); // a peer that has just gone is reported by the next poll
     if (std::exchange(flushing_, true)) return;
     App::Current().Scene().AtFrameEnd([this] {
         flushing_ = false;

@@ -12,6 +12,7 @@ namespace {
 constexpr int Channels = 2; // reliable, unreliable
 constexpr int MaxEventsPerPoll = 20000;
 constexpr int MaxFailuresPerPoll = 64;
+constexpr uint32_t LongestPause = 300; // milliseconds
 constexpr float LongestStep = 0.25f;
 
 bool StartLibrary() {
@@ -129,12 +130,28 @@ std::vector<TransportEvent> UdpTransport::Poll() {
             enet_packet_destroy(event.packet);
         }
     }
+    if (host_) KeepTrying();
     DropSilent(events);
     return events;
 }
 
 void UdpTransport::Flush() {
     if (host_) enet_host_flush(host_);
+}
+
+// By itself the library doubles the pause before each further attempt and looks at the oldest message only. On a bad
+// road that adds up to many seconds, for which no match can wait.
+void UdpTransport::KeepTrying() {
+    for (ENetPeer* peer = host_->peers; peer != host_->peers + host_->peerCount; ++peer) {
+        if (enet_list_empty(&peer->sentReliableCommands)) continue;
+        uint32_t longestPause = std::max(LongestPause, 2 * peer->roundTripTime);
+        auto* end = enet_list_end(&peer->sentReliableCommands);
+        for (auto* sent = enet_list_begin(&peer->sentReliableCommands); sent != end; sent = enet_list_next(sent)) {
+            auto* command = reinterpret_cast<ENetOutgoingCommand*>(sent);
+            command->roundTripTimeout = std::min(command->roundTripTimeout, longestPause);
+        }
+        peer->nextTimeout = host_->serviceTime;
+    }
 }
 
 // Silence is summed up in short steps, so that a process that itself slept for long does not drop everybody on waking.

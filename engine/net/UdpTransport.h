@@ -38,6 +38,7 @@ private:
     bool Open(_ENetHost* host);
     Peer& Add(PeerId id, _ENetPeer* connection);
     void Forget(Peer& peer);
+    void KeepTrying();
     void DropSilent(std::vector<TransportEvent>& events);
     const Peer* Find(PeerId peer) const;
 

@@ -5,10 +5,13 @@
 #include "engine/app/App.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/device/DeviceUtils.h"
+#include "game/gameContent/data/KeyValuePairData.h"
 #include "game/ui/popup/CommonPopUps.h"
 
 namespace gear {
 namespace {
+
+using gameContent::KeyValuePairData;
 
 constexpr const char* Tag = "Gear Data Error";
 
@@ -38,6 +41,16 @@ void GearModelInfo::HandleGearModelInfo(int64_t responseCode, const OrderedMap<s
     }
     (*OnTemplatesDataLoaded)();
     AreAllTemplatesDataLoaded = true;
+}
+
+void GearModelInfo::SetGearSetModelInfo(const KeyValuePairData& data) {
+    if (auto* sets = data.Require(data.Find("GEAR_SET_ABBREVIATION"), Tag, "Error while fetching Gear Sets "))
+        GearSetData = {FromJson<decltype(GearSetData.SetMap)>(*sets)};
+}
+
+void GearModelInfo::SetGearAbilitiesModelInfo(const KeyValuePairData& data) {
+    if (auto* abilities = data.Require(data.Find("GEAR_ABILITIES"), Tag, "Error while fetching Gear NFT Abilties "))
+        GearAbilityData = {FromJson<decltype(GearAbilityData.SetMap)>(*abilities)};
 }
 
 GearModelInfo::Template GearModelInfo::FindGear(std::string_view name) const {

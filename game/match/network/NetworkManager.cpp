@@ -1,0 +1,444 @@
+#include "game/match/network/NetworkManager.h"
+
+#include "engine/app/Clock.h"
+#include "engine/net/NetworkPeer.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/MicroGearModel.h"
+#include "game/common/gameInteraction/PellmarGame.h"
+#include "game/common/logging/ServerLogging.h"
+#include "game/gear/GearAbilityManager.h"
+#include "game/match/network/MatchSetup.h"
+#include "game/match/network/MatchSnapshot.h"
+#include "game/match/network/Server.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/BattleRoundUpdate.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+
+namespace match {
+
+namespace {
+
+double Now() { return Time().GameTime(); }
+
+}
+
+void NetworkManager::Register() {
+    Templates::Register(templateAddress, [] {
+        auto session = SceneObject::Make("NetworkManager");
+        session->Add<NetworkManager>();
+        return session;
+    });
+}
+
+gameInteraction::MatchInfo DefaultConnectionToken() {
+    gameInteraction::MatchInfo token;
+    token.roomName = "any";
+    token.opponentArray.emplace();
+    return token;
+}
+
+NetworkVariableBase::MayWrite NetworkManager::WrittenBy(const NetworkVariable<uint64_t>* player) const {
+    return [player](PeerId writer) { return writer == player->Value(); };
+}
+
+NetworkManager::NetworkManager() {
+    FromClients("PingRpc", &NetworkManager::PingRpc);
+    FromClients("RequestSyncRpc", &NetworkManager::RequestSyncRpc);
+    FromClients("SwipeStartedRpc", &NetworkManager::SwipeStartedRpc);
+    FromClients("HitBallRpcNew", &NetworkManager::HitBallRpcNew);
+    FromClients("HitBallRpc", &NetworkManager::HitBallRpc);
+    FromClients("ClientCollisionRpc", &NetworkManager::ClientCollisionRpc);
+    FromClients("SetManualTargetRpc", &NetworkManager::SetManualTargetRpc);
+    FromClients("EndRunRpc", &NetworkManager::EndRunRpc);
+    FromClients("PlayerReadyRpc", &NetworkManager::PlayerReadyRpc);
+    FromClients("SetGameValuesRpc", &NetworkManager::SetGameValuesRpc);
+    FromClients("SetConfigRpc", &NetworkManager::SetConfigRpc);
+    FromClients("SetGearRpc", &NetworkManager::SetGearRpc);
+    FromClients("SendGenericMessageRPC", &NetworkManager::SendGenericMessageRPC);
+
+    FromServer("PingRpcC", &NetworkManager::PingRpcC);
+    FromServer("RequestSyncRpcC", &NetworkManager::RequestSyncRpcC);
+    FromServer("SwipeStartRpcC", &NetworkManager::SwipeStartRpcC);
+    FromServer("HitBallRpcCNew", &NetworkManager::HitBallRpcCNew);
+    FromServer("HitBallRpcC", &NetworkManager::HitBallRpcC);
+    FromServer("MissBallRpcC", &NetworkManager::MissBallRpcC);
+    FromServer("OfficiateRpc", &NetworkManager::OfficiateRpc);
+    FromServer("SetManualTargetRpcC", &NetworkManager::SetManualTargetRpcC);
+    FromServer("EndRunRpcC", &NetworkManager::EndRunRpcC);
+    FromServer("PlayerReadyRpcC", &NetworkManager::PlayerReadyRpcC);
+    FromServer("PlayerDisconnectedRpcC", &NetworkManager::PlayerDisconnectedRpcC);
+    FromServer("OpponentDroppedOutRpcC", &NetworkManager::OpponentDroppedOutRpcC);
+    FromServer("ReceiveGenericMessageRPC", &NetworkManager::ReceiveGenericMessageRPC);
+}
+
+NetworkManager::~NetworkManager() = default;
+
+void NetworkManager::WriteLine(std::string_view tag, const std::string& text, bool isWarning) const {
+    if (!logger_) return;
+    if (tag.empty())
+        isWarning ? logger_->GameLogWarning(text) : logger_->GameLog(text);
+    else
+        isWarning ? logger_->GameLogWarning(tag, text) : logger_->GameLog(tag, text);
+}
+
+bool NetworkManager::IsDedicated() const { return Server::IsServer() && !Server::IsClient(); }
+bool NetworkManager::FirstPlayer() const { return Server::IsClient() && Network().LocalId() == Player1; }
+bool NetworkManager::ServerPlay() const { return !Network().IsHost(); }
+std::string NetworkManager::GetName() const { return Network().LocalId() == Player1 ? p1Name : p2Name; }
+std::string NetworkManager::GetOpponentName() const { return Network().LocalId() == Player1 ? p2Name : p1Name; }
+
+std::string NetworkManager::sessionId() const {
+    return (p1Data ? p1Data->UserId.Str() : "") + "-vs-" + (p2Data ? p2Data->UserId.Str() : "");
+}
+
+bool NetworkManager::rejectCommand() const { return pausedTime != 0 && Now() >= pausedTime && pausedTime >= syncTime; }
+
+// Start and preparation.
+
+bool NetworkManager::StartHost() { return Network().StartHost(); }
+
+void NetworkManager::StartClient() {
+    NetworkPeer& peer = Network();
+    peer.Stop();
+    std::string token = WriteJson(*ConnectionToken);
+    peer.connectionData = Bytes(token.begin(), token.end());
+    peer.StartClient();
+}
+
+void NetworkManager::OnCreated() { logger_ = CustomLogger::Logger()->CreateLoggerInstance(&Owner()); }
+
+void NetworkManager::OnSpawned() {
+    if (Server::IsClient()) {
+        Log("GamePlay", "The session has started");
+        Instance = this;
+        StartRoutine(PingLoop());
+    }
+    Network().OnClientDisconnected.Add(this, &NetworkManager::OnClientLeft);
+    StartGame();
+}
+
+void NetworkManager::StartGame() {
+    game = std::make_shared<GameInstance>();
+    game->role = {Server::IsServer(), Server::IsClient()};
+    game->logger = logger_;
+    if (IsDedicated()) {
+        ownGear_ = std::make_unique<gear::GearAbilityManager>();
+        game->gearAbilities = ownGear_.get();
+        game->OnOfficiate.Add(this, &NetworkManager::Officiate);
+        game->OnClientDroppedOut.Add(this, &NetworkManager::OpponentDroppedOut);
+        game->OnGameCompleted.Add(this, &NetworkManager::GameCompleted);
+    } else {
+        game->gearAbilities = (*gear::GearAbilityManager::Instance).Get();
+        if (MatchView* view = MatchSetup::Current->view) game->view = view;
+    }
+    AddMessageHandlers();
+}
+
+void NetworkManager::AddMessageHandlers() {
+    using Type = GenericGameMessageType;
+    auto toGame = [this](void (GameInstance::*handler)(float, const std::string&)) {
+        return [this, handler](float time, const std::string& data) { ((*game).*handler)(time, data); };
+    };
+    messages_.AddMessageHandler(Type::GearActivated, toGame(&GameInstance::OpponentGearActivated));
+    messages_.AddMessageHandler(Type::GearDeactivated, toGame(&GameInstance::OpponentGearDeactivated));
+    messages_.AddMessageHandler(Type::HitModifier, toGame(&GameInstance::OpponentHitModifier));
+    if (!IsDedicated()) {
+        messages_.AddMessageHandler(Type::BattleMatchSync, [this](float, const std::string& data) {
+            game->SyncBattleData(FromJson<BattleRoundUpdate>(data));
+        });
+        return;
+    }
+    messages_.AddMessageHandler(Type::BattleMatch, [this](float, const std::string& data) {
+        game->BattleMatch = FromJson<gameContent::BattleMatch>(data);
+        game->gameMode = GameMode::Battle;
+        game->InitializeBattlePlayerPoints();
+    });
+    messages_.AddMessageHandler(Type::BattleRoundUpdate, [this](float, const std::string& data) {
+        auto round = FromJson<BattleRoundUpdate>(data);
+        if (!game->ball) return;
+        game->ball->rallyLength = round.RallyLength;
+        game->player->SetRallies(round.PlayerRallies);
+        game->opponent->SetRallies(round.OpponentRallies);
+    });
+}
+
+void NetworkManager::OnFixedStep() {
+    if (!EnableNetworkMessaging) {
+        EnableNetworkMessaging = true;
+        SetEnabled(false);
+        return;
+    }
+    if (!game) return;
+    if (GameReady || gameOver)
+        game->Tick();
+    else if (Server::IsClient())
+        PrepareOnClient();
+    else if (p1Data && p2Data)
+        PrepareOnServer();
+    else if (p1Config >= 0 && p2Config >= 0)
+        PrepareForOldClients();
+}
+
+void NetworkManager::PrepareOnClient() {
+    const MatchSetup& setup = *MatchSetup::Current;
+    bool isBullseye = game->gameMode == GameMode::Bullseye;
+    bool configsKnown = p1Config >= 0 && p2Config >= 0;
+    if (!setup.selectedChamp || (!configsKnown && !isBullseye && !setup.botMatch)) return;
+    if (!setup.opponentChamp && !isBullseye) return;
+
+    auto other =
+        std::make_shared<character::CharacterModelInfoData>(isBullseye ? *setup.selectedChamp : *setup.opponentChamp);
+    if (isBullseye) other->gearSlots.clear();
+    GameReady = true;
+    game->PrepareMatch(*this, GameplayCharacterInfo(*setup.selectedChamp), GameplayCharacterInfo(*other),
+                       setup.selectedChamp, other);
+    if (Server::IsServer() || (game->gameMode != GameMode::Normal && game->gameMode != GameMode::Battle)) return;
+    using Type = GenericGameMessageType;
+    messages_.AddMessageHandler(Type::MissedPingTimeout,
+                                [this](float time, const std::string& data) { game->OnMissedPingTimeout(time, data); });
+    messages_.AddMessageHandler(Type::ClientPingReceived,
+                                [this](float time, const std::string& data) { game->OnPingRecovered(time, data); });
+}
+
+void NetworkManager::PrepareOnServer() {
+    if (!serverLogging_) {
+        serverLogging_ = std::make_shared<common::ServerLogging>(sessionId(), roomName);
+        logger_->SetServerLogging(serverLogging_);
+    }
+    GameReady = true;
+    game->PrepareMatch(*this, *p1Data, *p2Data, p1Gear, p2Gear);
+    game->court = Server::Court(courtIndex);
+}
+
+void NetworkManager::PrepareForOldClients() {
+    LogWarning("Server", "Old client version connecting. p1 old? {0}, p2 old? {1}", !p1Data, !p2Data);
+    GameReady = true;
+    GameplayCharacterInfo plain;
+    plain.Stamina = plain.Mobility = plain.Power = plain.Accuracy = plain.Crit = 35;
+    plain.Animation = plain.Name = "";
+    game->PrepareMatch(*this, p1Data.value_or(plain), p2Data.value_or(plain), nullptr, nullptr);
+}
+
+// Pings and the resync.
+
+Routine NetworkManager::PingLoop() {
+    while (Network().IsConnectedClient()) {
+        co_await Seconds(1);
+        if (!EnablePing) continue;
+        answered_ = false;
+        double sent = Now();
+        CallServer("PingRpc", true);
+        if (!answered_) co_await Until([this] { return answered_; });
+        Ping = static_cast<float>(Now() - sent);
+    }
+}
+
+void NetworkManager::PingRpc(PeerId sender, bool) {
+    if (!IsPlayer(sender)) return;
+    if (game) game->PingReceived(sender == Player1);
+    CallClient(sender, "PingRpcC", true);
+}
+
+void NetworkManager::GamePaused() { pausedTime = Now(); }
+
+void NetworkManager::SyncGame() {
+    if (Server::IsServer()) return;
+    CustomLogger::LogWarning("GamePlay", "SyncGame request");
+    CallServer("RequestSyncRpc");
+}
+
+void NetworkManager::RequestSyncRpc(PeerId sender) {
+    Log("Server", "RequestSyncRpc: clientId = {0}", sender);
+    if (!IsPlayer(sender) || !game || !game->ball) return;
+    BitWriter snapshot;
+    WriteSnapshot(*game, snapshot);
+    CallClient(sender, "RequestSyncRpcC", snapshot);
+    SendServerGenericMessage(GenericGameMessageType::BattleMatchSync,
+                             ToJson(BattleRoundUpdate::CreateBattleRoundUpdate(*game)));
+}
+
+void NetworkManager::RequestSyncRpcC(BitReader& in) {
+    GameSyncData data;
+    if (!ReadSnapshot(in, data) || !game) return;
+    game->SyncGame(data, FirstPlayer());
+    syncTime = Now();
+    LogWarning("", "Game resynced!");
+}
+
+// Names, champs and the match's values.
+
+void NetworkManager::SetName(const std::string& name) {
+    if (Server::IsClient()) (FirstPlayer() ? p1Name : p2Name) = name;
+}
+
+void NetworkManager::SetCourtIndex(int index) {
+    if (FirstPlayer()) courtIndex = index;
+}
+
+void NetworkManager::SetConfig(const GameplayCharacterInfo& playerData) {
+    if (!Server::IsClient()) return;
+    (FirstPlayer() ? p1Config : p2Config) = 0;
+    CallServer("SetConfigRpc", WriteJson(playerData));
+}
+
+void NetworkManager::SetConfigRpc(PeerId sender, std::string json) {
+    if (!IsPlayer(sender) || GameReady) return;
+    bool isFirst = sender == Player1;
+    (isFirst ? p1Data : p2Data) = FromJson<GameplayCharacterInfo>(json);
+    Log("Server", "Retrieved player data. p1? {0}: {1}", isFirst, WriteJson(*(isFirst ? p1Data : p2Data)));
+}
+
+void NetworkManager::SetGear(character::CharacterModelInfoData& characterModelInfo) {
+    if (Server::IsClient()) CallServer("SetGearRpc", WriteJson(characterModelInfo.GameplayGear()));
+}
+
+void NetworkManager::SetGearRpc(PeerId sender, std::string json) {
+    if (!IsPlayer(sender) || GameReady) return;
+    auto champ = std::make_shared<character::CharacterModelInfoData>();
+    champ->SetGameplayGear(FromJson<std::vector<character::MicroGearModel>>(json));
+    (sender == Player1 ? p1Gear : p2Gear) = champ;
+    CustomLogger::Log(Fill("Retrieved player gear. p1? {0}: {1}", sender == Player1, json));
+}
+
+void NetworkManager::SetGameValues(int pointsToWin, uint8_t maxServeTimeouts) {
+    if (game) game->pointsToWin = pointsToWin;
+    Log("Gameplay", "SetGameValues(pointsToWin = {0}, maxServeTimeouts = {1})", pointsToWin, maxServeTimeouts);
+    CallServer("SetGameValuesRpc", int32_t{pointsToWin}, maxServeTimeouts);
+}
+
+/// Both phones send them before the match; later ones, and values that would end it at once, are ignored.
+void NetworkManager::SetGameValuesRpc(PeerId sender, int32_t pointsToWin, uint8_t maxServeTimeouts) {
+    if (!IsPlayer(sender) || !game || pointsToWin < 1 || maxServeTimeouts < 1) return;
+    game->pointsToWin = pointsToWin;
+    game->maxServeTimeouts = maxServeTimeouts;
+    Log("Server", "SetGameValuesRpc(pointsToWin = {0}, maxServeTimeouts = {1})", pointsToWin, maxServeTimeouts);
+}
+
+// Messages with structured data.
+
+void NetworkManager::SendGenericMessage(GenericGameMessageType type, const Json& payload) {
+    GenericGameMessage message{static_cast<float>(Now()), Network().LocalId(), type, payload.ToString()};
+    CallServer("SendGenericMessageRPC", WriteJson(message));
+}
+
+void NetworkManager::SendServerGenericMessage(GenericGameMessageType type, const Json& payload) {
+    GenericGameMessage message{static_cast<float>(Now()), Network().LocalId(), type, payload.ToString()};
+    if (IsDedicated()) CallClients("ReceiveGenericMessageRPC", WriteJson(message));
+}
+
+/// A client speaks for itself, and only the server speaks for the server.
+void NetworkManager::SendGenericMessageRPC(PeerId sender, std::string json) {
+    using Type = GenericGameMessageType;
+    auto message = FromJson<GenericGameMessage>(json);
+    if (IsDedicated()) {
+        bool isOwn = IsPlayer(sender) && message.ClientId == sender;
+        bool isServers = message.MessageType == Type::MissedPingTimeout ||
+                         message.MessageType == Type::ClientPingReceived ||
+                         message.MessageType == Type::BattleMatchSync;
+        bool isFirsts = message.MessageType != Type::BattleRoundUpdate || sender == Player1;
+        bool started = game && game->player && game->player->points() + game->opponent->points() > 0;
+        bool isTimely = message.MessageType != Type::BattleMatch || !started || game->gameMode == GameMode::Battle;
+        if (!isOwn || isServers || !isFirsts || !isTimely) {
+            LogWarning("Server", "A message of client {0} was refused", sender);
+            return;
+        }
+        CallClients("ReceiveGenericMessageRPC", json);
+    }
+    messages_.MessageReceived(message, Network().LocalId());
+}
+
+void NetworkManager::ReceiveGenericMessageRPC(std::string json) {
+    if (!rejectCommand()) messages_.MessageReceived(FromJson<GenericGameMessage>(json), Network().LocalId());
+}
+
+// Players who leave, and the end.
+
+void NetworkManager::OnClientLeft(PeerId client) {
+    if (!Server::IsServer()) {
+        if (logger_) logger_->GameLogError("GamePlay", Fill(" CLIENT DISCONNECTED! {0}", client));
+        if (auto* host = (*gameInteraction::PellmarGame::instance).Get()) host->ShowResultScreen();
+        return;
+    }
+    if (IsPlayer(client)) OnPlayerLeft(client);
+}
+
+void NetworkManager::OnPlayerLeft(PeerId client) {
+    (client == Player1 ? p1Disconnect : p2Disconnect) = true;
+    LogWarning("Server", "CLIENT DISCONNECTED! p1? {0} : p2? {1} : {2} : {3} : GameReady? {4}", p1Disconnect,
+               p2Disconnect, client,
+               p1Disconnect && p1Data   ? p1Data->UserId.Str()
+               : p2Disconnect && p2Data ? p2Data->UserId.Str()
+                                        : "UNKNOWN - other match?",
+               GameReady);
+    if ((p1Disconnect && p2Disconnect) || (p1Disconnect && !GameReady)) {
+        LogWarning("Server", "BOTH CLIENTS DISCONNECTED! Ending session: {0}", sessionId());
+        Network().OnClientDisconnected.Remove(this, &NetworkManager::OnClientLeft);
+        Server::PendingRoomDestroyed(*this);
+        LogWarning("Server", "Both clients disconnected, destroying instance");
+        StartRoutine(DestroyInstance());
+        return;
+    }
+    if (!GameReady) return;
+    game->ClientDisconnected(p1Disconnect);
+    Log("Server", "PlayerDisconnected({0})", p1Disconnect);
+    if (!gameOver) CallClients("PlayerDisconnectedRpcC", p1Disconnect);
+}
+
+void NetworkManager::PlayerDisconnectedRpcC(bool firstPlayer) {
+    if (game) game->ClientDisconnected(firstPlayer == FirstPlayer());
+}
+
+void NetworkManager::OpponentDroppedOut(bool player1) {
+    Log("Server", "OpponentDroppedOut({0})", player1);
+    CallClients("OpponentDroppedOutRpcC", player1);
+}
+
+void NetworkManager::OpponentDroppedOutRpcC(bool firstPlayer) {
+    if (game) game->ClientDropped(firstPlayer == FirstPlayer());
+}
+
+void NetworkManager::CleanUp(bool matchMakingFailed) {
+    if (gameOver) return;
+    gameOver = true;
+    Log(IsDedicated() ? "Server" : "GamePlay", "Cleanup called.");
+    if (IsDedicated()) {
+        StartRoutine(DestroyInstance());
+        return;
+    }
+    GameReady = false;
+    StartRoutine(StopNetworking(matchMakingFailed));
+}
+
+Routine NetworkManager::StopNetworking(bool matchMakingFailed) {
+    if (matchMakingFailed)
+        co_await EndOfFrame();
+    else
+        co_await Seconds(1);
+    Log("GamePlay", Network().IsHost() ? " [PellmarGame] StopHost" : "***** [PellmarGame] StopClient");
+    Network().Stop();
+    Destroy(Ref(&Owner()), matchMakingFailed ? 0.5 : 1);
+}
+
+Routine NetworkManager::DestroyInstance() {
+    LogWarning("Server", "DESTROYING INSTANCE! p1? {0} : p2? {1} : GameReady? {2}", p1Disconnect, p2Disconnect,
+               GameReady);
+    co_await Seconds(30);
+    GameReady = false;
+    Destroy(Ref(&Owner()));
+}
+
+void NetworkManager::ClientDisconnect() {
+    Log("GamePlay",
+        Network().IsHost() ? " [PellmarGame] StopHost - client quit" : "***** [PellmarGame] StopClient - client quit");
+    Network().Stop();
+    Destroy(Ref(&Owner()));
+}
+
+void NetworkManager::OnDestroyed() {
+    if (auto log = std::exchange(serverLogging_, nullptr)) log->EndLogging();
+    if (game) game->StopAllRoutines();
+    if (*Instance == this) Instance = nullptr;
+}
+
+}

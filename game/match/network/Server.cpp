@@ -1,0 +1,84 @@
+#include "game/match/network/Server.h"
+
+#include "engine/scene/Templates.h"
+#include "game/match/network/NetworkManager.h"
+#include "game/match/simulation/CourtOption.h"
+
+namespace match {
+
+namespace {
+
+Global<std::vector<CourtOption>> courts;
+constexpr size_t defaultCourt = 5;
+
+}
+
+const CourtOption* Server::Court(int index) {
+    auto wanted = static_cast<size_t>(index);
+    if (index < 0 || wanted >= courts->size()) wanted = defaultCourt;
+    return wanted < courts->size() ? &(*courts)[wanted] : nullptr;
+}
+
+void Server::SetCourts(std::vector<CourtOption> table) { courts = std::move(table); }
+
+void Server::OnCreated() {
+    Network().OnApproval.Add(this, &Server::ApprovalCheck);
+    Network().OnClientConnected.Add(this, &Server::OnClientConnected);
+    Network().OnServerStarted.Add(this, &Server::OnHostStarted);
+    instance_ = this;
+}
+
+Ref<NetworkManager> Server::MakeSession(PeerId player1, const std::string& room) {
+    Ref<NetworkManager> session;
+    Instantiate(NetworkManager::templateAddress, {}, [&](SceneObject& object) {
+        session = object.Get<NetworkManager>();
+        session->Player1 = player1;
+        session->roomName = room;
+    });
+    session->Spawn(NetworkManager::templateAddress);
+    return session;
+}
+
+void Server::OnHostStarted() {
+    if (Network().IsHost()) MakeSession(Network().LocalId(), "");
+}
+
+Approval Server::ApprovalCheck(PeerId client, const Bytes& connectionData) {
+    std::string room;
+    try {
+        auto info = gameInteraction::MatchInfo::InitWithJson(AsText(connectionData));
+        if (info.roomName.IsEmpty()) return Approval::No("no room");
+        room = info.roomName.Str();
+    } catch (const std::exception&) {
+        return Approval::No("no match");
+    }
+    auto pending = PendingRooms_.find(room);
+    if (pending != PendingRooms_.end() && pending->second) {
+        pending->second->Player2 = client;
+        ConnectionRoom_[client] = pending->second;
+        PendingRooms_.erase(pending);
+    } else {
+        ConnectionRoom_[client] = PendingRooms_[room] = MakeSession(client, room);
+    }
+    return Approval::Yes();
+}
+
+void Server::OnClientConnected(PeerId client) {
+    auto found = ConnectionRoom_.find(client);
+    if (found == ConnectionRoom_.end()) return;
+    if (found->second) found->second->ShowTo(client);
+    ConnectionRoom_.erase(found);
+}
+
+void Server::PendingRoomDestroyed(const NetworkManager& session) {
+    if (*instance_)
+        std::erase_if((*instance_)->PendingRooms_, [&](const auto& room) { return room.second == &session; });
+}
+
+void Server::ConnectToPvPServer(const std::string& gameServerAddress) {
+    Network().address = gameServerAddress;
+    CustomLogger::Log(Fill("*** MatchServerIP :: {0}:{1}", Network().address, Network().port));
+    NetworkManager::StartClient();
+}
+
+}

@@ -1,0 +1,235 @@
+// How a verdict becomes a fault, a point and the next serve, and what the other side's gear does here.
+
+#include "engine/app/Clock.h"
+#include "engine/text/Strings.h"
+#include "game/gear/GearAbilityManager.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+#include "game/match/simulation/IMatchOfficiator.h"
+#include "game/match/simulation/IMatchSession.h"
+#include "game/match/simulation/MatchView.h"
+
+namespace match {
+
+void GameInstance::SetMatchOfficiator(IMatchOfficiator* officiator) {
+    if (!matchOfficiator_) currentMatchOfficiator_ = officiator;
+    matchOfficiator_ = officiator;
+}
+
+void GameInstance::Officiate(bool playerHit, BallState ballState, bool wasServing, bool wasFirstServe,
+                             bool wasLastServeTurn) {
+    Log("Gameplay", "Officiating: player:{0} serving:{1} firstserve:{2} ball:{3}", playerHit, wasServing, wasFirstServe,
+        EnumName(ballState));
+    BallStatus& landed = *ball;
+    landed.ReturnToEnginePhysics(false);
+    landed.ballState = ballState;
+    landed.motionPaused = landed.bouncedInBounds = landed.continueToCollision = false;
+    landed.trajectory = nullptr;
+    if (role.client) {
+        view->EndPlay();
+        view->HideServiceCourt();
+    }
+    if (gameMode == GameMode::Bullseye) return;
+    if (currentMatchOfficiator_ != matchOfficiator_) {
+        currentMatchOfficiator_ = matchOfficiator_;
+        return;
+    }
+    if (currentMatchOfficiator_) {
+        currentMatchOfficiator_->Officiate(playerHit, ballState, serving, firstServe, lastServeTurn);
+        return;
+    }
+
+    Verdict verdict = ApplyRules(playerHit, ballState, wasServing, wasFirstServe);
+    if (role.client) view->ResetAnnouncement();
+    if (role.server)
+        OnOfficiate(playerHit, ballState, wasServing, wasFirstServe, wasLastServeTurn, player->points(),
+                    opponent->points());
+    if (verdict.isPointOver) {
+        if (!verdict.isFault && landed.rallyLength == 0 && playerHit == landed.playerServed) OnServiceAce(!playerHit);
+        SetServer(wasLastServeTurn ? !playerLastServed : playerLastServed, false, false, false,
+                  gameMode != GameMode::Battle);
+        lastServeTurn = !wasLastServeTurn;
+    }
+    TestMatchEnd();
+}
+
+GameInstance::Verdict GameInstance::ApplyRules(bool playerHit, BallState state, bool wasServing, bool wasFirstServe) {
+    if (!wasServing) return ApplyRallyRules(playerHit, state);
+    if (wasFirstServe || (playerHit && !AllowPlayerFault())) {
+        ServeFault();
+        return {false, true};
+    }
+    BannerMessage("DOUBLE FAULT", playerHit, !playerHit);
+    if (playerHit) {
+        LosePoint();
+        if (role.client) view->DoubleFault();
+    } else {
+        WinPoint(true);
+    }
+    return {true, true};
+}
+
+GameInstance::Verdict GameInstance::ApplyRallyRules(bool playerHit, BallState state) {
+    auto award = [&](bool toPlayer) { toPlayer ? WinPoint(true) : LosePoint(); };
+    switch (state) {
+        case BallState::NOTOVER:
+            award(!playerHit);
+            break;
+        case BallState::DOUBLE:
+            if (playerHit) {
+                ++BaselineCount;
+                if (role.client) view->SetQuestInfoText("Baseline: " + std::to_string(BaselineCount));
+            }
+            award(playerHit);
+            break;
+        case BallState::OOB:
+        case BallState::NET:
+            BannerMessage(state == BallState::OOB ? "OUT" : "NET", playerHit, !playerHit);
+            if (role.client) state == BallState::OOB ? view->BallOOB(playerHit) : view->AnnounceBallHitNet(playerHit);
+            award(!playerHit);
+            break;
+        default:
+            break;
+    }
+    return {true, false};
+}
+
+void GameInstance::TestMatchEnd() {
+    if (gameMode == GameMode::Battle) {
+        if (opponent->playerPoints <= 0)
+            OnGameCompleted(true, false);
+        else if (player->playerPoints <= 0)
+            OnGameCompleted(false, false);
+        return;
+    }
+    if (IsDecided()) OnGameCompleted(player->points() > opponent->points(), false);
+}
+
+void GameInstance::SetServer(bool player1, bool fault, bool allowMovement, bool resync, bool setStartTime) {
+    Log("PVP MATCH", "SetServer. player1 = {0}, fault = {1}, allowMovement = {2}, firstServe = {3}", player1, fault,
+        allowMovement, firstServe);
+    serving = true;
+    firstServe = !fault;
+    if (!resync) {
+        ball->ballState = BallState::WAITINGFORPLAYERSTOHOME;
+        if (setStartTime) nextServeTimeout = Time().GameTime() + (role.IsDedicated() ? 11.5 : 10);
+        if (!fault) {
+            if (role.client && !allowMovement) player->allowMovement = opponent->allowMovement = false;
+            playerRightPosition = !playerRightPosition;
+            ++Rounds;
+        }
+    }
+    player->SetServe(player1);
+    opponent->SetServe(!player1);
+    playerLastServed = player1;
+}
+
+void GameInstance::ServeFault() {
+    Log("PVP MATCH", "Service Fault");
+    SetServer(playerLastServed, true, false, false, true);
+    if (!role.client) return;
+    BannerMessage("FAULT", player->serving, !player->serving);
+    view->ServeFault();
+    if (session->GetConnectionToken().isFue || ShowPracticeTips())
+        view->ShowEncouragingText("Serve to highlighted area", 3.5f);
+}
+
+void GameInstance::BannerMessage(const std::string& message, bool playerCall, bool goodForPlayer1) {
+    if (role.client) view->OfficiateBanner(message, playerCall, goodForPlayer1);
+}
+
+void GameInstance::OnServiceAce(bool byOpponent) {
+    if (!role.client) return;
+    if (!byOpponent) ++ServiceAceCount;
+    view->OnServiceAce(byOpponent);
+}
+
+void GameInstance::OnRiskyAffair() {
+    if (!role.client) return;
+    if (ball->InPlay()) ++RiskyAffairCount;
+    if (gameMode == GameMode::Normal || gameMode == GameMode::Battle) view->OnRiskyAffair();
+}
+
+void GameInstance::OnLongRally(bool start) {
+    if (!role.client) return;
+    if (start) ++LongRallyCount;
+    Log("PVP MATCH", start ? "OnLongRally started" : "OnLongRally stopped");
+    if (gameMode != GameMode::Normal && gameMode != GameMode::Battle) return;
+    Log("PVP MATCH", start ? "OnLongRally start." : "OnLongRally stopped.");
+    view->OnLongRally(start);
+}
+
+// The other side's gear and shots.
+
+namespace {
+
+using Holders = std::vector<gear::GearStatModHolder>;
+
+const gear::GearStatModHolder* FindHolder(const Holders& holders, std::string_view name, bool whole) {
+    for (const auto& holder : holders) {
+        const std::string& ability = holder.ability->Metadata.Name;
+        if (whole ? ability == name : Contains(ability, name)) return &holder;
+    }
+    return nullptr;
+}
+
+/// What works on its owner over there works on the opponent here.
+std::string Flipped(const gear::GearAbilities& ability) {
+    return ToUpper(ability.Target) == "PLAYER" ? "OPPONENT" : "PLAYER";
+}
+
+std::string Unquoted(const std::string& text) { return Replace(Replace(text, "\\", ""), "\"", ""); }
+
+}
+
+void GameInstance::OpponentGearActivated(float, const std::string& gearId) {
+    std::string name = gearId.size() > 2 ? gearId.substr(1, gearId.size() - 2) : "";
+    Log("", "Gear activated message: {0}", name);
+    if (!gearAbilities || !player || name.empty()) return;
+    for (const auto& [gear, holders] : gearAbilities->OpponentActivatedStatMods) {
+        const gear::GearStatModHolder* holder = FindHolder(holders, name, false);
+        if (!holder) continue;
+        std::string target = Flipped(*holder->ability);
+        for (auto [stat, value] : holder->statsAffected) {
+            gearAbilities->UpdateStatModification(stat, target, value, false);
+            if (stat == gear::StatModifiers::EnergyFlow)
+                Side(target == "PLAYER").StartEnergyDrain(holder->ability->GetDuration(holder->grade));
+        }
+        if (role.client) view->StatModificationStarted(*holder->ability, target);
+        return;
+    }
+}
+
+void GameInstance::OpponentGearDeactivated(float, const std::string& gearId) {
+    std::string name = Unquoted(gearId);
+    Log("", "Gear deactivated message: {0}", name);
+    if (!gearAbilities || !player) return;
+    for (const auto& [gear, holders] : gearAbilities->OpponentActivatedStatMods) {
+        const gear::GearStatModHolder* holder = FindHolder(holders, name, true);
+        if (!holder) continue;
+        std::string target = Flipped(*holder->ability);
+        for (auto [stat, value] : holder->statsAffected) {
+            gearAbilities->UpdateStatModification(stat, target, value, true);
+            if (stat == gear::StatModifiers::EnergyFlow) Side(target == "PLAYER").StopEnergyDrain();
+        }
+        if (!role.client) continue;
+        view->StatModificationEnded(*holder->ability, target);
+        return;
+    }
+}
+
+void GameInstance::OpponentHitModifier(float, const std::string& modifierType) {
+    std::string text = Unquoted(modifierType);
+    Log("", "Opponent hit modifier: {0}", text);
+    if (!opponent) return;
+    if (EqualsIgnoreCase(text, "slam")) {
+        if (role.client) view->OpponentSlamShot();
+        ++opponent->RoundSlams;
+    } else if (EqualsIgnoreCase(text, "crit")) {
+        if (role.client) view->OpponentCritShot();
+        ++opponent->RoundCrits;
+    }
+}
+
+}

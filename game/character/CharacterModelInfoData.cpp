@@ -112,7 +112,8 @@ void CharacterModelInfoData::SetRarity(const Text& rarity) {
 }
 
 std::shared_ptr<gear::GearModelInfoData> CharacterModelInfoData::GearModelInfo() const {
-    if (!gearModelInfo_) gearModelInfo_ = gear::GearModelInfo::Instance()->FindGear(nftTemplateName);
+    if (!gearModelInfo_ && !nftTemplateName.IsEmpty())
+        gearModelInfo_ = gear::GearModelInfo::Instance()->FindGear(nftTemplateName);
     return gearModelInfo_;
 }
 

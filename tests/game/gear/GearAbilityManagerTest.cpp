@@ -1,6 +1,9 @@
+#include "engine/device/Device.h"
+#include "engine/storage/PackagedFiles.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/common/lifetime/ServiceLocator.h"
 #include "game/common/remoteconfig/EngineRemoteConfigService.h"
+#include "game/gameContent/data/KeyValuePairData.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/gear/GearModelInfo.h"
 #include "tests/support/Test.h"
@@ -280,4 +283,25 @@ TEST(GearAbilityManager, OneLivesInTheScene) {
     first->playerStatMods.Add(Stat::Power, 2);
     first->opponentStatMods.Add(Stat::Power, 3);
     EXPECT_EQ(GearAbilityManager::Power_Next() - GearAbilityManager::Power(), 1);
+}
+
+TEST(GearAbilityManager, ShippedChampsPlayWithTheirGear) {
+    Match match;
+    auto shipped = [](const char* file) { return Json::Parse(Packaged().ReadText(file).value()); };
+    match.store.SetGearAbilitiesModelInfo(
+        FromJson<gameContent::KeyValuePairData>(shipped("StaticData/KeyValuePairs.json")));
+    match.store.HandleGearModelInfo(200, FromJson<OrderedMap<std::string, GearModelInfo::Template>>(
+                                             shipped("NftTemplate/ProdNftTemplate.json")["data"]));
+    auto items = FromJson<std::vector<std::shared_ptr<CharacterModelInfoData>>>(shipped("StaticData/Collection.json"));
+    auto collection = CharacterModelInfoData::FindOwnedGear->Add([&](const std::string& id) {
+        return *std::ranges::find(items, Text(id), &CharacterModelInfoData::characterId);
+    });
+    for (const auto& champ : items) {
+        if (!champ->IsChamp()) continue;
+        match.gear.InitializeGearAbilities(champ, true, true, false, false);
+        for (Stat stat : {Stat::Power, Stat::Accuracy, Stat::Mobility, Stat::Stamina, Stat::Crit})
+            EXPECT_GT(match.gear.GetStatModification(stat, true, true), 0) << champ->Name() << EnumName(stat);
+        EXPECT_EQ(match.gear.PlayerActivatedStatMods.Size(), 4u) << champ->Name();
+        EXPECT_GT(match.gear.GetSetBonusStatModification(Stat::Crit), 0) << champ->Name();
+    }
 }

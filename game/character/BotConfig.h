@@ -35,7 +35,15 @@ struct BotConfig {
           chanceToUseOutfitAbility = 0, chanceToUseAbilityGrowthDelay = 0, chanceToUseFeetAbility = 0,
           chanceToUseRacketAbility = 0, chanceToUseHeadgearAbility = 0, chanceToUseOutfitEnergyThreshold = 0;
     int simultaneousActivePowerPlays = 0;
-    bool displayGear = false;
+    /// The templates of its gear, none when empty.
+    std::string Headwear, Outfit, Feet, Racket;
+    /// Its stats come from its champ and gear; these go unread.
+    float Stamina = 0, Mobility = 0, Power = 0, Accuracy = 0, Crit = 0;
+    /// Of its champ, and of its gear.
+    std::string Rarity;
+    int Grade = 0;
+    int Grade_Head = 0, Grade_Outfit = 0, Grade_Racket = 0, Grade_Feet = 0;
+    bool displayGear = true;
 };
 RECORD(BotConfig, name, id, difficultyLevel, minBotHitDelay, maxBotHitDelay, swipeTimeMin, swipeTimeMax, LROuterEdge,
        LRInnerEdge, LRStayChance, FBOuterEdge, FBInnerEdge, FBStayChance, outOfBoundsAvoidance, critChance,
@@ -44,7 +52,8 @@ RECORD(BotConfig, name, id, difficultyLevel, minBotHitDelay, maxBotHitDelay, swi
        goToOppositeEnd, movementDelay, ignoreOpponent, hitToOpponent, hitToOppositeSide, hitToOppositeEnd, hitLobShot,
        hitDinkShot, chanceToUseAbility, chanceToUseAbilityTiming, chanceToUseAbilityGrowth, chanceToUseOutfitAbility,
        chanceToUseAbilityGrowthDelay, chanceToUseFeetAbility, chanceToUseRacketAbility, chanceToUseHeadgearAbility,
-       chanceToUseOutfitEnergyThreshold, simultaneousActivePowerPlays, displayGear)
+       chanceToUseOutfitEnergyThreshold, simultaneousActivePowerPlays, Headwear, Outfit, Feet, Racket, Stamina,
+       Mobility, Power, Accuracy, Crit, Rarity, Grade, Grade_Head, Grade_Outfit, Grade_Racket, Grade_Feet, displayGear)
 
 struct BotConfigOptions {
     std::vector<BotConfig> Config;

@@ -4,6 +4,7 @@
 
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/DefaultGear.h"
+#include "game/character/ItemFees.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/gear/GearUtility.h"
 
@@ -201,6 +202,11 @@ uint32_t CharacterModelInfoData::GetNextTier() const {
 
 int CharacterModelInfoData::GetUsedRecruitSlotsCount() const {
     return int(std::ranges::count(slots, true, &RecruitmentSlotInfo::isUsed));
+}
+
+bool CharacterModelInfoData::IsNewRecruitAvailable() const {
+    int required = (*ItemFees::Current)->GetNextSlotRewardForTier(*this);
+    return required >= 1 && level + 2 >= static_cast<uint32_t>(required);
 }
 
 }

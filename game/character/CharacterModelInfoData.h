@@ -161,6 +161,8 @@ struct CharacterModelInfoData {
 
     int GetUsedRecruitSlotsCount() const;
     int GetTotalRecruitSlotsCount() const { return maxSlotsCount; }
+    /// The next place for a recruit comes with this level or the next.
+    bool IsNewRecruitAvailable() const;
 
 private:
     uint32_t CalculateCurrentTier() const { return level - currentGradeStartLevel + 1; }

@@ -17,6 +17,9 @@ struct GearSlots {
     int maxAllowedGears = 0;
     std::vector<std::string> gears;
     bool slotUnlock = false;
+
+    /// Not unlocked yet, but unlocking it for the champ in the carousel costs nothing.
+    bool AutoUnlock() const;
 };
 RECORD(GearSlots, id, name, gearSubType, maxAllowedGears, gears, slotUnlock)
 

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/app/Global.h"
+#include "game/Namespaces.h"
+#include "game/gameContent/data/RewardsList.h"
+
+namespace character {
+
+struct CharacterModelInfoData;
+
+/// What champs and gear cost, and whether the player can pay. The wallet takes the place of this one, which knows no
+/// fees. An unknown fee is neither free nor payable.
+class ItemFees {
+public:
+    using Fee = std::optional<gameContent::Costs>;
+
+    static inline Global<std::shared_ptr<ItemFees>> Current{[] { return std::make_shared<ItemFees>(); }};
+
+    virtual ~ItemFees() = default;
+
+    virtual Fee FetchCharacterUpgradeFee(const CharacterModelInfoData&) const { return {}; }
+    virtual Fee GetGearUpgradeFees(const CharacterModelInfoData&) const { return {}; }
+    virtual Fee GetGearSlotFee(const CharacterModelInfoData&, const std::string& /*gearSubType*/) const { return {}; }
+    /// From 1: the level at which the champ gets its next place for a recruit; -1 when it gets none.
+    virtual int GetNextSlotRewardForTier(const CharacterModelInfoData&) const { return -1; }
+
+    virtual bool HasSufficientBalance(const gameContent::Costs&) const { return false; }
+    virtual bool IsZeroBalance(const gameContent::Costs&) const { return false; }
+
+    bool CanPay(const Fee& fee) const { return fee && HasSufficientBalance(*fee); }
+    bool IsFree(const Fee& fee) const { return fee && IsZeroBalance(*fee); }
+};
+
+}

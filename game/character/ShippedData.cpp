@@ -1,0 +1,33 @@
+#include "game/character/ShippedData.h"
+
+#include "engine/device/Device.h"
+#include "engine/storage/PackagedFiles.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/gameContent/data/KeyValuePairData.h"
+#include "game/gear/GearModelInfo.h"
+#include "game/gear/NftTemplateConfig.h"
+
+namespace character {
+
+void ShippedData::Load() {
+    gear::GearModelInfo::Instance()->HandleGearModelInfo(200, gear::NftTemplateConfig::LoadNftTemplateConfig());
+    ReadKeyValuePairs(
+        FromStored<gameContent::KeyValuePairData>(Packaged().ReadText("StaticData/KeyValuePairs.json").value_or("")));
+
+    CharacterModelInfo& store = *CharacterModelInfo::Instance();
+    store.HandleCharactersModelInfo(Packaged().ReadText("StaticData/Collection.json").value_or("[]"));
+    CharacterDataHandler::SetCharacterOptions(store.revealedCharacterModelInfos);
+    if (Item champ = CharacterDataHandler::GetActiveCharacterData())
+        CharacterDataHandler::CharacterSelectionChanged(champ);
+}
+
+void ShippedData::ReadKeyValuePairs(const gameContent::KeyValuePairData& pairs) {
+    gear::GearModelInfo& gear = *gear::GearModelInfo::Instance();
+    gear.SetGearSetModelInfo(pairs);
+    gear.SetGearAbilitiesModelInfo(pairs);
+    CharacterModelInfo::Instance()->SetGradeLevelsInfo(pairs);
+    CharacterDataHandler::LoadBotConfigData(pairs);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/Namespaces.h"
+#include "game/api/NetworkManager.h"
+#include "game/api/QueryUtil.h"
+
+namespace character {
+
+/// A call to the character service about what the signed-in user owns. The query keeps the order in which it is made.
+///
+///     UserCall("scrap", Constant::API_SOURCE_CHARACTER).With("characterId", id).WithPlatform().Post(onAnswer);
+class UserCall {
+public:
+    using Callback = api::NetworkManager::Callback;
+
+    /// The source names the feature in the event that reports a failure.
+    UserCall(std::string_view endpoint, std::string source);
+
+    UserCall& With(std::string key, Text value);
+    UserCall& WithPlatform();
+    /// For players in the economy test, with a variant from this one on.
+    UserCall& WithEconomyVariant(int lowest = INT32_MIN);
+
+    void Get(Callback onAnswer) const { Send(api::WebRequestMethod::GET, nullptr, std::move(onAnswer)); }
+    template <class T = std::nullptr_t>
+    void Post(Callback onAnswer, const T& body = nullptr) const {
+        Send(api::WebRequestMethod::POST, body, std::move(onAnswer));
+    }
+
+private:
+    template <class T>
+    void Send(api::WebRequestMethod method, const T& body, Callback onAnswer) const {
+        api::NetworkManager::Instance->StartWebRequest(api::QueryUtil::AddQueries(url_, query_), method, body,
+                                                       std::move(onAnswer), {}, source_);
+    }
+
+    std::string url_;
+    std::string source_;
+    api::QueryUtil::Pairs query_;
+};
+
+}

@@ -1,0 +1,122 @@
+#include "game/gear/GearNotificationHelper.h"
+
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/gear/GearUtility.h"
+#include "game/gear/LockedGearSlotData.h"
+
+namespace gear {
+
+using character::CharacterDataHandler;
+using character::CharacterModelInfo;
+using character::ItemFees;
+using character::Items;
+
+namespace {
+
+constexpr const char* NewIdsKey = "NewNftIdsKey";
+
+std::optional<GearSubType> SubTypeOf(const character::Item& gear) {
+    return ParseEnum<GearSubType>(gear->gearSubType.Str());
+}
+
+Items GearOf(GearCategory category) {
+    Items found;
+    for (const character::Item& gear : CharacterModelInfo::Instance()->GearModelInfoDatas) {
+        auto subType = SubTypeOf(gear);
+        if (subType && GearUtility::ConvertToGearCategory(*subType) == category && !gear->IsDefaultGear())
+            found.push_back(gear);
+    }
+    return found;
+}
+
+}
+
+std::vector<std::string> GearNotificationHelper::GetSavedNftIds() {
+    Text ids = ReaderWriter::GetData(NewIdsKey);
+    return ids.IsEmpty() ? std::vector<std::string>() : Split(ids, ",");
+}
+
+void GearNotificationHelper::SaveNftIds(const std::vector<std::string>& ids) {
+    ReaderWriter::SaveData(NewIdsKey, Join(ids, ","));
+}
+
+void GearNotificationHelper::ModifyNftIds(const std::string& id, bool add) {
+    std::vector<std::string> ids = GetSavedNftIds();
+    auto found = std::ranges::find(ids, id);
+    if (add && found == ids.end()) ids.push_back(id);
+    if (!add && found != ids.end()) ids.erase(found);
+    SaveNftIds(ids);
+}
+
+bool GearNotificationHelper::IsNewCharacterAvailable() {
+    const CharacterModelInfo& store = *CharacterModelInfo::Instance();
+    return std::ranges::any_of(store.Revealed(), [&](const Item& champ) { return store.IsNewCharacter(*champ); });
+}
+
+bool GearNotificationHelper::HasRewardedNftEquipable() {
+    for (const std::string& id : GetSavedNftIds()) {
+        Item gear = CharacterModelInfo::Instance()->FindGear(id);
+        auto subType = gear && gear->IsGear() ? SubTypeOf(gear) : std::nullopt;
+        if (subType && IsSlotUnlocked(*subType)) NewGearLists->insert(GearUtility::ConvertToGearCategory(*subType));
+    }
+    return !NewGearLists->empty();
+}
+
+bool GearNotificationHelper::ShouldShowNewGearNotification(const Item& champ) {
+    return !NewGearLists->empty() || CharacterModelInfo::Instance()->IsGearUpgradeAvailable(champ);
+}
+
+bool GearNotificationHelper::IsAnyGearUpgradeAvailableInGivenCategory(GearCategory category) {
+    return std::ranges::any_of(GearOf(category), &CharacterModelInfo::CanUpgradeGear);
+}
+
+void GearNotificationHelper::ClearAllNewGearReceivedOfType(GearCategory category) {
+    std::vector<std::string> ids = GetSavedNftIds();
+    for (const Item& gear : GearOf(category)) std::erase(ids, gear->characterId.Str());
+    SaveNftIds(ids);
+}
+
+LockedGearSlotData GearNotificationHelper::GearSlotData(GearSubType gearSubType, Item champ) {
+    LockedGearSlotData data;
+    if (!champ) champ = *CharacterDataHandler::SelectedCharacter;
+    if (!champ) {
+        data.IsSlotLocked = true;
+        return data;
+    }
+    std::string subType = EnumName(gearSubType);
+    auto config = champ->CharacterConfig();
+    const Json& lockGrade =
+        CharacterModelInfo::Instance()->GearSlotLockData()[ToLower(champ->GetNftPlayStyle())][ToLower(subType)]
+                                                          [ToLower(config ? config->GetNFTRarity() : "")];
+    if (lockGrade.IsNull()) {
+        CustomLogger::Log("GearNotificationHelper", "GearSlotLockData not found for the given playstyle and rarity");
+        return data;
+    }
+    auto slot = std::ranges::find(champ->gearSlots, Text(subType), &character::GearSlots::gearSubType);
+    if (slot != champ->gearSlots.end()) data.GearSlots = *slot;
+    data.LockGrade = lockGrade.AsInt();
+    data.SubType = gearSubType;
+    data.UnlockFeeData = (*ItemFees::Current)->GetGearSlotFee(*champ, subType);
+    if (data.UnlockFeeData && !data.UnlockFeeData->empty()) data.UnlockValue = data.UnlockFeeData->front().amount;
+    VerifyGearLocks(data);
+    return data;
+}
+
+void GearNotificationHelper::VerifyGearLocks(LockedGearSlotData& lockedGearSlotData) {
+    const Item& selected = *CharacterDataHandler::SelectedCharacter;
+    if (lockedGearSlotData.LockGrade > 0 &&
+        (!selected || selected->GetCurrentGrade(false) < lockedGearSlotData.LockGrade)) {
+        lockedGearSlotData.IsSlotLocked = lockedGearSlotData.LockedByGrade = true;
+        return;
+    }
+    const auto& slot = lockedGearSlotData.GearSlots;
+    lockedGearSlotData.IsSlotLocked = !slot || !(slot->slotUnlock || slot->AutoUnlock());
+}
+
+bool GearNotificationHelper::IsSlotUnlocked(GearSubType gearSubType, const Item& champ) {
+    return !GearSlotData(gearSubType, champ).IsSlotLocked;
+}
+
+}

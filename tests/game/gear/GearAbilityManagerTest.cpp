@@ -300,8 +300,8 @@ TEST(GearAbilityManager, ShippedChampsPlayWithTheirGear) {
         if (!champ->IsChamp()) continue;
         match.gear.InitializeGearAbilities(champ, true, true, false, false);
         for (Stat stat : {Stat::Power, Stat::Accuracy, Stat::Mobility, Stat::Stamina, Stat::Crit})
-            EXPECT_GT(match.gear.GetStatModification(stat, true, true), 0) << champ->Name() << EnumName(stat);
-        EXPECT_EQ(match.gear.PlayerActivatedStatMods.Size(), 4u) << champ->Name();
-        EXPECT_GT(match.gear.GetSetBonusStatModification(Stat::Crit), 0) << champ->Name();
+            EXPECT_GT(match.gear.GetStatModification(stat, true, true), 0) << champ->Name().Str() << EnumName(stat);
+        EXPECT_EQ(match.gear.PlayerActivatedStatMods.Size(), 4u) << champ->Name().Str();
+        EXPECT_GT(match.gear.GetSetBonusStatModification(Stat::Crit), 0) << champ->Name().Str();
     }
 }

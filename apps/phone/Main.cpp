@@ -1,71 +1,124 @@
-// Shows the engine layer alive until a match can be played: a ball falls in one scene, and the next one counts it out.
+// Plays a whole match on this machine and tells it as text.
 
-#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
 
-#include "engine/Engine.h"
+#include "apps/phone/Commentator.h"
+#include "apps/phone/HostShell.h"
+#include "engine/app/App.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/PackagedFiles.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/core/remoteconfig/FirebaseManager.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/gameContent/data/KeyValuePairData.h"
+#include "game/gear/GearModelInfo.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/match/network/MatchSetup.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/scene/MatchScene.h"
 
-using namespace engine;
+using namespace core;
 
 namespace {
 
-class Ball : public Component {
-public:
-    Event<int> onBounce;
-
-    void OnStart() override { Place().SetLocalPosition({0, 2, 0}); }
-
-    void OnFixedStep() override {
-        speed_ -= 9.81f * Time().FrameTime();
-        Vec3 place = Place().LocalPosition() + Vec3(0, speed_ * Time().FrameTime(), 0);
-        if (place.y <= 0) {
-            place.y = 0;
-            speed_ *= -0.7f;
-            onBounce(++bounces_);
-        }
-        Place().SetLocalPosition(place);
-    }
-
-private:
-    float speed_ = 0;
-    int bounces_ = 0;
+struct Options {
+    uint64_t seed = 1;
+    int level = 2;
+    bool realTime = false;
+    bool showLog = false;
 };
 
-class Court : public Component {
-public:
-    Ref<Ball> ball;
+constexpr const char* usage = R"(Plays a match against a bot and tells it point by point.
+  --seed N       another match; the same number gives the same one (1)
+  --level 1..3   how well the bot plays (2)
+  --real-time    as long as a match takes
+  --log          also what the game logs
+)";
 
-    void OnEnabled() override { ball->onBounce.Add(this, &Court::OnBounce); }
-
-    void OnBounce(int count) {
-        std::printf("%5.2f s  bounce %d\n", Time().GameTime(), count);
-        if (count == 5) Scenes::Load("End");
+bool Parse(int count, char** words, Options& options) {
+    for (int i = 1; i < count; ++i) {
+        std::string word = words[i];
+        auto number = [&] { return i + 1 < count ? std::strtoull(words[++i], nullptr, 10) : 0; };
+        if (word == "--seed")
+            options.seed = number();
+        else if (word == "--level")
+            options.level = static_cast<int>(number());
+        else if (word == "--real-time")
+            options.realTime = true;
+        else if (word == "--log")
+            options.showLog = true;
+        else
+            return false;
     }
-};
+    return options.level >= 1 && options.level <= 3;
+}
 
-class Farewell : public Component {
-public:
-    void OnStart() override { StartRoutine(Count(3)); }
+void StartServices() {
+    FirebaseManager::Instance()->Initialize();
+    GameServices::Init();
+    GameServices::RemoteConfig().LoadRemoteConfig("", "");
+}
 
-    Routine Count(int left) {
-        for (; left > 0; --left) {
-            std::printf("%5.2f s  closing in %d\n", Time().GameTime(), left);
-            co_await Seconds(1);
-        }
-        App::Current().Quit();
-    }
-};
+gameInteraction::MatchInfo MatchAgainstBot(int level) {
+    gameInteraction::MatchInfo match;
+    match.myInfo = gameInteraction::UserInfo{.userId = "player", .userName = "Robin"};
+    match.opponentArray = {{.userId = "bot", .userName = "Sunny", .position = 1, .gameLevel = level}};
+    match.roomName = "local";
+    return match;
+}
+
+void LoadContent() {
+    struct Templates {
+        OrderedMap<std::string, std::shared_ptr<gear::GearModelInfoData>> data;
+    };
+    auto templates = Json::Parse(*Packaged().ReadText("NftTemplate/ProdNftTemplate.json"));
+    gear::GearModelInfo::Instance()->HandleGearModelInfo(
+        200, FromJson<OrderedMap<std::string, std::shared_ptr<gear::GearModelInfoData>>>(
+                 templates.Find("data")->ToString()));
+    auto pairs = FromJson<gameContent::KeyValuePairData>(*Packaged().ReadText("StaticData/KeyValuePairs.json"));
+    gear::GearModelInfo::Instance()->SetGearSetModelInfo(pairs);
+    gear::GearModelInfo::Instance()->SetGearAbilitiesModelInfo(pairs);
+    auto items = FromJson<std::vector<std::shared_ptr<character::CharacterModelInfoData>>>(
+        *Packaged().ReadText("StaticData/Collection.json"));
+    std::erase_if(items, [](auto& item) { return !item->IsChamp() && !item->IsDefault(); });
+    match::MatchSetup::Current->selectedChamp = items.at(0);
+    match::MatchSetup::Current->opponentChamp = items.at(1);
+    (*match::GameManager::Instance)->bots = FromJson<character::BotConfigOptions>(*pairs.Find("bot_config"));
+}
 
 }
 
-int main() {
+int main(int count, char** words) {
+    Options options;
+    if (!Parse(count, words, options)) {
+        std::fputs(usage, stderr);
+        return 2;
+    }
     App phone;
-    phone([] {
-        Scenes::Register("Court", [] {
-            auto ball = SceneObject::Make("Ball")->Add<Ball>();
-            SceneObject::Make("Court")->Add<Court>([&](Court& court) { court.ball = ball; });
+    phone.log.echo = options.showLog;
+    phone.random = std::make_unique<SeededRandom>(options.seed);
+    std::string home = std::filesystem::temp_directory_path() / "darize-XXXXXX";
+    if (!mkdtemp(home.data())) return 1;
+    Ref<HostShell> host;
+    phone([&] {
+        Device::Current->home = home;
+        StartServices();
+        match::MatchScene::Register();
+        Scenes::Load(match::MatchScene::name);
+        phone.Step(0);
+        LoadContent();
+        SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+        SceneObject::Make("Commentator")->Add<Commentator>([](Commentator& commentator) {
+            commentator.playerName = "Robin";
+            commentator.opponentName = "Sunny";
         });
-        Scenes::Register("End", [] { SceneObject::Make("Farewell")->Add<Farewell>(); });
-        Scenes::Load("Court");
+        host = SceneObject::Make("Host")->Add<HostShell>(
+            [&](HostShell& shell) { shell.match = MatchAgainstBot(options.level); });
     });
-    while (!phone.Quitting()) phone.Step(1.0 / 60);
+    constexpr double frame = 1.0 / 60;
+    double limit = 3600;
+    while (!phone([&] { return host->over; }) && phone.clock.realTime < limit) phone.Step(frame);
+    return phone([&] { return host->over && !host->failed; }) ? 0 : 1;
 }

@@ -2,7 +2,7 @@
 #include <fstream>
 
 #include "engine/device/Device.h"
-#include "game/common/gameInteraction/IPellmarGameMessageListener.h"
+#include "game/common/gameInteraction/NullPellmarGameMessageListener.h"
 #include "game/common/gameInteraction/PellmarGame.h"
 #include "game/common/gameInteraction/PellmarGameState.h"
 #include "tests/support/Test.h"
@@ -13,24 +13,16 @@ using namespace gameInteraction;
 namespace {
 
 /// Writes down what it hears.
-class TestHost : public Component, public IPellmarGameMessageListener {
+class TestHost : public Component, public NullPellmarGameMessageListener {
 public:
     std::vector<std::string> heard;
     EmbeddedGameSummary summary;
 
     void Hear(std::string line) { heard.push_back(std::move(line)); }
 
-    void OnGameStateUpdated(std::shared_ptr<const IPellmarGameState>) override {}
     void RegisterPellmarGame(Ref<PellmarGame>) override { Hear("register"); }
-    void RegisterGamePlayEventListener(Ref<IGamePlayEventListener>) override {}
-    void OnUpdateScore(int) override {}
     void OnUpdateScoreAsync(int score) override { Hear("async " + std::to_string(score)); }
-    void OnUpdateBotScore(const std::string&, int) override {}
-    void OnBotGamePlayEnded(const std::string&, int) override {}
     void OnRestartCompletion() override { Hear("restarted"); }
-    void OnMatchFailed() override {}
-    void OnDisconnected() override {}
-    void NotifyLogging(const std::string&, bool) override {}
     void OnGamePlayStarted(const std::string& payload) override { Hear("start " + payload); }
     void OnPlayerStatsRecieved(const std::vector<int>& stats, const std::vector<std::string>& bots) override {
         Hear(fmt::format("stats {} {}", stats.size(), bots.size()));
@@ -40,16 +32,6 @@ public:
         summary = players;
         Hear("players");
     }
-    void ShowResultScreen() override {}
-    void OnTutorialLoaded() override {}
-    void OnTutorialLoadFailed() override {}
-    void OnTutorialCompleted() override {}
-    void OnTutorialSkipped() override {}
-    void OnTutorialAction(bool, int) override {}
-    void OnTutorialNextStep(int) override {}
-    void OnCustomDataUpdate(const std::string&) override {}
-    void OnGamePlayEvent(const std::string&) override {}
-    void OnResultScreenShown() override {}
 };
 
 struct TickCounter : NullRemoteGameManager {

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "game/match/simulation/MatchTypes.h"
+
+namespace match {
+class GameInstance;
+}
+
+/// Tells a match as text, a line for each point.
+class Commentator : public engine::Component {
+public:
+    std::string playerName, opponentName;
+
+    void OnStart() override;
+
+private:
+    void Listen();
+    void OnVerdict(bool playerHit, match::BallState ball, bool serving, bool firstServe, bool lastServeTurn,
+                   int playerPoints, int opponentPoints);
+    std::string HowItEnded(const match::GameInstance& game, bool playerHit, match::BallState ball, bool serving) const;
+    const std::string& NameOf(bool player) const { return player ? playerName : opponentName; }
+
+    bool hadFault_ = false;
+};

@@ -1,0 +1,97 @@
+#include "game/match/devtools/AutoPlayer.h"
+
+#include "engine/app/Random.h"
+#include "engine/input/Input.h"
+#include "engine/input/Screen.h"
+#include "engine/render/Camera.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+
+namespace match {
+
+namespace {
+
+float Between(float min, float max) { return Chance().Range(min, max); }
+
+}
+
+GameInstance* AutoPlayer::Match() const {
+    GameInstance* match = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr;
+    return match && match->matchInProgress && match->ball ? match : nullptr;
+}
+
+void AutoPlayer::OnFrame() {
+    GameInstance* match = Match();
+    if (!match || acting_) return;
+    const BallStatus& ball = *match->ball;
+    bool serves = ball.ballState == BallState::UNSERVED && match->player->serving;
+    bool receives = ball.InPlay() && !ball.playerHit;
+    if (!serves && !receives) {
+        if (std::exchange(hasAnswered_, false) && ball.InPlay()) StartRoutine(acting_, GoToMiddle());
+        return;
+    }
+    if (std::exchange(hasAnswered_, true)) return;
+    if (serves)
+        StartRoutine(acting_, Serve());
+    else if (Chance().Value() >= chanceToMiss)
+        StartRoutine(acting_, Return());
+}
+
+Routine AutoPlayer::Serve() {
+    co_await Seconds(Between(0.8f, 2));
+    GameInstance* match = Match();
+    if (!match) co_return;
+    float side = match->playerRightPosition ? -1 : 1;
+    Vec3 target(side * Between(1, 3.5f), 0, -5);
+    co_await Swipe(target - match->player->position, Between(0.3f, 1.9f), Between(0.15f, 0.35f));
+    co_await Seconds(0.5);
+    hasAnswered_ = Match() && Match()->ball->InPlay();
+}
+
+Routine AutoPlayer::Return() {
+    co_await Seconds(Between(0.25f, 0.5f));
+    GameInstance* match = Match();
+    if (!match) co_return;
+    Vec3 target(Between(-3.6f, 3.6f), 0, -8);
+    Vec3 from = match->player->targetPosition;
+    co_await Swipe({target.x - from.x, 0, target.z - from.z}, Between(0.6f, 2), Between(0.12f, 0.42f));
+}
+
+Routine AutoPlayer::GoToMiddle() {
+    co_await Seconds(Between(0.1f, 0.3f));
+    if (Match()) co_await Tap({0, 0, 11.5f});
+}
+
+Routine AutoPlayer::Swipe(Vec3 direction, float inches, float seconds) {
+    auto camera = Camera::Main();
+    if (!camera) co_return;
+    Vec2 from = Screen::Current->Size() * Vec2(0.5f, 0.2f);
+    Vec3 ground = camera->ScreenToRay(from).Meet({0, 1, 0}).value_or(Vec3(0));
+    Vec2 ahead = Vec2(camera->WorldToScreen(ground + 5.0f * glm::normalize(direction))) - from;
+    Vec2 to = from + glm::normalize(ahead) * inches * Screen::Current->dpi;
+
+    Input::Current->Press(from);
+    co_await NextFrame();
+    double began = Time().GameTime();
+    for (float done = 0; done < 1;) {
+        co_await NextFrame();
+        done = static_cast<float>(Time().GameTime() - began) / seconds;
+        Input::Current->Move(Lerp(from, to, done));
+    }
+    Input::Current->Release(to);
+    co_await NextFrame();
+}
+
+Routine AutoPlayer::Tap(Vec3 place) {
+    auto camera = Camera::Main();
+    if (!camera) co_return;
+    Vec2 point(camera->WorldToScreen(place));
+    Input::Current->Press(point);
+    co_await NextFrame();
+    Input::Current->Release(point);
+    co_await NextFrame();
+}
+
+}

@@ -1,0 +1,30 @@
+#include "game/match/scene/Effects.h"
+
+#include "engine/animation/ParticleSystem.h"
+#include "engine/scene/Clone.h"
+
+namespace match {
+
+Ref<SceneObject> SpawnEffect(Ref<SceneObject> original, Vec3 position, Quat rotation) {
+    if (!original) return {};
+    auto effect = Clone(original, {}, [&](SceneObject& object) {
+        object.transform.SetPosition(position);
+        object.transform.SetRotation(rotation);
+    });
+    effect->SetActive(true);
+    return effect;
+}
+
+Routine EndEffect(Ref<SceneObject> effect, float delay, bool destroy) {
+    if (delay > 0) co_await Seconds(delay);
+    if (!effect) co_return;
+    if (auto particles = effect->GetInChildren<ParticleSystem>()) {
+        particles->Stop();
+        co_await Until([particles] { return !particles || !particles->Alive(); });
+    }
+    if (!effect) co_return;
+    effect->SetActive(false);
+    if (destroy) Destroy(effect);
+}
+
+}

@@ -1,0 +1,45 @@
+#include "game/match/scene/FingerTrail.h"
+
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/tween/Tween.h"
+
+namespace match {
+
+void FingerTrail::OnFrame() {
+    const Input& input = *Input::Current;
+    bool isPressed = input.Pressed();
+    if (!lineRenderer || Device::Current->reachability == Reachability::NotReachable) return;
+    if (!isPressed && !(started_ && input.Held())) return;
+    Vec3 finger(input.Position(), 0);
+    lineRenderer->points.resize(2);
+    if (isPressed) {
+        started_ = true;
+        startPos_ = input.Position();
+        lineRenderer->points[0] = finger;
+    }
+    lineRenderer->points[1] = finger;
+    if (glm::distance(startPos_, input.Position()) <= 20 || lineRenderer->Owner().ActiveSelf()) return;
+    hiding_.Stop();
+    lineRenderer->Owner().SetActive(true);
+    FadeLine(1, 0.1);
+}
+
+void FingerTrail::FadeLine(float opacity, double seconds) {
+    if (auto material = lineRenderer->OwnMaterial()) Tween::To(material, "_Opacity", opacity, seconds);
+}
+
+void FingerTrail::Hide() {
+    started_ = false;
+    hiding_.Stop();
+    if (lineRenderer && lineRenderer->Owner().ActiveSelf()) StartRoutine(hiding_, FadeOut());
+}
+
+Routine FingerTrail::FadeOut() {
+    co_await Seconds(0.5);
+    FadeLine(0, 0.2);
+    co_await Seconds(0.2);
+    lineRenderer->Owner().SetActive(false);
+}
+
+}

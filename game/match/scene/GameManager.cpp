@@ -1,0 +1,251 @@
+#include "game/match/scene/GameManager.h"
+
+#include "engine/input/Input.h"
+#include "engine/net/NetworkPeer.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Strings.h"
+#include "engine/tween/Tween.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/core/utilities/Utility.h"
+#include "game/gear/GearAbilities.h"
+#include "game/gear/GearAbilityManager.h"
+#include "game/match/network/MatchSetup.h"
+#include "game/match/network/NetworkManager.h"
+#include "game/match/scene/Ball.h"
+#include "game/match/scene/LoadCharacters.h"
+#include "game/match/scene/Player.h"
+#include "game/match/scene/ServiceCourt.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/BotPlay.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+
+namespace match {
+
+NetworkManager* GameManager::Session() const { return (*NetworkManager::Instance).Get(); }
+
+GameInstance* GameManager::game() const {
+    NetworkManager* session = Session();
+    return session ? session->game.get() : nullptr;
+}
+
+bool GameManager::InBattle() const { return game() && game()->gameMode == GameMode::Battle; }
+
+// The scene's life.
+
+void GameManager::OnCreated() {
+    if (canvas) canvas->SetActive(true);
+    if (*Instance && *Instance != this) {
+        Destroy(Ref(&Owner()));
+        return;
+    }
+    Instance = this;
+    MatchSetup::Current->view = this;
+}
+
+void GameManager::OnStart() { confetti->Reset(); }
+
+void GameManager::OnFrame() {
+    GameInstance* match = game();
+    if (match && !match->matchInProgress && !Input::Current->Touches().empty()) continueToSubmit_ = true;
+}
+
+void GameManager::OnFixedStep() {
+    GameInstance* match = game();
+    Ball* view = (*Ball::Instance).Get();
+    if (!match || !match->ball || !view || !view->ballRigidbody || view->animatingServe) return;
+    if (match->ball->InPlay() && !match->ball->useEnginePhysics)
+        view->ballRigidbody->MovePosition(match->ball->position);
+}
+
+void GameManager::OnAppPaused(bool paused) {
+    if (!game() || !game()->matchInProgress) return;
+    paused ? Session()->GamePaused() : Session()->SyncGame();
+}
+
+void GameManager::OnAppQuit() {
+    if (NetworkManager* session = Session()) session->ClientDisconnect();
+}
+
+void GameManager::OnDestroyed() {
+    if (*Instance != this) return;
+    if (loadCharacters) loadCharacters->Unload();
+    MatchSetup::Current->view = nullptr;
+    Instance = nullptr;
+}
+
+void GameManager::CleanUp(bool matchMakingFailed) {
+    if (GameInstance* match = game()) {
+        if (!match->practiceGame()) Session()->CleanUp(matchMakingFailed);
+        if (matchMakingFailed) match->EndMatch();
+    }
+    if (auto gear = *gear::GearAbilityManager::Instance) gear->Initialized = false;
+    playerSplatBounce = false;
+    StopAllRoutines();
+    auto objectOf = [](auto& component) { return component ? Ref(&component->Owner()) : Ref<SceneObject>(); };
+    StartPersistent(DestroyCharacters(objectOf(player), objectOf(opponent)));
+}
+
+Routine GameManager::DestroyCharacters(Ref<SceneObject> player, Ref<SceneObject> opponent) {
+    co_await RealSeconds(2);
+    Destroy(opponent);
+    Destroy(player);
+}
+
+void GameManager::onPlayerAbandoned() {
+    if (game()) game()->ClientDropped(false);
+}
+
+void GameManager::ShowMenu() {
+    Time().timeScale = 1;
+    cameraMovement->GoHome(false);
+}
+
+// The ball's view.
+
+bool GameManager::HasBall() const { return static_cast<bool>(*Ball::Instance); }
+
+/// A serve's ball comes up from below the ground.
+void GameManager::CreateBall(Vec3 position, bool playerCreated) {
+    if (HasBall()) return;
+    CustomLogger::Log("PVP MATCH", "Creating ball instance.");
+    game()->ball->position = position;
+    bool isServe = game()->gameMode != GameMode::Bullseye;
+    Instantiate(ball, {}, [&](SceneObject& object) {
+        object.transform.SetPosition(isServe ? position - Vec3(0, 2, 0) : position);
+        if (auto view = object.Get<Ball>()) view->lastPlayerHit = !playerCreated;
+    });
+    if (isServe && HasBall()) (*Ball::Instance)->AnimateServe();
+}
+
+void GameManager::DestroyBall() {
+    if (GameInstance* match = game(); match && match->ball) {
+        match->ball->ballState = BallState::UNSERVED;
+        match->ball->position = {0, -50, 0};
+    }
+    if (HasBall()) Destroy(Ref(&(*Ball::Instance)->Owner()));
+}
+
+void GameManager::BallHit(const Hit& hit) {
+    DarizePlayer& hitter = game()->Side(hit.playerHit);
+    if (Ball* view = (*Ball::Instance).Get()) {
+        view->ClearTrails();
+        view->StopEnginePhysics();
+        view->ShowBallHitVfx(hit.velocity, hit.delay, hit.slam, hit.lob, hit.crit, hitter);
+    }
+    resetting = false;
+    Part<ICharacterView>& character = hit.playerHit ? playerView : opponentView;
+    if (hit.crit) character->CritShot();
+    if (hit.playerHit) {
+        if (player) player->HitAnimation(hit.velocity, false);
+        return;
+    }
+    ResetShot();
+    opponentView->HitAnimation(hit.velocity, hit.wasUnserved || game()->practiceGame(), game()->ball->position, false);
+}
+
+void GameManager::BallMissed(bool playerHit, Vec3 velocity, Vec3 position) {
+    if (!playerHit)
+        opponentView->HitAnimation(velocity, false, position, true);
+    else if (player)
+        player->HitAnimation(velocity, true);
+}
+
+void GameManager::BallBounce(Vec3 position, bool crit, bool slam) {
+    if (HasBall()) (*Ball::Instance)->BallBounce(position, crit, slam, false);
+}
+
+void GameManager::StartEnginePhysics(Vec3 velocity, bool) {
+    if (HasBall()) (*Ball::Instance)->StartEnginePhysics(velocity);
+}
+
+void GameManager::ClearBallTrail() {
+    if (HasBall()) (*Ball::Instance)->ClearTrails();
+}
+
+// The score and the sides' state.
+
+void GameManager::SetScores(bool playerHasAdvantage, bool opponentHasAdvantage) {
+    const GameInstance& match = *game();
+    int mine = match.player->points(), theirs = match.opponent->points();
+    bool showsOpponent = match.AllowOpponentScoring() || theirs >= 1;
+    if (InBattle()) {
+        battleMode->SetScore(true, mine, playerHasAdvantage);
+        if (showsOpponent) battleMode->SetScore(false, theirs, opponentHasAdvantage);
+        return;
+    }
+    playerHud->SetScore(mine, true, playerHasAdvantage);
+    if (showsOpponent)
+        opponentHud->SetScore(theirs, true, opponentHasAdvantage);
+    else
+        opponentHud->SetEmptyScore();
+}
+
+void GameManager::AddAdaptiveBotId(const std::string& id) {
+    if (!id.empty()) roundWiseAdaptiveBotId.push_back(id);
+}
+
+void GameManager::OnPingValueRecieved(int pingValue, bool isLocalPlayerPing) {
+    int threshold = GameServices::RemoteConfig().GetInt("bad_ping_threshold");
+    if (pingValue != -1 && pingValue <= threshold) return;
+    CustomLogger::LogWarning("PVP MATCH", Fill("Ping above threshold: {0} > {1}", pingValue, threshold));
+    if (isLocalPlayerPing) {
+        highPingValues_.push_back(pingValue);
+        double now = Time().GameTime();
+        if (Session() && !Network().IsHost() && now > nextSyncTime_) {
+            nextSyncTime_ = now + 5;
+            Session()->SyncGame();
+        }
+    }
+    GameInstance* match = game();
+    if (match && match->player && match->Side(isLocalPlayerPing).networkResponsive)
+        SetBadPingVisible(true, isLocalPlayerPing);
+}
+
+void GameManager::SetBadPingVisible(bool visible, bool localPlayer) {
+    (localPlayer ? playerHud : opponentHud)->SetBadPingVisible(visible);
+}
+
+int GameManager::GetMedianPingValue() { return highPingValues_.empty() ? 0 : Utility::Median(highPingValues_); }
+
+void GameManager::ShowWaitingForOpponentMessage(bool show) {
+    show = show && game() && game()->matchInProgress;
+    if (show == showingWaitingForOpponentMessage_ || !waitingForOpponentMessage) return;
+    showingWaitingForOpponentMessage_ = show;
+    Ref<CanvasGroup> message = waitingForOpponentMessage;
+    constexpr double seconds = 0.15;
+    if (show) {
+        message->Owner().SetActive(true);
+        message->Place().SetLocalScale(0);
+    }
+    Tween::Scale(message, show ? 1.0f : 0.0f, seconds).Ease(show ? Ease::OutBack : Ease::InBack);
+    auto fade = Tween::Fade(message, show ? 1 : 0, seconds);
+    if (!show)
+        fade.OnComplete(WhileAlive(this, [this, message] {
+            if (message && !showingWaitingForOpponentMessage_) message->Owner().SetActive(false);
+        }));
+}
+
+// Gear at work.
+
+void GameManager::StatModificationStarted(const gear::GearAbilities& ability, const std::string& target,
+                                          bool triggerMessage, bool opponentRequested) {
+    if (triggerMessage && Session())
+        Session()->SendGenericMessage(GenericGameMessageType::GearActivated, ability.Metadata.Name);
+    OnStatModificationsStarted(ability, ToUpper(target) == "PLAYER", opponentRequested);
+}
+
+void GameManager::StatModificationEnded(const gear::GearAbilities& ability, const std::string& target,
+                                        bool triggerMessage) {
+    if (triggerMessage && Session())
+        Session()->SendGenericMessage(GenericGameMessageType::GearDeactivated, ability.Metadata.Name);
+    OnStatModificationsEnded(ability, ToUpper(target) == "PLAYER");
+}
+
+// What the simulation asks of the local player.
+
+bool GameManager::MissedLastShot() const { return player && player->missedLastShot; }
+bool GameManager::PlayerWasInRange() const { return player && player->playerWasInRange; }
+bool GameManager::AllowSlowdown() const { return !player || player->AllowSlowdown(); }
+
+}

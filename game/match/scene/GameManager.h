@@ -1,0 +1,264 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/animation/Animator.h"
+#include "engine/app/Global.h"
+#include "engine/event/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "game/character/BotConfig.h"
+#include "game/match/scene/Part.h"
+#include "game/match/scene/RalvantoGameSpecificData.h"
+#include "game/match/scene/SceneParts.h"
+#include "game/match/simulation/MatchView.h"
+
+namespace match {
+
+class BotPlay;
+class EnvironmentManager;
+class FingerTrail;
+class GameInstance;
+class LoadCharacters;
+class NetworkManager;
+class Player;
+class PlayerMoveAcceptor;
+class ServiceCourt;
+class TrajectoryDisplay;
+
+/// The hub of the match scene: it starts a match, shows what the simulation reports, leads from one serve to the next,
+/// and ends the match with the report to the host. Every part of the scene is found through its references.
+class GameManager : public engine::Component, public MatchView {
+public:
+    static inline engine::Global<engine::Ref<GameManager>> Instance;
+
+    // The scene's parts.
+
+    engine::Ref<LoadCharacters> loadCharacters;
+    engine::Ref<EnvironmentManager> environmentManager;
+    engine::Ref<ServiceCourt> serviceCourt;
+    engine::Ref<PlayerMoveAcceptor> playerMoveAcceptor;
+    engine::Ref<TrajectoryDisplay> trajectoryDisplay;
+    engine::Ref<FingerTrail> fingerTrail;
+    /// The template of the ball's view.
+    std::string ball;
+    engine::Ref<engine::SceneObject> canvas;
+    engine::Ref<engine::Animator> hudAnimator, countDown, countDownTimeout;
+    engine::Ref<engine::Label> countdownServeText, speedometer;
+    engine::Ref<engine::CanvasGroup> waitingForOpponentMessage;
+    engine::Color splatColor{1, 1, 1, 0};
+
+    Part<IPlayerHud> playerHud, opponentHud;
+    Part<IBannerMessage> bannerMessage;
+    Part<IAnnouncer> announcerSfx;
+    Part<IPointScreen> pointScreen;
+    Part<IBattleMode> battleMode;
+    Part<IVisitors> visitors;
+    Part<IReferees> referees;
+    Part<IConfetti> confetti;
+    Part<IEnvironmentSfx> environmentSfx;
+    Part<ICameraMovement> cameraMovement;
+    Part<IGearAbilityUi> gearAbilityUi;
+    Part<IAbilityUnlocks> abilityUnlocks;
+    Part<IPractice> practice;
+    Part<ITutorial> tutorial;
+    Part<IStoryDialog> storyDialog;
+    Part<ICheatHud> cheatHud;
+
+    /// The two characters, while they are loaded.
+    engine::Ref<Player> player;
+    engine::Ref<BotPlay> opponent;
+    Part<ICharacterView> playerView, opponentView;
+    Part<IBotAbilities> botAbilities;
+
+    // The match.
+
+    character::BotConfigOptions bots;
+    std::string userName;
+    std::string gameServerAddress;
+    /// Between a point and the next serve.
+    bool resetting = false;
+    bool storyModeMatch = false;
+    /// The opponent wasn't ready when the player's serve began.
+    bool opponentWaitForServeTimeout = false;
+    /// The host has started play.
+    bool matchCanStart = false;
+    /// The ball splashes at its next bounces: an ace.
+    bool playerSplatBounce = false;
+    /// No serve follows a point.
+    bool playerServeOnly = false;
+    /// Adaptive bots that the match has used.
+    std::vector<std::string> roundWiseAdaptiveBotId;
+    AnnounceType announceType = AnnounceType::NoAnnouncement;
+    std::optional<MessageItem> officiationMessage;
+
+    /// A start routine has loaded the characters.
+    engine::Event<> GameReady;
+    /// A session exists.
+    engine::Event<> OnStartMatch;
+    /// An ability works: does it target the player, and did the opponent use it.
+    engine::Event<const gear::GearAbilities&, bool, bool> OnStatModificationsStarted;
+    engine::Event<const gear::GearAbilities&, bool> OnStatModificationsEnded;
+
+    /// Null before a session exists and after its end.
+    GameInstance* game() const;
+
+    // Starting a match: GameManagerStart.cpp.
+
+    void StartBotMatch(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data);
+    void StartPractice(ITutorial::Callbacks callbacks);
+    void StartFTUE(ITutorial::Callbacks callbacks);
+    void PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpecificData> data);
+
+    // Serves and what follows a point: GameManagerServe.cpp.
+
+    void PrepareForServe();
+    void GoToServePositions();
+
+    // The end: GameManagerEnd.cpp.
+
+    void OnGameCompleted(bool wonMatch, bool dropOut);
+
+    // In between.
+
+    void AddAdaptiveBotId(const std::string& id);
+    void UpdateOpponentBotId(const std::string& id) { cheatHud->ShowBotId(id); }
+    void OnPingValueRecieved(int pingValue, bool isLocalPlayerPing);
+    int GetMedianPingValue();
+    void StatModificationStarted(const gear::GearAbilities& ability, const std::string& target, bool triggerMessage,
+                                 bool opponentRequested);
+    void StatModificationEnded(const gear::GearAbilities& ability, const std::string& target, bool triggerMessage);
+    void onPlayerAbandoned();
+    void ShowMenu();
+    void DestroyBall();
+    void CleanUp(bool matchMakingFailed);
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnFixedStep() override;
+    void OnAppPaused(bool paused) override;
+    void OnAppQuit() override;
+    void OnDestroyed() override;
+
+    // What the simulation shows.
+
+    bool HasBall() const override;
+    void CreateBall(engine::Vec3 position, bool playerCreated) override;
+    void BallHit(const Hit& hit) override;
+    void BallMissed(bool playerHit, engine::Vec3 velocity, engine::Vec3 position) override;
+    void BallBounce(engine::Vec3 position, bool crit, bool slam) override;
+    void StartEnginePhysics(engine::Vec3 velocity, bool netHit) override;
+    void ClearBallTrail() override;
+    void SetServeSpeedometer(float speed) override;
+    void HideServiceCourt() override;
+    void ShowOpponentBounds(float seconds) override;
+    void BallHitNet() override { playerView->NetHit(); }
+    void PlayerBoundsHit() override;
+    void EndPlay() override;
+    void OfficiateBanner(const std::string& message, bool playerCall, bool goodForPlayer1) override;
+    void BallOOB(bool playerHit) override;
+    void AnnounceBallHitNet(bool playerHit) override;
+    void DoubleFault() override { announcerSfx->Announce(AnnounceType::DoubleFault); }
+    void ServeFault() override { StartRoutine(AfterFault()); }
+    void ResetAnnouncement() override { announceType = AnnounceType::NoAnnouncement; }
+    void OnServiceAce(bool byOpponent) override;
+    void OnRiskyAffair() override { environmentSfx->RiskyAffair(); }
+    void OnLongRally(bool start) override;
+    void UpdateDamage(bool player, bool opponent) override { battleMode->UpdateDamage(player, opponent); }
+    void ResetShot() override { StartRoutine(ResetShotOnceLoaded()); }
+    void SetScores(bool playerHasAdvantage, bool opponentHasAdvantage) override;
+    void ShowBattleWinBanner(bool won) override { bannerMessage->ShowBattleWinBanner(won); }
+    void PlayChromeConfetti() override { confetti->PlayConfetti(ConfettiType::Chrome); }
+    void PointOver(bool won, bool playConfetti, bool decided) override;
+    void SyncBattle() override { battleMode->SyncData(); }
+    void UpdateBotConfig(int pointDifference) override { botAbilities->UpdateBotConfig(pointDifference); }
+    bool MatchCanStart() const override { return matchCanStart; }
+    void SetServer(bool player) override { StartRoutine(player ? PlayerServe() : OpponentServe()); }
+    void ShowEncouragingText(const std::string& text, float seconds) override {
+        playerView->ShowText(text, {0, 0, 1, 1}, seconds);
+    }
+    void SetQuestInfoText(const std::string& text) override { playerHud->SetQuestInfoText(text); }
+    void SetBadPingVisible(bool visible, bool localPlayer) override;
+    void ShowWaitingForOpponentMessage(bool show) override;
+    bool MissedLastShot() const override;
+    bool PlayerWasInRange() const override;
+    bool AllowSlowdown() const override;
+    void OpponentCritShot() override { opponentView->CritShot(); }
+    void OpponentSlamShot() override { opponentView->SlamShot(); }
+    void StatModificationStarted(const gear::GearAbilities& ability, const std::string& target) override {
+        StatModificationStarted(ability, target, false, true);
+    }
+    void StatModificationEnded(const gear::GearAbilities& ability, const std::string& target) override {
+        StatModificationEnded(ability, target, false);
+    }
+
+private:
+    /// How the score stands, as far as it changes what is shown and called.
+    struct Standing {
+        bool playerMatchPoint = false, opponentMatchPoint = false;
+        bool playerHasAdvantage = false, opponentHasAdvantage = false;
+        bool deuce = false, all = false;
+        /// Nobody can lose the lead any more, or it takes a point to equal it.
+        bool complete = false;
+
+        bool IsMatchPoint() const { return playerMatchPoint || opponentMatchPoint; }
+        bool HasAdvantage() const { return playerHasAdvantage || opponentHasAdvantage; }
+    };
+    struct Names {
+        std::string player, opponent;
+        std::string playerPicture, opponentPicture;
+    };
+
+    NetworkManager* Session() const;
+    bool InBattle() const;
+
+    engine::Routine CheckAndReset(bool wonPoint, bool playConfetti);
+    Standing GetStanding() const;
+    engine::Routine AnnounceStanding(Standing standing);
+    engine::Routine ShowPoint(bool wonPoint, Standing standing, int pointAudio);
+    engine::Routine NextRound();
+    engine::Routine PlayerServe();
+    engine::Routine OpponentServe();
+    engine::Routine ServeTimeout();
+    engine::Routine AfterFault();
+    engine::Routine DelayedServiceAce(bool byOpponent);
+    engine::Routine ShowServeSpeed(float speed);
+    engine::Routine ResetShotOnceLoaded();
+    /// Shows the waiting banner, if this match shows such ones.
+    bool ShowOfficiationMessage();
+
+    void StartLocal(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data,
+                    ITutorial::Callbacks callbacks);
+    engine::Routine StartLocalMatch(std::string botName, GameMode gameMode,
+                                    std::optional<RalvantoGameSpecificData> data, ITutorial::Callbacks callbacks);
+    engine::Routine StartNetworkedMatch(GameMode gameMode, std::optional<RalvantoGameSpecificData> data);
+    void BeginSession(GameMode gameMode);
+    void ShowSides(const Names& names, const std::optional<RalvantoGameSpecificData>& data);
+    void PrepareBattleMode(const RalvantoGameSpecificData& data, const Names& names);
+    engine::Routine ShowIntro();
+    engine::Routine CountDown(bool playerServes, float seconds);
+
+    engine::Routine End(bool wonMatch, bool dropOut);
+    engine::Routine SwitchCameraToWinner(bool wonMatch);
+    engine::Routine Celebrate(bool wonMatch);
+
+    static engine::Routine DestroyCharacters(engine::Ref<engine::SceneObject> player,
+                                             engine::Ref<engine::SceneObject> opponent);
+
+    std::vector<int> highPingValues_;
+    double nextSyncTime_ = 0;
+    bool showingWaitingForOpponentMessage_ = false;
+    /// False while the screen between two rounds of a battle is shown.
+    bool battleCanProceed_ = true;
+    /// A touch while no match is played: the celebration may end.
+    bool continueToSubmit_ = false;
+};
+
+}

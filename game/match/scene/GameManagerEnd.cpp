@@ -1,0 +1,89 @@
+// From the last point to the report to the host.
+
+#include "game/common/gameInteraction/PellmarGame.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/NetworkManager.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/scene/MatchStatistics.h"
+#include "game/match/scene/Player.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+
+namespace match {
+
+void GameManager::OnGameCompleted(bool wonMatch, bool dropOut) {
+    game()->matchInProgress = false;
+    StartRoutine(End(wonMatch, dropOut));
+}
+
+Routine GameManager::End(bool wonMatch, bool dropOut) {
+    GameInstance& match = *game();
+    match.OnGameCompleted.Remove(this, &GameManager::OnGameCompleted);
+    for (Part<ICharacterView>* character : {&playerView, &opponentView}) {
+        (*character)->SetFollowBall(false);
+        (*character)->ShowServeIndicator(false);
+    }
+    if (officiationMessage) co_await Seconds(1);
+    bool isBattle = InBattle();
+    if (isBattle && hudAnimator) hudAnimator->SetTrigger("Hide_Battle");
+    StartRoutine(SwitchCameraToWinner(wonMatch));
+
+    bool isPerfect =
+        isBattle ? match.player->points() == match.player->BaseHitPoints()
+                 : match.opponentScore() == 0 && match.clientScore() >= match.pointsToWin && !match.practiceGame();
+    if (isPerfect) {
+        co_await Seconds(0.55);
+        confetti->PlayConfetti(ConfettiType::Gold);
+    }
+    co_await Seconds(0.25);
+    if (!isBattle && hudAnimator) hudAnimator->SetTrigger("Hide");
+    if (!dropOut) co_return;
+    co_await Seconds(1.5);
+    bannerMessage->ShowBanner({wonMatch ? "Opponent left!" : "You left!", !wonMatch, true});
+}
+
+Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
+    ShowWaitingForOpponentMessage(false);
+    cameraMovement->LookAtPlayer(wonMatch || game()->gameMode == GameMode::Bullseye);
+    co_await Seconds(0.5);
+    co_await Celebrate(wonMatch);
+
+    std::vector<int> statistics = MatchStatistics::Of(*game());
+    std::vector<int> bullseyeScores = game()->BullsEyeScore;
+    CustomLogger::Log("SecondaryScore", MatchStatistics::ToText(statistics));
+    if (storyModeMatch) {
+        auto closed = std::make_shared<bool>(false);
+        storyDialog->Show(wonMatch, [closed] { *closed = true; });
+        if (!*closed) co_await Until([closed] { return *closed; });
+    }
+    if (auto host = *gameInteraction::PellmarGame::instance)
+        host->OnGamePlayEnded(true, statistics, bullseyeScores, roundWiseAdaptiveBotId);
+    if (Session()) Session()->CleanUp(false);
+    co_await Seconds(1);
+    if (game()) game()->EndMatch();
+}
+
+/// A touch cuts it short.
+Routine GameManager::Celebrate(bool wonMatch) {
+    std::optional<float> special;
+    if (wonMatch) {
+        environmentSfx->GameWon();
+        environmentSfx->ExcitedMaleCheer();
+        special = playerView->PlayNFTAnimation();
+        opponentView->Lose();
+    } else {
+        environmentSfx->GameLose();
+        special = opponentView->PlayNFTAnimation();
+        playerView->Lose();
+    }
+    float seconds = special.value_or(4) + 1;
+    continueToSubmit_ = false;
+    if (InBattle()) {
+        battleMode->ShowScore(true, WhileAlive(this, [this] { continueToSubmit_ = true; }));
+        seconds += 5;
+    }
+    double until = Time().GameTime() + seconds;
+    co_await Until([this, until] { return Time().GameTime() > until || continueToSubmit_; });
+}
+
+}

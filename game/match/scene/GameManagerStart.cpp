@@ -1,0 +1,201 @@
+// From the host's wish for a match to its first serve.
+
+#include "game/common/gameInteraction/MatchInfo.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/MatchSetup.h"
+#include "game/match/network/NetworkManager.h"
+#include "game/match/network/Server.h"
+#include "game/match/scene/EnvironmentManager.h"
+#include "game/match/scene/FingerTrail.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/scene/LoadCharacters.h"
+#include "game/match/scene/PellmarRalvanto.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+
+namespace match {
+
+namespace {
+
+constexpr int practiceCourt = 6;
+
+const gameInteraction::MatchInfo& Token() { return *NetworkManager::ConnectionToken; }
+
+std::string PlayerPicture() { return Token().myInfo ? Token().myInfo->profileUrl.Str() : ""; }
+
+}
+
+void GameManager::StartBotMatch(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
+    opponentHud->SetActive(true);
+    StartLocal(std::move(botName), gameMode, std::move(data), {});
+}
+
+void GameManager::StartPractice(ITutorial::Callbacks callbacks) {
+    StartLocal("practice", GameMode::Practice, std::nullopt, std::move(callbacks));
+}
+
+void GameManager::StartFTUE(ITutorial::Callbacks callbacks) {
+    auto withoutContent = [this](Done call) {
+        return WhileAlive(this, [this, call] {
+            tutorial->RemoveFtue();
+            if (call) call();
+        });
+    };
+    callbacks.onComplete = withoutContent(callbacks.onComplete);
+    callbacks.onSkip = withoutContent(callbacks.onSkip);
+    StartLocal("tutorial", GameMode::Tutorial, std::nullopt, std::move(callbacks));
+}
+
+void GameManager::PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
+    MatchSetup::Current->botMatch = false;
+    StartRoutine(StartNetworkedMatch(gameMode, std::move(data)));
+}
+
+/// This phone is server and client at once.
+void GameManager::StartLocal(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data,
+                             ITutorial::Callbacks callbacks) {
+    MatchSetup::Current->botMatch = true;
+    NetworkManager::StartHost();
+    StartRoutine(StartLocalMatch(std::move(botName), gameMode, std::move(data), std::move(callbacks)));
+}
+
+/// What both kinds of matches do as soon as there is a session.
+void GameManager::BeginSession(GameMode gameMode) {
+    if (loadCharacters) loadCharacters->Unload();
+    OnStartMatch();
+    game()->gameMode = gameMode;
+    game()->OnGameCompleted.Add(this, &GameManager::OnGameCompleted);
+    if (environmentManager) game()->court = environmentManager->courtOption;
+    gearAbilityUi->InitializeGearHUD();
+    if (fingerTrail) fingerTrail->SetEnabled(false);
+}
+
+Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
+                                     std::optional<RalvantoGameSpecificData> data, ITutorial::Callbacks callbacks) {
+    if (canvas) canvas->SetActive(true);
+    bool isTutorial = gameMode == GameMode::Tutorial;
+    auto ftueLoaded = std::make_shared<bool>(false);
+    if (isTutorial || Token().isFue) tutorial->AddFtue([ftueLoaded] { *ftueLoaded = true; });
+    if (!Session()) co_await Until([this] { return Session() != nullptr; });
+
+    BeginSession(gameMode);
+    Session()->SetName(userName);
+    Session()->p2Name = botName;
+    storyModeMatch = data && data->IsStoryMode;
+    if (loadCharacters) co_await loadCharacters->Load();
+    if (!game()->player) co_await Until([this] { return game()->player != nullptr; });
+
+    SetScores(false, false);
+    environmentSfx->PlayAmbiance(true);
+    GameReady();
+    if (gameMode == GameMode::Practice) {
+        practice->Initialize(callbacks.onComplete);
+        game()->matchInProgress = true;
+        co_return;
+    }
+    if (isTutorial) {
+        if (environmentManager) environmentManager->SetCourt(practiceCourt);
+        tutorial->Init(callbacks);
+        if (!*ftueLoaded) co_await Until([ftueLoaded] { return *ftueLoaded; });
+        if (callbacks.onLoaded) callbacks.onLoaded();
+        co_return;
+    }
+
+    std::string picture = Token().FirstOpponent().profileUrl.Str();
+    ShowSides({Session()->GetName(), Session()->GetOpponentName(), PlayerPicture(), picture}, data);
+    co_await Seconds(2);
+    if (data && !storyModeMatch && !matchCanStart) co_await Until([this] { return matchCanStart; });
+    co_await ShowIntro();
+
+    game()->StartMatch();
+    botAbilities->Init();
+    co_await CountDown(true, 3);
+    co_await PlayerServe();
+}
+
+Routine GameManager::StartNetworkedMatch(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
+    if (canvas) canvas->SetActive(true);
+    Server::ConnectToPvPServer(gameServerAddress);
+    co_await Until([this] { return Session() != nullptr; });
+
+    BeginSession(gameMode);
+    NetworkManager& session = *Session();
+    session.SetName(userName);
+    if (environmentManager) session.SetCourtIndex(environmentManager->courtIndex);
+    if (auto champ = MatchSetup::Current->selectedChamp) {
+        session.SetConfig(GameplayCharacterInfo(*champ));
+        session.SetGear(*champ);
+    }
+    co_await Until([this] { return Session()->GameReady; });
+    opponentHud->SetActive(true);
+    if (loadCharacters) co_await loadCharacters->Load();
+
+    SetScores(false, false);
+    CustomLogger::Log("GamePlay", "PlayersReadyCo  calling OnGameReady...");
+    GameReady();
+    const auto& opponents = Token().Opponents();
+    ShowSides({Session()->GetName(), opponents.empty() ? Session()->GetOpponentName() : opponents.front().userName,
+               PlayerPicture(), Token().FirstOpponent().profileUrl.Str()},
+              data);
+    environmentSfx->PlayAmbiance(true);
+    highPingValues_.clear();
+    co_await Seconds(2);
+    if (!matchCanStart) co_await Until([this] { return matchCanStart; });
+    co_await ShowIntro();
+
+    game()->StartMatch();
+    bool isFirst = Session()->FirstPlayer();
+    co_await CountDown(isFirst, isFirst ? 3 : 2.5f);
+    if (isFirst)
+        co_await PlayerServe();
+    else
+        co_await OpponentServe();
+}
+
+void GameManager::ShowSides(const Names& names, const std::optional<RalvantoGameSpecificData>& data) {
+    if (InBattle() && data) {
+        PrepareBattleMode(*data, names);
+        return;
+    }
+    pointScreen->Initialize(names.playerPicture, names.opponentPicture);
+    playerHud->Initialize(names.player, names.playerPicture, true);
+    opponentHud->Initialize(names.opponent, names.opponentPicture, true);
+    if (hudAnimator) hudAnimator->SetTrigger("Show");
+}
+
+void GameManager::PrepareBattleMode(const RalvantoGameSpecificData& data, const Names& names) {
+    GameInstance& match = *game();
+    match.BattleMatch = data.battleMatchData;
+    match.InitializeBattlePlayerPoints();
+    battleMode->Initialize(*data.battleMatchData, {names.player, names.playerPicture},
+                           {names.opponent, names.opponentPicture});
+    battleMode->SetRoundData(1, match.player->BaseDamage());
+    Session()->SendGenericMessage(GenericGameMessageType::BattleMatch, ToJson(*data.battleMatchData));
+}
+
+/// All that has to be over before a match begins.
+Routine GameManager::ShowIntro() {
+    if (!*PellmarRalvanto::MatchmakingRevealComplete)
+        co_await Until([] { return *PellmarRalvanto::MatchmakingRevealComplete; });
+    if (InBattle()) {
+        if (hudAnimator) hudAnimator->SetTrigger("Show_Battle");
+        co_await Seconds(4);
+    }
+    if (gearAbilityUi) {
+        co_await Until([this] { return gearAbilityUi->AllButtonsInitialized(); });
+        co_await Seconds(0.1);
+    }
+    abilityUnlocks->PlayAnimations();
+    if (!abilityUnlocks->AllAnimationsComplete())
+        co_await Until([this] { return abilityUnlocks->AllAnimationsComplete(); });
+}
+
+Routine GameManager::CountDown(bool playerServes, float seconds) {
+    PrepareForServe();
+    if (countdownServeText) countdownServeText->text = playerServes ? "You serve in" : "Opponent serves in";
+    if (countDown) countDown->SetTrigger("Countdown");
+    announcerSfx->Announce(AnnounceType::Countdown);
+    co_await Seconds(seconds);
+}
+
+}

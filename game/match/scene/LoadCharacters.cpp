@@ -1,0 +1,50 @@
+#include "game/match/scene/LoadCharacters.h"
+
+#include "engine/content/ContentInstance.h"
+
+#include "game/match/network/NetworkManager.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/scene/Player.h"
+#include "game/match/simulation/BotPlay.h"
+#include "game/match/simulation/GameInstance.h"
+
+namespace match {
+
+LoadCharacters::Instance LoadCharacters::Place(ContentReference<>& character, Ref<SceneObject> spot) {
+    return character.Instantiate({}, [spot](SceneObject& object) {
+        if (!spot) return;
+        object.transform.SetPosition(spot->transform.Position());
+        object.transform.SetRotation(spot->transform.Rotation());
+    });
+}
+
+Routine LoadCharacters::Load() {
+    GameManager* scene = (*GameManager::Instance).Get();
+    if (!scene || !playerTemplate || !opponentTemplate) {
+        CustomLogger::LogWarning("The match has no player or opponent template");
+        co_return;
+    }
+    player_ = Place(playerTemplate, playerRight);
+    co_await player_;
+    opponent_ = Place(opponentTemplate, opponentRight);
+    co_await opponent_;
+    if (!player_->Object() || !opponent_->Object()) co_return;
+
+    SceneObject &player = *player_->Object(), &opponent = *opponent_->Object();
+    scene->player = player.Get<Player>();
+    scene->playerView = player.Get<ICharacterView>();
+    scene->opponent = opponent.Get<BotPlay>();
+    scene->opponentView = opponent.Get<ICharacterView>();
+    scene->botAbilities = opponent.Get<IBotAbilities>();
+    if (scene->opponent) scene->opponent->ChooseConfig(*NetworkManager::ConnectionToken, scene->bots);
+    scene->cameraMovement->Initialize(player.transform, opponent.transform);
+    scene->visitors->SetEnabled(!scene->game()->tutorialGame());
+    co_await Until([scene = Ref(scene)] { return scene->playerView->Loaded() && scene->opponentView->Loaded(); });
+}
+
+void LoadCharacters::Unload() {
+    for (Instance* character : {&player_, &opponent_})
+        if (auto instance = std::exchange(*character, nullptr)) instance->Release();
+}
+
+}

@@ -1,0 +1,236 @@
+#pragma once
+// What the match asks of the parts that show it. They join the scene one by one; until then nothing is seen or heard of
+// them, and nobody waits for them.
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/data/Enum.h"
+#include "engine/math/Color.h"
+#include "engine/math/Math.h"
+#include "game/gameContent/data/BattleMatch.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace match {
+
+ENUM(AnnounceType, All, Deuce, NetPlayer, NetOpponent, MatchPointPlayer, MatchPointOpponent, Fault, DoubleFault,
+     BallOutPlayer, BallOutOpponent, Countdown, Advantage, NoAnnouncement)
+ENUM(ConfettiType, Standard, Gold, Red, Chrome)
+
+/// A banner to be shown.
+struct MessageItem {
+    std::string message;
+    bool playerCall = false;
+    bool goodForPlayer = false;
+};
+
+using Done = std::function<void()>;
+
+class IAnnouncer {
+public:
+    virtual ~IAnnouncer() = default;
+    virtual void Announce(AnnounceType type) { (void)type; }
+    virtual void AnnounceScore(int points) { (void)points; }
+};
+
+class IBannerMessage {
+public:
+    virtual ~IBannerMessage() = default;
+    virtual void ShowBanner(const MessageItem& message) { (void)message; }
+    virtual void ShowBattleWinBanner(bool won) { (void)won; }
+};
+
+/// One side's name, picture, score and state.
+class IPlayerHud {
+public:
+    virtual ~IPlayerHud() = default;
+    virtual void Initialize(const std::string& name, const std::string& pictureUrl, bool enableCheatButtons) {
+        (void)name, (void)pictureUrl, (void)enableCheatButtons;
+    }
+    virtual void SetScore(int points, bool animate, bool hasAdvantage) {
+        (void)points, (void)animate, (void)hasAdvantage;
+    }
+    virtual void SetEmptyScore() {}
+    virtual int DisplayedScore() const { return 0; }
+    /// 0 to 1.
+    virtual void SetStamina(float fraction, bool animate) { (void)fraction, (void)animate; }
+    virtual void SetBadPingVisible(bool visible) { (void)visible; }
+    virtual void ShowPingValue(const std::string& region, int ping) { (void)region, (void)ping; }
+    virtual void SetQuestInfoText(const std::string& text) { (void)text; }
+    virtual void ShowNewHighscoreNotification(float seconds, const Done& done) { (void)seconds, done(); }
+    virtual void SetActive(bool active) { (void)active; }
+};
+
+/// Shows a point's result between two serves.
+class IPointScreen {
+public:
+    virtual ~IPointScreen() = default;
+    virtual void Initialize(const std::string& playerPictureUrl, const std::string& opponentPictureUrl) {
+        (void)playerPictureUrl, (void)opponentPictureUrl;
+    }
+    virtual void Show(bool won) { (void)won; }
+};
+
+/// The two sides' health and the screens between the rounds of a battle.
+class IBattleMode {
+public:
+    struct Side {
+        std::string name, pictureUrl;
+    };
+
+    virtual ~IBattleMode() = default;
+    virtual void Initialize(const gameContent::BattleMatch& battle, const Side& player, const Side& opponent) {
+        (void)battle, (void)player, (void)opponent;
+    }
+    virtual void SetRoundData(int round, int baseDamage) { (void)round, (void)baseDamage; }
+    virtual void SetScore(bool player, int points, bool hasAdvantage) {
+        (void)player, (void)points, (void)hasAdvantage;
+    }
+    virtual void ShowScore(bool finalScore, const Done& done) { (void)finalScore, done(); }
+    virtual void UpdateDamage(bool player, bool opponent) { (void)player, (void)opponent; }
+    virtual void SyncData() {}
+};
+
+/// The crowd.
+class IVisitors {
+public:
+    virtual ~IVisitors() = default;
+    virtual void SetEnabled(bool enabled) { (void)enabled; }
+    virtual void Cheer(bool flashCameras, float endDelay) { (void)flashCameras, (void)endDelay; }
+    virtual void Disbelief() {}
+};
+
+class IReferees {
+public:
+    virtual ~IReferees() = default;
+    virtual void Happy() {}
+    virtual void Disbelief() {}
+    virtual void Idle() {}
+};
+
+class IConfetti {
+public:
+    virtual ~IConfetti() = default;
+    virtual void PlayConfetti(ConfettiType type) { (void)type; }
+    virtual void Reset() {}
+};
+
+/// The sounds of the stadium.
+class IEnvironmentSfx {
+public:
+    virtual ~IEnvironmentSfx() = default;
+    virtual void PlayAmbiance(bool play) { (void)play; }
+    virtual void PointScored(bool won) { (void)won; }
+    virtual void GameWon() {}
+    virtual void ExcitedMaleCheer() {}
+    virtual void GameLose() {}
+    virtual void ServeAce() {}
+    virtual void RiskyAffair() {}
+    virtual void LongRallyStart() {}
+    virtual void LongRallyStop() {}
+};
+
+class ICameraMovement {
+public:
+    virtual ~ICameraMovement() = default;
+    virtual void Initialize(const engine::Transform& player, const engine::Transform& opponent) {
+        (void)player, (void)opponent;
+    }
+    /// Follows the play.
+    virtual void StartMoving() {}
+    virtual void GoHome(bool moveCamera) { (void)moveCamera; }
+    virtual void LookAtPlayer(bool isPlayerWin) { (void)isPlayerWin; }
+    virtual void Shake(float seconds, float strength, float delay) { (void)seconds, (void)strength, (void)delay; }
+};
+
+/// How a champ moves and sounds on the court.
+class ICharacterView {
+public:
+    virtual ~ICharacterView() = default;
+    virtual bool Loaded() const { return true; }
+    virtual void HitAnimation(engine::Vec3 velocity, bool serve, engine::Vec3 ballPosition, bool missed) {
+        (void)velocity, (void)serve, (void)ballPosition, (void)missed;
+    }
+    virtual void Windup() {}
+    virtual void ResetWindup() {}
+    virtual void CritShot() {}
+    virtual void SlamShot() {}
+    virtual void Score(bool wonPoint) { (void)wonPoint; }
+    virtual void NetHit() {}
+    virtual void SetFollowBall(bool follow) { (void)follow; }
+    virtual void ShowServeIndicator(bool show) { (void)show; }
+    /// Above the champ; 0 seconds stand for the usual time.
+    virtual void ShowText(const std::string& text, engine::Color color, float seconds) {
+        (void)text, (void)color, (void)seconds;
+    }
+    /// The end of the match: how long the celebration takes, when it is a special one.
+    virtual std::optional<float> PlayNFTAnimation() { return std::nullopt; }
+    virtual void Lose() {}
+};
+
+/// The buttons of the player's gear abilities.
+class IGearAbilityUi {
+public:
+    virtual ~IGearAbilityUi() = default;
+    virtual void InitializeGearHUD() {}
+    virtual bool AllButtonsInitialized() const { return true; }
+    virtual void ResetButtonsAndStats(bool wonPoint, bool decided) { (void)wonPoint, (void)decided; }
+};
+
+/// Celebrates gear slots that were unlocked since the last match.
+class IAbilityUnlocks {
+public:
+    virtual ~IAbilityUnlocks() = default;
+    virtual void PlayAnimations() {}
+    virtual bool AllAnimationsComplete() const { return true; }
+};
+
+/// The bot's use of its gear.
+class IBotAbilities {
+public:
+    virtual ~IBotAbilities() = default;
+    virtual void Init() {}
+    virtual void PauseTimer(bool decided) { (void)decided; }
+    virtual void UpdateBotConfig(int pointDifference) { (void)pointDifference; }
+};
+
+/// What a match becomes when it is none against an opponent.
+class IPractice {
+public:
+    virtual ~IPractice() = default;
+    virtual void Initialize(const Done& onComplete) { (void)onComplete; }
+};
+
+class ITutorial {
+public:
+    struct Callbacks {
+        Done onLoaded, onComplete, onSkip;
+        std::function<void(int viewNum)> onNextStep;
+        std::function<void(bool correctAction, int viewNum)> onAction;
+    };
+
+    virtual ~ITutorial() = default;
+    virtual void AddFtue(const Done& onAdded) { onAdded(); }
+    virtual void RemoveFtue() {}
+    virtual void Init(const Callbacks& callbacks) { (void)callbacks; }
+};
+
+/// The dialog that ends a stage of the story.
+class IStoryDialog {
+public:
+    virtual ~IStoryDialog() = default;
+    virtual void Show(bool wonMatch, const Done& onClosed) { (void)wonMatch, onClosed(); }
+};
+
+/// Shows developers what goes on.
+class ICheatHud {
+public:
+    virtual ~ICheatHud() = default;
+    virtual void ShowBotId(const std::string& botId) { (void)botId; }
+};
+
+}

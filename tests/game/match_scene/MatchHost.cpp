@@ -1,0 +1,53 @@
+#include "tests/game/match_scene/MatchHost.h"
+
+#include "game/character/CharacterModelInfoData.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/remoteconfig/FirebaseManager.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/match/network/MatchSetup.h"
+#include "game/match/scene/MatchScene.h"
+#include "tests/support/Test.h"
+
+using namespace engine;
+using gameInteraction::PellmarGame;
+
+void RecordingHost::OnCreated() {
+    PellmarGame::MessageHandler = Ref<gameInteraction::IPellmarGameMessageListener>(this);
+}
+
+void RecordingHost::OnRestartCompletion() {
+    isReady = true;
+    if (startsAtOnce) (*PellmarGame::instance)->StartGamePlay({});
+}
+
+MatchHost::MatchHost(uint64_t seed) {
+    app.random = std::make_unique<SeededRandom>(seed);
+    core::FirebaseManager::Instance()->Initialize();
+    core::GameServices::Init();
+    core::GameServices::RemoteConfig().LoadRemoteConfig("", "");
+    match::MatchScene::Register();
+    Scenes::Load(match::MatchScene::name);
+    app.Run(0.1);
+    host = SceneObject::Make("Host")->Add<RecordingHost>();
+    (*PellmarGame::instance)->Initialize();
+
+    match::MatchSetup::Current->selectedChamp = std::make_shared<character::CharacterModelInfoData>();
+    match::MatchSetup::Current->opponentChamp = std::make_shared<character::CharacterModelInfoData>();
+    character::BotConfig bot{.id = 7,
+                             .difficultyLevel = 2,
+                             .maxBotHitDelay = 0.1f,
+                             .swipeTimeMin = 0.2f,
+                             .swipeTimeMax = 0.35f,
+                             .LROuterEdge = 0.8f,
+                             .FBOuterEdge = 0.6f,
+                             .chanceToNotSwing = 0.1f,
+                             .goToCenter = 1,
+                             .goToBack = 1};
+    Scene().bots.Config = {bot, bot};
+    match.myInfo = gameInteraction::UserInfo{.userId = "me", .userName = "Me"};
+    match.opponentArray = {{.userId = "bot", .userName = "Bot", .position = 1, .gameLevel = 2}};
+    match::PellmarRalvanto::MatchmakingRevealComplete = true;
+}
+
+void MatchHost::Start() { (*PellmarGame::instance)->Restart(match); }

@@ -5,6 +5,7 @@
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/DefaultGear.h"
 #include "game/character/ItemFees.h"
+#include "game/core/utilities/EnumExtensions.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/gear/GearUtility.h"
 
@@ -78,10 +79,8 @@ std::string CharacterModelInfoData::GetBiNftType() const {
 }
 
 std::string CharacterModelInfoData::GetAttributeString() const {
-    std::string text;
-    if (auto config = CharacterConfig())
-        for (const Attribute& trait : config->traits) text += trait.name + " : " + trait.value.Str() + ",";
-    return text;
+    auto config = CharacterConfig();
+    return config ? EnumExtensions::GetAttributesString(config->traits) : "";
 }
 
 std::string CharacterModelInfoData::GetNftPlayStyle() const {

@@ -1,11 +1,16 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "engine/data/Record.h"
 #include "game/Namespaces.h"
+#include "game/character/CharacterMicroData.h"
 
+namespace character {
+struct CharacterModelInfoData;
+}
 namespace gameInteraction {
 struct UserInfo;
 }
@@ -25,8 +30,8 @@ struct LeanUser {
     Text CustomGameData;
     Text CurrencyCode;
     Json CustomGameLeaderboardData;
-    /// The champ loadout, as received.
-    Json CharacterModel;
+    /// The champ in use.
+    std::shared_ptr<character::CharacterMicroData> CharacterModel;
     int64_t UserSubscriptionBasedVisualDisplay = 0;
     Text ProfileUrl;
 
@@ -42,6 +47,9 @@ struct LeanUser {
     /// For a match. The second form names the player in the game's own service.
     gameInteraction::UserInfo GetUserInfo() const;
     gameInteraction::UserInfo GetUserInfo(const std::string& gameUserId) const;
+    /// The champ that the player shows to others; none when there is none or it can't be read. A record without game
+    /// data becomes the signed-in user's.
+    std::shared_ptr<character::CharacterModelInfoData> GetCharacterModelData();
 };
 RECORD(LeanUser, (UserId, "userId"), (UserName, "userName"), (ProfileImage, "profileImage"),
        (UserFirstName, "userFirstName"), (UserLastName, "userLastName"), (GameLevel, "gameLevel"),

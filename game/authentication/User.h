@@ -1,12 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 
 #include "engine/data/Record.h"
 #include "engine/date/DateTime.h"
 #include "game/Namespaces.h"
+#include "game/character/CharacterMicroData.h"
 
 namespace authentication {
 
@@ -41,8 +43,8 @@ struct User {
     /// 1 for an owner, in all apps and in this one.
     int32_t ownPellmarNFT = 0;
     int32_t ownAppNFT = 0;
-    /// The champ loadout, as received.
-    Json characterModel;
+    /// The champ in use.
+    std::shared_ptr<character::CharacterMicroData> characterModel;
 
     std::string fullName() const { return firstName + " " + lastName; }
 

@@ -4,6 +4,8 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/authentication/LeanUser.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/MatchMakingCharacterConfig.h"
 #include "game/common/gameInteraction/UserInfo.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -108,4 +110,24 @@ TEST_F(ApiTest, ALeanUserStandsForAPlayerOfAMatch) {
     EXPECT_NE(self.GetUserInfo().profileUrl, "");
     self.UserId = "43";
     EXPECT_FALSE(self.IsSelf());
+}
+
+TEST_F(ApiTest, PlayersShowTheirChamp) {
+    SignIn();
+    auto shown = [](const std::string& champId) {
+        character::CharacterModelInfoData champ;
+        champ.characterId = champId;
+        return WriteJson(character::MatchMakingCharacterConfig{.character = WriteJson(champ)});
+    };
+    UserService::RetrieveUser()->customGameData = shown("mine");
+    struct {
+        Text data;
+        std::string champId;
+    } cases[] = {{shown("theirs"), "theirs"}, {Text::None(), "mine"}, {"{}", "none"}, {"rubbish", "none"}};
+    for (const auto& [data, champId] : cases) {
+        LeanUser player;
+        player.CustomGameData = data;
+        auto champ = player.GetCharacterModelData();
+        EXPECT_EQ(champ ? champ->characterId.Str() : "none", champId) << data.Str();
+    }
 }

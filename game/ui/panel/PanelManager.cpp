@@ -100,7 +100,7 @@ void PanelManager::ActivatePanel(const Ref<Panel>& panel) {
 }
 
 void PanelManager::DeactivatePanel(const Ref<Panel>& panel) {
-    if (panel) panel->SetActive(false);
+    if (*Instance && panel) panel->SetActive(false);
 }
 
 void PanelManager::OnPanelReady(Panel& panel) {

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/routine/Waits.h"
 #include "game/common/gameInteraction/MatchInfo.h"
+#include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/CourtBounds.h"
@@ -50,6 +51,18 @@ void BotPlay::ChooseConfig(const gameInteraction::MatchInfo& match, const charac
     if (candidates.empty()) candidates = all;
     int last = static_cast<int>(candidates.size()) - 1;
     botConfig = candidates[static_cast<size_t>(match.isFue ? 0 : Chance().Range(0, last))];
+}
+
+void BotPlay::UpdateBotConfig(const character::BotConfig& newConfig) {
+    if (!adaptive) return;
+    botConfig = newConfig;
+    const GameInstance* game = Game();
+    if (!game) return;
+    const GameplayCharacterInfo& champ = game->opponent->characterModelInfoData;
+    CustomLogger::Log("GEAR_BOT",
+                      Fill("Bot {0} initialized with following Stats: Power - {1}, Accuracy - {2}, Movement - {3},"
+                           "Stamina - {4}, Crit - {5}",
+                           newConfig.id, champ.Power, champ.Accuracy, champ.Mobility, champ.Stamina, champ.Crit));
 }
 
 void BotPlay::OnStart() {
@@ -263,10 +276,19 @@ Routine BotPlay::PostHitReposition(bool serving) {
     }
 
     GameInstance* game = Game();
-    if (!game || !game->ball->InPlay() || glm::length(goal - here) <= 0.1f) co_return;
-    CustomLogger::LogWarning("Bot chose to move: " + label);
-    co_await Seconds((serving ? 0.5f : 0) + (botConfig ? botConfig->movementDelay : 0.2f));
-    SetBotPosition(goal);
+    if (game && game->ball->InPlay() && glm::length(goal - here) > 0.1f) {
+        CustomLogger::LogWarning("Bot chose to move: " + label);
+        co_await Seconds((serving ? 0.5f : 0) + (botConfig ? botConfig->movementDelay : 0.2f));
+        SetBotPosition(goal);
+    }
+    UseAbilities();
+}
+
+void BotPlay::UseAbilities() {
+    GameInstance* game = Game();
+    auto abilities = Get<BotAbilityHelper>();
+    if (game && abilities && game->ball->InPlay())
+        abilities->CalculateProbability(game->ball->rallyLength, game->opponent->energy / DarizePlayer::fullEnergy);
 }
 
 void BotPlay::SetBotPosition(Vec3 position) {

@@ -30,9 +30,14 @@ public:
     bool hitRight = false, hitFront = false;
     engine::Vec3 playerInitialPosition{0, 0, 0};
     std::optional<character::BotConfig> botConfig;
+    /// Whether it changes during the match; not in the story.
+    bool adaptive = true;
 
     /// Chooses the settings for the match from the known bots.
     void ChooseConfig(const gameInteraction::MatchInfo& match, const character::BotConfigOptions& options);
+
+    /// The score asks for another bot.
+    void UpdateBotConfig(const character::BotConfig& newConfig);
 
     void BotServe();
     void PracticeHit(bool noCrit = false);
@@ -57,6 +62,7 @@ private:
     bool LetsGoOut() const;
     engine::Routine RandomBotHit(float delay);
     engine::Routine PostHitReposition(bool serving);
+    void UseAbilities();
     engine::Routine JustHit();
     void LookAtPlayer();
     engine::Vec3 GetRandomBotTarget(float dragTime, bool lob, bool drop);

@@ -9,17 +9,16 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/PackagedFiles.h"
+#include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/ShippedData.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/gameContent/data/KeyValuePairData.h"
-#include "game/gear/GearModelInfo.h"
 #include "game/match/devtools/AutoPlayer.h"
-#include "game/match/network/MatchSetup.h"
-#include "game/match/scene/GameManager.h"
 #include "game/match/scene/MatchScene.h"
 
 using namespace core;
+using character::CharacterDataHandler;
 
 namespace {
 
@@ -69,23 +68,11 @@ gameInteraction::MatchInfo MatchAgainstBot(int level) {
     return match;
 }
 
-void LoadContent() {
-    struct Templates {
-        OrderedMap<std::string, std::shared_ptr<gear::GearModelInfoData>> data;
-    };
-    auto templates = Json::Parse(*Packaged().ReadText("NftTemplate/ProdNftTemplate.json"));
-    gear::GearModelInfo::Instance()->HandleGearModelInfo(
-        200, FromJson<OrderedMap<std::string, std::shared_ptr<gear::GearModelInfoData>>>(
-                 templates.Find("data")->ToString()));
-    auto pairs = FromJson<gameContent::KeyValuePairData>(*Packaged().ReadText("StaticData/KeyValuePairs.json"));
-    gear::GearModelInfo::Instance()->SetGearSetModelInfo(pairs);
-    gear::GearModelInfo::Instance()->SetGearAbilitiesModelInfo(pairs);
-    auto items = FromJson<std::vector<std::shared_ptr<character::CharacterModelInfoData>>>(
-        *Packaged().ReadText("StaticData/Collection.json"));
-    std::erase_if(items, [](auto& item) { return !item->IsChamp() && !item->IsDefault(); });
-    match::MatchSetup::Current->selectedChamp = items.at(0);
-    match::MatchSetup::Current->opponentChamp = items.at(1);
-    (*match::GameManager::Instance)->bots = FromJson<character::BotConfigOptions>(*pairs.Find("bot_config"));
+/// The player has the first champ of the collection that ships, the bot another one.
+void ChooseChamps() {
+    character::ShippedData::Load();
+    for (const character::Item& champ : **CharacterDataHandler::CharactersInfo)
+        if (champ != *CharacterDataHandler::SelectedCharacter) CharacterDataHandler::OpponentCharacterSelected(champ);
 }
 
 }
@@ -108,7 +95,7 @@ int main(int count, char** words) {
         match::MatchScene::Register();
         Scenes::Load(match::MatchScene::name);
         phone.Step(0);
-        LoadContent();
+        ChooseChamps();
         SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
         SceneObject::Make("Commentator")->Add<Commentator>([](Commentator& commentator) {
             commentator.playerName = "Robin";

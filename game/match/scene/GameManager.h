@@ -13,7 +13,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "game/character/BotConfig.h"
 #include "game/match/scene/Part.h"
 #include "game/match/scene/RalvantoGameSpecificData.h"
 #include "game/match/scene/SceneParts.h"
@@ -79,7 +78,6 @@ public:
 
     // The match.
 
-    character::BotConfigOptions bots;
     std::string userName;
     std::string gameServerAddress;
     /// Between a point and the next serve.

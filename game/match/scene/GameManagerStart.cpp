@@ -101,7 +101,9 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
         co_return;
     }
 
-    std::string picture = Token().FirstOpponent().profileUrl.Str();
+    bool isAsync = Token().gameplayMode == gameInteraction::GameplayMode::AsyncMultiPlayer;
+    std::string picture =
+        isAsync ? PellmarRalvanto::BotPictureUrl(Token().difficultyLevel) : Token().FirstOpponent().profileUrl.Str();
     ShowSides({Session()->GetName(), Session()->GetOpponentName(), PlayerPicture(), picture}, data);
     co_await Seconds(2);
     if (data && !storyModeMatch && !matchCanStart) co_await Until([this] { return matchCanStart; });

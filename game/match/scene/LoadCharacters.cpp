@@ -2,6 +2,8 @@
 
 #include "engine/content/ContentInstance.h"
 
+#include "game/character/BotConfig.h"
+#include "game/character/CharacterDataHandler.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/Player.h"
@@ -36,7 +38,8 @@ Routine LoadCharacters::Load() {
     scene->opponent = opponent.Get<BotPlay>();
     scene->opponentView = opponent.Get<ICharacterView>();
     scene->botAbilities = opponent.Get<IBotAbilities>();
-    if (scene->opponent) scene->opponent->ChooseConfig(*NetworkManager::ConnectionToken, scene->bots);
+    if (auto bots = *character::CharacterDataHandler::BotConfig; bots && scene->opponent)
+        scene->opponent->ChooseConfig(*NetworkManager::ConnectionToken, *bots);
     scene->cameraMovement->Initialize(player.transform, opponent.transform);
     scene->visitors->SetEnabled(!scene->game()->tutorialGame());
     co_await Until([scene = Ref(scene)] { return scene->playerView->Loaded() && scene->opponentView->Loaded(); });

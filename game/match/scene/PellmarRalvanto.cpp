@@ -2,10 +2,13 @@
 
 #include "engine/input/Screen.h"
 #include "engine/net/NetworkPeer.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/platform/CloudPlatform.h"
 #include "game/core/platform/CrashReporter.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/EnvironmentManager.h"
 #include "game/match/scene/GameManager.h"
@@ -13,6 +16,7 @@
 
 namespace match {
 
+using character::CharacterDataHandler;
 using gameInteraction::GameplayMode;
 using gameInteraction::MatchInfo;
 
@@ -31,6 +35,8 @@ void PellmarRalvanto::SetupGame(const MatchInfo& gameInfo) {
     scene.matchCanStart = false;
     scene.userName = gameInfo.myInfo ? gameInfo.myInfo->userName : "";
     scene.gameServerAddress = gameInfo.gameServerAddress.Str();
+    MatchSetup::Current->selectedChamp = *CharacterDataHandler::SelectedCharacter;
+    MatchSetup::Current->opponentChamp = *CharacterDataHandler::OpponentCharacter;
     ListenForReady();
     gameSpecificData_.reset();
     try {
@@ -66,7 +72,8 @@ PellmarRalvanto::Kind PellmarRalvanto::StartMatch(const MatchInfo& gameInfo) {
         Scene()->PlayersReady(mode, gameSpecificData_);
         return Kind::Networked;
     }
-    std::string name = gameInfo.FirstOpponent().userName;
+    std::string name = isAsync ? CharacterDataHandler::GetCharacterName(gameInfo.difficultyLevel).Str()
+                               : gameInfo.FirstOpponent().userName;
     Scene()->StartBotMatch(name, mode, gameSpecificData_);
     return Kind::Local;
 }
@@ -192,6 +199,11 @@ std::string PellmarRalvanto::GetDecodedScore(std::optional<int> score) {
     if (*score == 71) return "8 - 6";
     if (*score == 61) return "6 - 8";
     return Fill("{0} - {1}", *score / 10, 9 - *score % 10);
+}
+
+std::string PellmarRalvanto::BotPictureUrl(int level) {
+    std::string file = ToText(CharacterDataHandler::GetBotCharacterIndex(level)) + ".png";
+    return Fill(Constant::IMAGE_URL_LINK_3_PARAM(), "assets/ralvanto", "bots", file);
 }
 
 }

@@ -1,15 +1,16 @@
 #include "tests/game/match_scene/MatchHost.h"
 
+#include "game/character/BotConfig.h"
+#include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/match/devtools/AutoPlayer.h"
-#include "game/match/network/MatchSetup.h"
 #include "game/match/scene/MatchScene.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
+using character::CharacterDataHandler;
 using gameInteraction::PellmarGame;
 
 void RecordingHost::OnCreated() {
@@ -32,8 +33,8 @@ MatchHost::MatchHost(uint64_t seed) {
     host = SceneObject::Make("Host")->Add<RecordingHost>();
     (*PellmarGame::instance)->Initialize();
 
-    match::MatchSetup::Current->selectedChamp = std::make_shared<character::CharacterModelInfoData>();
-    match::MatchSetup::Current->opponentChamp = std::make_shared<character::CharacterModelInfoData>();
+    CharacterDataHandler::SelectedCharacter = std::make_shared<character::CharacterModelInfoData>();
+    CharacterDataHandler::OpponentCharacter = std::make_shared<character::CharacterModelInfoData>();
     character::BotConfig bot{.id = 7,
                              .difficultyLevel = 2,
                              .maxBotHitDelay = 0.1f,
@@ -44,7 +45,8 @@ MatchHost::MatchHost(uint64_t seed) {
                              .chanceToNotSwing = 0.1f,
                              .goToCenter = 1,
                              .goToBack = 1};
-    Scene().bots.Config = {bot, bot};
+    CharacterDataHandler::BotConfig =
+        std::make_shared<character::BotConfigOptions>(character::BotConfigOptions{{bot, bot}});
     match.myInfo = gameInteraction::UserInfo{.userId = "me", .userName = "Me"};
     match.opponentArray = {{.userId = "bot", .userName = "Bot", .position = 1, .gameLevel = 2}};
     match::PellmarRalvanto::MatchmakingRevealComplete = true;

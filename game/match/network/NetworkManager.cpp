@@ -92,6 +92,17 @@ std::string NetworkManager::sessionId() const {
     return (p1Data ? p1Data->UserId.Str() : "") + "-vs-" + (p2Data ? p2Data->UserId.Str() : "");
 }
 
+core::Environment NetworkManager::GetSessionEnvironment() const {
+    using enum core::Environment;
+    constexpr std::pair<const char*, core::Environment> names[] = {
+        {"moon", EnvTypeMoon},           {"jupiter", EnvJupiter}, {"qa", EnvTypeQa},       {"stage", EnvTypeStage},
+        {"prodtestnet", EnvProdTestNet}, {"prod", EnvTypeProd},   {"testing", EnvTesting},
+    };
+    for (auto [name, environment] : names)
+        if (Contains(roomName, name)) return environment;
+    return EnvJupiter;
+}
+
 bool NetworkManager::rejectCommand() const { return pausedTime != 0 && Now() >= pausedTime && pausedTime >= syncTime; }
 
 // Start and preparation.
@@ -150,13 +161,19 @@ void NetworkManager::AddMessageHandlers() {
         return;
     }
     messages_.AddMessageHandler(Type::BattleMatch, [this](float, const std::string& data) {
-        game->BattleMatch = FromJson<gameContent::BattleMatch>(data);
+        auto battle = FromJson<gameContent::BattleMatch>(data);
+        if (battle.StartingHealth < 1) return;
+        game->BattleMatch = battle;
         game->gameMode = GameMode::Battle;
         game->InitializeBattlePlayerPoints();
     });
     messages_.AddMessageHandler(Type::BattleRoundUpdate, [this](float, const std::string& data) {
         auto round = FromJson<BattleRoundUpdate>(data);
-        if (!game->ball) return;
+        constexpr int longest = 10000; // shots of a rally
+        auto isCount = [](int64_t shots) { return shots >= 0 && shots <= longest; };
+        if (!game->ball || !isCount(round.RallyLength) || !isCount(round.PlayerRallies) ||
+            !isCount(round.OpponentRallies))
+            return;
         game->ball->rallyLength = round.RallyLength;
         game->player->SetRallies(round.PlayerRallies);
         game->opponent->SetRallies(round.OpponentRallies);
@@ -167,9 +184,12 @@ void NetworkManager::OnFixedStep() {
     if (!EnableNetworkMessaging) {
         EnableNetworkMessaging = true;
         SetEnabled(false);
+        Log("GamePlay", "The session stands still. server = {0}, host = {1}, client = {2}", Server::IsServer(),
+            Server::IsSingleplayer(), Server::IsClient());
         return;
     }
     if (!game) return;
+    if (gameOver && IsDedicated()) return; // else serves would go on timing out
     if (GameReady || gameOver)
         game->Tick();
     else if (Server::IsClient())
@@ -202,11 +222,11 @@ void NetworkManager::PrepareOnClient() {
 }
 
 void NetworkManager::PrepareOnServer() {
-    if (!serverLogging_) {
+    GameReady = true;
+    Guarded(roomName, [&] { // a full disk ends no match
         serverLogging_ = std::make_shared<common::ServerLogging>(sessionId(), roomName);
         logger_->SetServerLogging(serverLogging_);
-    }
-    GameReady = true;
+    });
     game->PrepareMatch(*this, *p1Data, *p2Data, p1Gear, p2Gear);
     game->court = Server::Court(courtIndex);
 }
@@ -226,12 +246,17 @@ Routine NetworkManager::PingLoop() {
     while (Network().IsConnectedClient()) {
         co_await Seconds(1);
         if (!EnablePing) continue;
-        answered_ = false;
         double sent = Now();
-        CallServer("PingRpc", true);
-        if (!answered_) co_await Until([this] { return answered_; });
-        Ping = static_cast<float>(Now() - sent);
+        answered_ = 0;
+        SendPing();
+        if (answered_ == 0) co_await Until([this] { return answered_ != 0; });
+        Ping = static_cast<float>(answered_ - sent);
     }
+}
+
+void NetworkManager::PingRpcC(bool) {
+    answered_ = Now();
+    pingReceived(answered_);
 }
 
 void NetworkManager::PingRpc(PeerId sender, bool) {
@@ -276,14 +301,15 @@ void NetworkManager::SetCourtIndex(int index) {
     if (FirstPlayer()) courtIndex = index;
 }
 
+/// The variable follows the data: a server that sees it alone takes this phone for an old one.
 void NetworkManager::SetConfig(const GameplayCharacterInfo& playerData) {
     if (!Server::IsClient()) return;
-    (FirstPlayer() ? p1Config : p2Config) = 0;
     CallServer("SetConfigRpc", WriteJson(playerData));
+    (FirstPlayer() ? p1Config : p2Config) = 0;
 }
 
 void NetworkManager::SetConfigRpc(PeerId sender, std::string json) {
-    if (!IsPlayer(sender) || GameReady) return;
+    if (!IsPlayer(sender)) return;
     bool isFirst = sender == Player1;
     (isFirst ? p1Data : p2Data) = FromJson<GameplayCharacterInfo>(json);
     Log("Server", "Retrieved player data. p1? {0}: {1}", isFirst, WriteJson(*(isFirst ? p1Data : p2Data)));
@@ -294,7 +320,7 @@ void NetworkManager::SetGear(character::CharacterModelInfoData& characterModelIn
 }
 
 void NetworkManager::SetGearRpc(PeerId sender, std::string json) {
-    if (!IsPlayer(sender) || GameReady) return;
+    if (!IsPlayer(sender)) return;
     auto champ = std::make_shared<character::CharacterModelInfoData>();
     champ->SetGameplayGear(FromJson<std::vector<character::MicroGearModel>>(json));
     (sender == Player1 ? p1Gear : p2Gear) = champ;
@@ -307,7 +333,7 @@ void NetworkManager::SetGameValues(int pointsToWin, uint8_t maxServeTimeouts) {
     CallServer("SetGameValuesRpc", int32_t{pointsToWin}, maxServeTimeouts);
 }
 
-/// Both phones send them before the match; later ones, and values that would end it at once, are ignored.
+/// Values that would end the match at once are ignored.
 void NetworkManager::SetGameValuesRpc(PeerId sender, int32_t pointsToWin, uint8_t maxServeTimeouts) {
     if (!IsPlayer(sender) || !game || pointsToWin < 1 || maxServeTimeouts < 1) return;
     game->pointsToWin = pointsToWin;
@@ -328,18 +354,27 @@ void NetworkManager::SendServerGenericMessage(GenericGameMessageType type, const
 }
 
 /// A client speaks for itself, and only the server speaks for the server.
+bool NetworkManager::MaySay(PeerId sender, const GenericGameMessage& message) const {
+    using enum GenericGameMessageType;
+    if (!IsPlayer(sender) || message.ClientId != sender) return false;
+    switch (message.MessageType) {
+        case GearActivated:
+        case GearDeactivated:
+        case HitModifier:
+            return true;
+        case BattleMatch:
+            return game->Rounds == 0;
+        case BattleRoundUpdate:
+            return sender == Player1;
+        default:
+            return false;
+    }
+}
+
 void NetworkManager::SendGenericMessageRPC(PeerId sender, std::string json) {
-    using Type = GenericGameMessageType;
     auto message = FromJson<GenericGameMessage>(json);
     if (IsDedicated()) {
-        bool isOwn = IsPlayer(sender) && message.ClientId == sender;
-        bool isServers = message.MessageType == Type::MissedPingTimeout ||
-                         message.MessageType == Type::ClientPingReceived ||
-                         message.MessageType == Type::BattleMatchSync;
-        bool isFirsts = message.MessageType != Type::BattleRoundUpdate || sender == Player1;
-        bool started = game && game->player && game->player->points() + game->opponent->points() > 0;
-        bool isTimely = message.MessageType != Type::BattleMatch || !started || game->gameMode == GameMode::Battle;
-        if (!isOwn || isServers || !isFirsts || !isTimely) {
+        if (!MaySay(sender, message)) {
             LogWarning("Server", "A message of client {0} was refused", sender);
             return;
         }
@@ -415,7 +450,9 @@ Routine NetworkManager::StopNetworking(bool matchMakingFailed) {
         co_await EndOfFrame();
     else
         co_await Seconds(1);
-    Log("GamePlay", Network().IsHost() ? " [PellmarGame] StopHost" : "***** [PellmarGame] StopClient");
+    Log("GamePlay", Network().IsHost()   ? " [PellmarGame] StopHost"
+                    : Server::IsClient() ? "***** [PellmarGame] StopClient"
+                                         : "The network has stopped already");
     Network().Stop();
     Destroy(Ref(&Owner()), matchMakingFailed ? 0.5 : 1);
 }
@@ -436,6 +473,10 @@ void NetworkManager::ClientDisconnect() {
 }
 
 void NetworkManager::OnDestroyed() {
+    bool isHost = Spawned() && Network().IsHost();
+    Log(IsDedicated() ? "Server" : "GamePlay", "The session ends. server = {0}, host = {1}, client = {2}",
+        Server::IsServer(), isHost, Server::IsClient());
+    if (isHost) Network().Stop();
     if (auto log = std::exchange(serverLogging_, nullptr)) log->EndLogging();
     if (game) game->StopAllRoutines();
     if (*Instance == this) Instance = nullptr;

@@ -7,6 +7,7 @@
 #include "engine/net/NetworkObject.h"
 #include "engine/text/Fill.h"
 #include "game/common/gameInteraction/MatchInfo.h"
+#include "game/core/configuration/Config.h"
 #include "game/match/network/GameMessageHandler.h"
 #include "game/match/simulation/GameplayCharacterInfo.h"
 #include "game/match/simulation/IMatchSession.h"
@@ -63,11 +64,13 @@ public:
     bool gameOver = false;
     double pausedTime = 0;
     double syncTime = 0;
-    engine::Event<> pingReceived;
+    /// When the server's answer came.
+    engine::Event<double> pingReceived;
 
     static bool StartHost();
     static void StartClient();
     void StartGame();
+    void SendPing() { CallServer("PingRpc", true); }
     /// Asks the server for everything that this client has missed.
     void SyncGame();
     void GamePaused();
@@ -92,6 +95,8 @@ public:
     std::string GetName() const;
     std::string GetOpponentName() const;
     std::string sessionId() const;
+    /// The server environment that the room's name tells.
+    core::Environment GetSessionEnvironment() const;
     /// From a pause until the next resync most messages are dropped.
     bool rejectCommand() const;
     static engine::Vec3 ReverseSide(engine::Vec3 position) { return {-position.x, position.y, -position.z}; }
@@ -102,10 +107,14 @@ public:
     void HitBallNew(engine::Vec3 playerPosition, engine::Vec3 ballPosition,
                     const std::vector<engine::Vec3>& dragPositions, float dragTime, float dragInches, bool player,
                     float hitDelta, float accuracy, bool hitBackhand);
+    /// The form of older phones.
+    void HitBall(engine::Vec3 playerPosition, engine::Vec3 ballPosition, const std::vector<engine::Vec3>& dragPositions,
+                 float dragTime, float dragInches, bool player, float hitDelta, float accuracy);
     void SetManualTarget(engine::Vec3 playerTarget, bool player, float stamina);
     void SetGameValues(int pointsToWin, uint8_t maxServeTimeouts);
     void SetName(const std::string& name);
     void SetCourtIndex(int index);
+    /// The server prepares the match once it has both sides' data: send the gear first.
     void SetConfig(const GameplayCharacterInfo& playerData);
     void SetGear(character::CharacterModelInfoData& characterModelInfo);
 
@@ -162,10 +171,7 @@ private:
 
     // Calls from the server.
 
-    void PingRpcC(bool) {
-        answered_ = true;
-        pingReceived();
-    }
+    void PingRpcC(bool);
     void RequestSyncRpcC(engine::BitReader& in);
     void SwipeStartRpcC(bool firstPlayer);
     void HitBallRpcCNew(bool firstPlayer, bool backhand, float hitDelta, engine::Vec3 playerPosition,
@@ -185,8 +191,8 @@ private:
     void OpponentDroppedOutRpcC(bool firstPlayer);
     void ReceiveGenericMessageRPC(std::string json);
 
-    void ProcessHit(HitRequest request, bool newClient);
-    void SendMiss(const HitRequest& request, engine::Vec3 playerPosition, engine::Vec3 ballPosition);
+    void TakeHit(engine::PeerId sender, HitRequest request, bool newClient);
+    void ProcessHit(const HitRequest& request, bool newClient);
     void Officiate(bool playerHit, BallState ballState, bool serving, bool firstServe, bool lastServeTurn,
                    int player1Score, int player2Score);
     void OpponentDroppedOut(bool player1);
@@ -196,6 +202,7 @@ private:
     void PrepareOnServer();
     void PrepareForOldClients();
     void AddMessageHandlers();
+    bool MaySay(engine::PeerId sender, const GenericGameMessage& message) const;
     void OnClientLeft(engine::PeerId client);
     void OnPlayerLeft(engine::PeerId client);
     engine::Routine PingLoop();
@@ -218,7 +225,7 @@ private:
     std::unique_ptr<gear::GearAbilityManager> ownGear_;
     GameMessageHandler messages_;
     std::optional<Verdict> clientOfficiate_;
-    bool answered_ = false;
+    double answered_ = 0;
 };
 
 }

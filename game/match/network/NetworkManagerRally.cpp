@@ -55,31 +55,46 @@ void NetworkManager::HitBallNew(Vec3 playerPosition, Vec3 ballPosition, const st
                    accuracy, dragPositions);
 }
 
+void NetworkManager::HitBall(Vec3 playerPosition, Vec3 ballPosition, const std::vector<Vec3>& dragPositions,
+                             float dragTime, float dragInches, bool player, float hitDelta, float accuracy) {
+    LogWarning("Gameplay", "HitBall({0}, {1}, {2}, {3}, {4}, {5}, {6})", Show(playerPosition), Show(ballPosition),
+               dragTime, dragInches, player, hitDelta, accuracy);
+    if (Server::IsClient())
+        CallServer("HitBallRpc", player, hitDelta, playerPosition, ballPosition, dragTime, dragInches, accuracy,
+                   dragPositions);
+}
+
 void NetworkManager::HitBallRpcNew(PeerId sender, bool side, bool backhand, float hitDelta, Vec3 playerPosition,
                                    Vec3 ballPosition, float dragTime, float dragInches, float accuracy,
                                    std::vector<Vec3> dragPositions) {
-    auto near = SideOf(sender, side);
-    if (!near || dragPositions.empty()) return;
-    Log("Server",
-        "HitBallRpc. p1 = {0}, hitDelta = {1}, playerPosition = {2}, ballPosition = {3}, dragTime = {4}, dragInches = "
-        "{5}, accuracy = {6}, dragCount = {7}",
-        side, hitDelta, Show(playerPosition), Show(ballPosition), dragTime, dragInches, accuracy, dragPositions.size());
-    ProcessHit({*near, backhand, hitDelta, playerPosition, ballPosition, dragTime, dragInches, accuracy,
-                std::move(dragPositions)},
-               true);
+    TakeHit(sender,
+            {side, backhand, hitDelta, playerPosition, ballPosition, dragTime, dragInches, accuracy,
+             std::move(dragPositions)},
+            true);
 }
 
 void NetworkManager::HitBallRpc(PeerId sender, bool side, float hitDelta, Vec3 playerPosition, Vec3 ballPosition,
                                 float dragTime, float dragInches, float accuracy, std::vector<Vec3> dragPositions) {
-    auto near = SideOf(sender, side);
-    if (!near || dragPositions.empty()) return;
-    ProcessHit({*near, false, hitDelta, playerPosition, ballPosition, dragTime, dragInches, accuracy,
-                std::move(dragPositions)},
-               false);
+    TakeHit(
+        sender,
+        {side, false, hitDelta, playerPosition, ballPosition, dragTime, dragInches, accuracy, std::move(dragPositions)},
+        false);
+}
+
+void NetworkManager::TakeHit(PeerId sender, HitRequest request, bool newClient) {
+    auto near = SideOf(sender, request.near);
+    if (!near || request.dragPositions.empty()) return;
+    Log("Server",
+        "HitBallRpc. p1 = {0}, hitDelta = {1}, playerPosition = {2}, ballPosition = {3}, dragTime = {4}, dragInches = "
+        "{5}, accuracy = {6}, dragCount = {7}",
+        request.near, request.hitDelta, Show(request.playerPosition), Show(request.ballPosition), request.dragTime,
+        request.dragInches, request.accuracy, request.dragPositions.size());
+    request.near = *near;
+    ProcessHit(request, newClient);
 }
 
 /// The server computes the shot anew from the swipe, and the rules accept it or make it a miss.
-void NetworkManager::ProcessHit(HitRequest request, bool newClient) {
+void NetworkManager::ProcessHit(const HitRequest& request, bool newClient) {
     BallStatus& ball = *game->ball;
     DarizePlayer& hitter = game->Side(request.near);
     Vec3 playerBefore = game->player->position, opponentBefore = game->opponent->position;
@@ -266,9 +281,12 @@ void NetworkManager::SetManualTargetRpc(PeerId sender, bool side, Vec3 target, f
 }
 
 void NetworkManager::SetManualTargetRpcC(bool firstPlayer, Vec3 target, float stamina) {
+    if (rejectCommand() || !game || !game->ball) return;
     bool local = firstPlayer == FirstPlayer();
-    if (rejectCommand() || !game || !game->ball || local) return;
-    game->SetPlayerTarget(ToLocalView(target), local, stamina);
+    target = ToLocalView(target);
+    Log("Server", "SetManualTargetRpc. playerInput = {0}, playerTarget = {1}, playerStamina = {2}", local, Show(target),
+        stamina);
+    if (!local) game->SetPlayerTarget(target, local, stamina);
 }
 
 void NetworkManager::EndRun(Vec3 endPosition, bool player, float stamina, float accuracy) {

@@ -1,6 +1,11 @@
 #include "game/match/network/Server.h"
 
+#include "engine/app/Random.h"
+#include "engine/device/Device.h"
 #include "engine/scene/Templates.h"
+#include "engine/web/WebClient.h"
+#include "game/core/device/UserLocation.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/simulation/CourtOption.h"
 
@@ -10,6 +15,18 @@ namespace {
 
 Global<std::vector<CourtOption>> courts;
 constexpr size_t defaultCourt = 5;
+
+bool IsInIndia() {
+    std::string country;
+    Guarded("location",
+            [&] { country = ReaderWriter::GetData<UserLocation>(UserLocation::LastFetched).userCountry.Str(); });
+    return country == "IN" || country == "IND";
+}
+
+std::string Setting(const char* name) {
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
 
 }
 
@@ -26,6 +43,16 @@ void Server::OnCreated() {
     Network().OnClientConnected.Add(this, &Server::OnClientConnected);
     Network().OnServerStarted.Add(this, &Server::OnHostStarted);
     instance_ = this;
+}
+
+void Server::OnStart() { StartRoutine(StartUp()); }
+
+Routine Server::StartUp() {
+    if (version) {
+        co_await version.Load();
+        if (const std::string* text = version.Asset()) Version = Trim(*text);
+    }
+    initialized_ = true;
 }
 
 Ref<NetworkManager> Server::MakeSession(PeerId player1, const std::string& room) {
@@ -76,9 +103,32 @@ void Server::PendingRoomDestroyed(const NetworkManager& session) {
 }
 
 void Server::ConnectToPvPServer(const std::string& gameServerAddress) {
-    Network().address = gameServerAddress;
-    CustomLogger::Log(Fill("*** MatchServerIP :: {0}:{1}", Network().address, Network().port));
+    Ref<Server> server = *instance_;
+    if (server && (!server->serverFound || IsInIndia())) server->GetServerIP(gameServerAddress);
     NetworkManager::StartClient();
+}
+
+void Server::GetServerIP(const std::string& gameServerAddress) {
+    Network().address = gameServerAddress;
+    serverFound = true;
+    CustomLogger::Log(Fill("*** MatchServerIP :: {0}:{1}", Network().address, Network().port));
+}
+
+Routine Server::ServerPing(std::string registry) {
+    if (!initialized_) co_await Until([this] { return initialized_; });
+    const WebRequest request{
+        .method = "POST",
+        .url = registry + Fill("server/Quorvex-AcquireServerIP?Game={0}&Version={1}&Region={2}&IPAddress={3}", GameID,
+                               *Version, Setting("Region"), Setting("IP")),
+        .headers = {{"x-api-key", Setting("APIKEY")}},
+        .timeout = 30,
+    };
+    SeededRandom pause(std::random_device{}()); // not the matches' chance
+    while (true) {
+        auto call = Web().Send(request);
+        co_await Until([call] { return call->IsDone(); });
+        co_await RealSeconds(45 + pause.Range(0, 30));
+    }
 }
 
 }

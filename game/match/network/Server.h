@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "engine/content/ContentReference.h"
 #include "engine/net/NetworkPeer.h"
 #include "engine/scene/Component.h"
 
@@ -16,11 +17,16 @@ class NetworkManager;
 class Server : public engine::Component {
 public:
     static constexpr const char* GameID = "Ralvanto";
+    static inline engine::Global<std::string> Version{[] { return std::string("0"); }};
+    /// A text with the build's version.
+    engine::ContentReference<std::string> version;
+    /// This phone knows its match server.
+    bool serverFound = false;
 
     static bool IsServer() { return engine::Network().IsServer(); }
     static bool IsClient() { return engine::Network().IsClient(); }
     static bool IsSingleplayer() { return engine::Network().IsHost(); }
-    static bool Initialized() { return static_cast<bool>(*instance_); }
+    static bool Initialized() { return *instance_ && (*instance_)->initialized_; }
 
     /// A court of the table; the default one for an index outside it.
     static const CourtOption* Court(int index);
@@ -29,18 +35,26 @@ public:
     /// A session that is no longer to be joined.
     static void PendingRoomDestroyed(const NetworkManager& session);
 
-    /// Connects this phone to the match server at the address.
+    /// Connects this phone to the match server. Phones in some countries take the address anew each time, others keep
+    /// the first one as long as the scene lives.
     static void ConnectToPvPServer(const std::string& gameServerAddress);
 
+    /// Tells the registry, for as long as it runs, that phones may be sent to this server.
+    engine::Routine ServerPing(std::string registry);
+
     void OnCreated() override;
+    void OnStart() override;
 
 private:
     engine::Approval ApprovalCheck(engine::PeerId client, const engine::Bytes& connectionData);
     void OnClientConnected(engine::PeerId client);
     void OnHostStarted();
     static engine::Ref<NetworkManager> MakeSession(engine::PeerId player1, const std::string& room);
+    engine::Routine StartUp();
+    void GetServerIP(const std::string& gameServerAddress);
 
     static inline engine::Global<engine::Ref<Server>> instance_;
+    bool initialized_ = false;
 
     /// Rooms in which one player waits for another.
     std::map<std::string, engine::Ref<NetworkManager>> PendingRooms_;

@@ -17,8 +17,8 @@ using gear::StatModifiers;
 
 namespace {
 
-/// Halves go to the even neighbour.
-int Rounded(float value) { return RoundToInt(value); }
+/// Halves go to the even neighbour. The settings of a battle come from a client: no sum of damage may overflow.
+int Rounded(float value) { return RoundToInt(std::clamp(value, -1e6f, 1e6f)); }
 
 }
 
@@ -103,8 +103,8 @@ namespace {
 /// Grows with every round.
 int RoundDamage(const GameInstance& game, int gameContent::BattleMatch::* field) {
     if (!game.BattleMatch) return 0;
-    int base = (*game.BattleMatch).*field;
-    return Rounded(game.BattleMatch->RoundPercent * static_cast<float>(base * game.Rounds) + static_cast<float>(base));
+    auto base = static_cast<float>((*game.BattleMatch).*field);
+    return Rounded(game.BattleMatch->RoundPercent * (base * static_cast<float>(game.Rounds)) + base);
 }
 
 }

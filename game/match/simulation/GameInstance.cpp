@@ -14,6 +14,7 @@
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/IMatchSession.h"
 #include "game/match/simulation/MatchView.h"
+#include "game/messaging/LSMessageService.h"
 
 namespace match {
 
@@ -30,6 +31,8 @@ MatchView& NoView() {
 }
 
 double Now() { return Time().GameTime(); }
+
+auto& Connection() { return messaging::LSMessageService::Instance()->OnLsConnectionStateChanged; }
 
 }
 
@@ -136,7 +139,10 @@ void GameInstance::PrepareMatch(IMatchSession& networkManager, const GameplayCha
         SetServer(role.server || session->FirstPlayer(), false, true, false, false);
         Rounds = 0;
     }
-    if (role.client) view->SetScores(false, false);
+    if (!role.client) return;
+    Connection().Remove(this, &GameInstance::OnLsConnectionStateChanged);
+    Connection().Add(this, &GameInstance::OnLsConnectionStateChanged);
+    view->SetScores(false, false);
 }
 
 void GameInstance::StartMatch() {
@@ -159,6 +165,7 @@ void GameInstance::EndMatch() {
     ended_.emplace_back(std::move(player));
     ended_.emplace_back(std::move(opponent));
     matchInProgress = false;
+    if (role.client) Connection().Remove(this, &GameInstance::OnLsConnectionStateChanged);
 }
 
 Running GameInstance::StartRoutine(Routine routine) {
@@ -405,9 +412,27 @@ void GameInstance::ClientCollision(bool player1, float ballTime, Vec3 collisionP
     clientCollisionTime = ballTime;
 }
 
+/// A side that has left for good is no longer waited for: it loses its serves by time-out, and so the match.
 void GameInstance::ClientDisconnected(bool player1) {
     (player1 ? p1Disconnected : opponentDisconnected) = true;
-    if (role.client && !player1) LogWarning("", "Opponent disconnected!");
+    (player1 ? p1LastPingReceived : p2LastPingReceived) = -1;
+    if (player) Side(player1).networkResponsive = true;
+    if (!role.client || player1) return;
+    LogWarning("", "Opponent disconnected!");
+    view->ShowWaitingForOpponentMessage(false);
+}
+
+void GameInstance::OnLsConnectionStateChanged(messaging::LSConnStatus status) {
+    using enum messaging::LSConnStatus;
+    if (status == connected) {
+        LogWarning("", "OnLsConnected");
+        networkConnected = true;
+    } else if (status == disconnectedWillRetry) {
+        LogWarning("", "OnLsReconnecting");
+    } else if (status == disconnected) {
+        LogWarning("", "OnLsDisconnected");
+        networkConnected = false;
+    }
 }
 
 void GameInstance::HitReset() {

@@ -26,6 +26,10 @@ namespace gear {
 class GearAbilityManager;
 }
 
+namespace messaging {
+enum class LSConnStatus;
+}
+
 namespace match {
 
 class BallStatus;
@@ -161,6 +165,8 @@ public:
     void PingReceived(bool player1);
     void OnMissedPingTimeout(float time, const std::string& player1Val);
     void OnPingRecovered(float time, const std::string& player1Val);
+    /// The phone's real-time channel tells whether there is a network.
+    void OnLsConnectionStateChanged(messaging::LSConnStatus status);
 
     // Officiating.
 

@@ -8,7 +8,7 @@
 
 #include "engine/net/LoopbackTransport.h"
 #include "engine/net/UdpTransport.h"
-#include "tests/engine/net/LossyProxy.h"
+#include "tests/support/LossyProxy.h"
 #include "tests/support/Test.h"
 
 using namespace engine;

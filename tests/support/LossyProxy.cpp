@@ -1,4 +1,4 @@
-#include "tests/engine/net/LossyProxy.h"
+#include "tests/support/LossyProxy.h"
 
 #include <arpa/inet.h>
 #include <netinet/in.h>

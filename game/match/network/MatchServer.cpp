@@ -1,0 +1,18 @@
+#include "game/match/network/MatchServer.h"
+
+#include "game/match/network/NetworkManager.h"
+#include "game/match/network/Server.h"
+
+namespace match {
+
+uint16_t MatchServer::Start(MatchServer settings) {
+    NetworkManager::Register();
+    auto server = SceneObject::Make("Server")->Add<Server>([](Server& made) { made.version.address = "version"; });
+    Network().port = settings.port;
+    if (!Network().StartServer()) return 0;
+    CustomLogger::Log("Server", Fill("Phones are welcome at port {0}", Network().port));
+    if (!settings.registry.empty()) server->StartRoutine(server->ServerPing(settings.registry));
+    return Network().port;
+}
+
+}

@@ -6,8 +6,9 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/ItemFees.h"
+#include "game/common/lifetime/ServiceLocator.h"
+#include "game/common/remoteconfig/EngineRemoteConfigService.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/core/remoteconfig/GameServices.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "tests/support/Test.h"
@@ -19,12 +20,17 @@ using namespace character;
 class ChampTest : public testing::Test {
 protected:
     ChampTest() {
-        core::GameServices::Init();
+        common::ServiceLocator::Instance().Register<common::IRemoteConfigService>(
+            std::make_shared<common::EngineRemoteConfigService>());
         SceneObject::Make()->Add<core::GameConfigManager>();
         SceneObject::Make()->Add<api::NetworkManager>();
         auto appUser = std::make_shared<authentication::AppUser>();
         appUser->user->id = "42";
         authentication::UserService::SaveUser(appUser);
+    }
+
+    static void SetRemote(std::string_view key, std::string_view json) {
+        common::EngineSettings::Current->values.Set(key, Json::Parse(json));
     }
 
     static CharacterModelInfo& Store() { return *CharacterModelInfo::Instance(); }

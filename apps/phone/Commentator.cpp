@@ -1,5 +1,6 @@
 #include "apps/phone/Commentator.h"
 
+#include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -10,6 +11,11 @@ using match::GameInstance;
 using match::GameManager;
 
 void Commentator::OnStart() { (*GameManager::Instance)->OnStartMatch.Add(this, &Commentator::Listen); }
+
+std::string Commentator::NameOf(bool player) const {
+    const match::NetworkManager& session = **match::NetworkManager::Instance;
+    return player ? session.GetName() : session.GetOpponentName();
+}
 
 void Commentator::Listen() { (*GameManager::Instance)->game()->OnOfficiate.Add(this, &Commentator::OnVerdict); }
 
@@ -27,7 +33,7 @@ void Commentator::OnVerdict(bool playerHit, BallState ball, bool serving, bool f
 }
 
 std::string Commentator::HowItEnded(const GameInstance& game, bool playerHit, BallState ball, bool serving) const {
-    const std::string& name = NameOf(playerHit);
+    std::string name = NameOf(playerHit);
     if (serving) return "Double fault!";
     uint32_t exchanges = game.ball->rallyLength;
     std::string rally = exchanges < 1 ? "" : fmt::format("{} shots, then ", exchanges + 1);

@@ -12,8 +12,6 @@ class GameInstance;
 /// Tells a match as text, a line for each point.
 class Commentator : public engine::Component {
 public:
-    std::string playerName, opponentName;
-
     void OnStart() override;
 
 private:
@@ -21,7 +19,7 @@ private:
     void OnVerdict(bool playerHit, match::BallState ball, bool serving, bool firstServe, bool lastServeTurn,
                    int playerPoints, int opponentPoints);
     std::string HowItEnded(const match::GameInstance& game, bool playerHit, match::BallState ball, bool serving) const;
-    const std::string& NameOf(bool player) const { return player ? playerName : opponentName; }
+    std::string NameOf(bool player) const;
 
     bool hadFault_ = false;
 };

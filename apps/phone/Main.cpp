@@ -9,6 +9,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/PackagedFiles.h"
+#include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/ShippedData.h"
@@ -60,19 +61,24 @@ void StartServices() {
     GameServices::RemoteConfig().LoadRemoteConfig("", "");
 }
 
-gameInteraction::MatchInfo MatchAgainstBot(int level) {
-    gameInteraction::MatchInfo match;
-    match.myInfo = gameInteraction::UserInfo{.userId = "player", .userName = "Robin"};
-    match.opponentArray = {{.userId = "bot", .userName = "Sunny", .position = 1, .gameLevel = level}};
-    match.roomName = "local";
-    return match;
-}
-
 /// The player has the first champ of the collection that ships, the bot another one.
 void ChooseChamps() {
     character::ShippedData::Load();
     for (const character::Item& champ : **CharacterDataHandler::CharactersInfo)
         if (champ != *CharacterDataHandler::SelectedCharacter) CharacterDataHandler::OpponentCharacterSelected(champ);
+}
+
+/// Against one of the bots of this level.
+gameInteraction::MatchInfo ChooseMatch(int level) {
+    std::vector<character::BotConfig> bots = (*CharacterDataHandler::BotConfig)->Config;
+    std::erase_if(bots, [&](const auto& bot) { return bot.difficultyLevel != level; });
+    const character::BotConfig& bot = Chance().Pick(bots);
+
+    gameInteraction::MatchInfo match;
+    match.myInfo = gameInteraction::UserInfo{.userId = "player", .userName = "Robin"};
+    match.difficultyLevel = 1'000'000 + bot.id * 1'000;
+    match.opponentArray = {{.userId = "bot", .userName = bot.name, .position = 1, .gameLevel = match.difficultyLevel}};
+    return match;
 }
 
 }
@@ -97,12 +103,9 @@ int main(int count, char** words) {
         phone.Step(0);
         ChooseChamps();
         SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-        SceneObject::Make("Commentator")->Add<Commentator>([](Commentator& commentator) {
-            commentator.playerName = "Robin";
-            commentator.opponentName = "Sunny";
-        });
+        SceneObject::Make("Commentator")->Add<Commentator>();
         host = SceneObject::Make("Host")->Add<HostShell>(
-            [&](HostShell& shell) { shell.match = MatchAgainstBot(options.level); });
+            [&](HostShell& shell) { shell.match = ChooseMatch(options.level); });
     });
     constexpr double frame = 1.0 / 60;
     double limit = 3600;

@@ -20,6 +20,8 @@
 
 namespace match {
 
+class AdaptiveBot;
+class BotAbilityHelper;
 class BotPlay;
 class EnvironmentManager;
 class FingerTrail;
@@ -74,7 +76,8 @@ public:
     engine::Ref<Player> player;
     engine::Ref<BotPlay> opponent;
     Part<ICharacterView> playerView, opponentView;
-    Part<IBotAbilities> botAbilities;
+    engine::Ref<BotAbilityHelper> botAbilities;
+    engine::Ref<AdaptiveBot> adaptiveBot;
 
     // The match.
 
@@ -176,7 +179,7 @@ public:
     void PlayChromeConfetti() override { confetti->PlayConfetti(ConfettiType::Chrome); }
     void PointOver(bool won, bool playConfetti, bool decided) override;
     void SyncBattle() override { battleMode->SyncData(); }
-    void UpdateBotConfig(int pointDifference) override { botAbilities->UpdateBotConfig(pointDifference); }
+    void UpdateBotConfig(int pointDifference) override;
     bool MatchCanStart() const override { return matchCanStart; }
     void SetServer(bool player) override { StartRoutine(player ? PlayerServe() : OpponentServe()); }
     void ShowEncouragingText(const std::string& text, float seconds) override {
@@ -255,6 +258,8 @@ private:
     bool showingWaitingForOpponentMessage_ = false;
     /// False while the screen between two rounds of a battle is shown.
     bool battleCanProceed_ = true;
+    /// The match that was started last; another start ends it.
+    engine::Running match_;
     /// A touch while no match is played: the celebration may end.
     bool continueToSubmit_ = false;
 };

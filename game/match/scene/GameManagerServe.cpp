@@ -2,6 +2,8 @@
 
 #include "engine/text/Strings.h"
 #include "engine/tween/Tween.h"
+#include "game/match/bot/AdaptiveBot.h"
+#include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/Ball.h"
 #include "game/match/scene/FingerTrail.h"
@@ -32,7 +34,11 @@ void Trigger(const Ref<Animator>& animator, const char* name) {
 void GameManager::PointOver(bool won, bool playConfetti, bool decided) {
     StartRoutine(CheckAndReset(won, playConfetti));
     gearAbilityUi->ResetButtonsAndStats(won, decided);
-    botAbilities->PauseTimer(decided);
+    if (botAbilities) botAbilities->PauseTimer(decided);
+}
+
+void GameManager::UpdateBotConfig(int pointDifference) {
+    if (adaptiveBot) adaptiveBot->UpdateBotConfig(pointDifference);
 }
 
 GameManager::Standing GameManager::GetStanding() const {

@@ -2,6 +2,7 @@
 
 #include "game/common/gameInteraction/MatchInfo.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"
@@ -10,6 +11,7 @@
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/LoadCharacters.h"
 #include "game/match/scene/PellmarRalvanto.h"
+#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 
@@ -48,15 +50,16 @@ void GameManager::StartFTUE(ITutorial::Callbacks callbacks) {
 
 void GameManager::PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
     MatchSetup::Current->botMatch = false;
-    StartRoutine(StartNetworkedMatch(gameMode, std::move(data)));
+    match_.Stop();
+    StartRoutine(match_, StartNetworkedMatch(gameMode, std::move(data)));
 }
 
 /// This phone is server and client at once.
 void GameManager::StartLocal(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data,
                              ITutorial::Callbacks callbacks) {
     MatchSetup::Current->botMatch = true;
-    NetworkManager::StartHost();
-    StartRoutine(StartLocalMatch(std::move(botName), gameMode, std::move(data), std::move(callbacks)));
+    match_.Stop();
+    StartRoutine(match_, StartLocalMatch(std::move(botName), gameMode, std::move(data), std::move(callbacks)));
 }
 
 /// What both kinds of matches do as soon as there is a session.
@@ -76,7 +79,8 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
     bool isTutorial = gameMode == GameMode::Tutorial;
     auto ftueLoaded = std::make_shared<bool>(false);
     if (isTutorial || Token().isFue) tutorial->AddFtue([ftueLoaded] { *ftueLoaded = true; });
-    if (!Session()) co_await Until([this] { return Session() != nullptr; });
+    if (!Server::Initialized()) co_await Until(&Server::Initialized);
+    NetworkManager::StartHost();
 
     BeginSession(gameMode);
     Session()->SetName(userName);
@@ -110,13 +114,14 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
     co_await ShowIntro();
 
     game()->StartMatch();
-    botAbilities->Init();
+    if (botAbilities && opponent) botAbilities->Init(opponent->botConfig);
     co_await CountDown(true, 3);
     co_await PlayerServe();
 }
 
 Routine GameManager::StartNetworkedMatch(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
     if (canvas) canvas->SetActive(true);
+    if (!Server::Initialized()) co_await Until(&Server::Initialized);
     Server::ConnectToPvPServer(gameServerAddress);
     co_await Until([this] { return Session() != nullptr; });
 

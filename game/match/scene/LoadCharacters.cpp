@@ -4,6 +4,8 @@
 
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/match/bot/AdaptiveBot.h"
+#include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/Player.h"
@@ -37,12 +39,23 @@ Routine LoadCharacters::Load() {
     scene->playerView = player.Get<ICharacterView>();
     scene->opponent = opponent.Get<BotPlay>();
     scene->opponentView = opponent.Get<ICharacterView>();
-    scene->botAbilities = opponent.Get<IBotAbilities>();
-    if (auto bots = *character::CharacterDataHandler::BotConfig; bots && scene->opponent)
-        scene->opponent->ChooseConfig(*NetworkManager::ConnectionToken, *bots);
+    scene->botAbilities = opponent.Get<BotAbilityHelper>();
+    scene->adaptiveBot = opponent.Get<AdaptiveBot>();
+    PrepareBot(*scene);
     scene->cameraMovement->Initialize(player.transform, opponent.transform);
     scene->visitors->SetEnabled(!scene->game()->tutorialGame());
     co_await Until([scene = Ref(scene)] { return scene->playerView->Loaded() && scene->opponentView->Loaded(); });
+}
+
+void LoadCharacters::PrepareBot(GameManager& scene) {
+    using character::CharacterDataHandler;
+    auto bots = *CharacterDataHandler::BotConfig;
+    if (!bots || !scene.opponent) return;
+    scene.opponent->adaptive = !scene.storyModeMatch;
+    scene.opponent->ChooseConfig(*NetworkManager::ConnectionToken, *bots);
+    if (!scene.adaptiveBot) return;
+    scene.adaptiveBot->bots = *bots;
+    if (auto rules = *CharacterDataHandler::AdaptiveBotConfigs) scene.adaptiveBot->rules = *rules;
 }
 
 void LoadCharacters::Unload() {

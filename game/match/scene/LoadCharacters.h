@@ -7,6 +7,8 @@
 
 namespace match {
 
+class GameManager;
+
 /// Puts the two characters of a match on the court and takes them away again.
 class LoadCharacters : public engine::Component {
 public:
@@ -20,6 +22,7 @@ public:
 
 private:
     using Instance = std::shared_ptr<engine::ContentInstance>;
+    static void PrepareBot(GameManager& scene);
     static Instance Place(engine::ContentReference<>& character, engine::Ref<engine::SceneObject> spot);
 
     Instance player_, opponent_;

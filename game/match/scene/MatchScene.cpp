@@ -6,6 +6,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "game/gear/GearAbilityManager.h"
+#include "game/match/bot/AdaptiveBot.h"
+#include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"
 #include "game/match/scene/Ball.h"
@@ -73,6 +75,8 @@ Ref<SceneObject> MakeOpponent() {
         reach.center = {0, 1.5f, 0};
         reach.size = {4, 3, 2};
     });
+    object->Add<AdaptiveBot>();
+    object->Add<BotAbilityHelper>();
     object->Add<BotPlay>();
     return object;
 }

@@ -189,15 +189,6 @@ public:
     virtual bool AllAnimationsComplete() const { return true; }
 };
 
-/// The bot's use of its gear.
-class IBotAbilities {
-public:
-    virtual ~IBotAbilities() = default;
-    virtual void Init() {}
-    virtual void PauseTimer(bool decided) { (void)decided; }
-    virtual void UpdateBotConfig(int pointDifference) { (void)pointDifference; }
-};
-
 /// What a match becomes when it is none against an opponent.
 class IPractice {
 public:

@@ -3,6 +3,8 @@
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/EconomyTest.h"
+#include "game/character/model/CharacterModel.h"
+#include "game/character/model/References.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -40,10 +42,6 @@ auto FindSpawned(const std::string& characterId) {
 void SetActive(const Item& champ, bool isActive) {
     champ->IsActive = isActive;
     champ->AnimState = isActive ? CharacterAnimState::IDLE : CharacterAnimState::INACTIVE;
-}
-
-Routine LoadChampAssets() {
-    if (*CharacterDataHandler::LoadAssets) co_await (*CharacterDataHandler::LoadAssets)();
 }
 
 }
@@ -138,17 +136,21 @@ std::optional<CharacterViewModel> CharacterDataHandler::RemoveCharacter(const st
     if (spawned == SpawnedCharacters->end()) return {};
     CharacterViewModel removed = *spawned;
     SpawnedCharacters->erase(spawned);
-    if (removed.View) removed.View->Remove();
+    if (removed.View) {
+        removed.View->CleanUp();
+        Destroy(&removed.View->Owner());
+    }
     return removed;
 }
 
 // Loading.
 
 Routine CharacterDataHandler::LoadCharacterOptions() {
-    if (*CharactersInfo) co_return;
-    CharactersInfo = CharacterModelInfo::Instance()->revealedCharacterModelInfos;
-    SelectedCharacter = OpponentCharacter = OptionAt(0);
-    co_await LoadChampAssets();
+    if (!*CharactersInfo) {
+        CharactersInfo = CharacterModelInfo::Instance()->revealedCharacterModelInfos;
+        SelectedCharacter = OpponentCharacter = OptionAt(0);
+    }
+    co_await References::LoadChampAssets();
 }
 
 Routine CharacterDataHandler::Initialize() {
@@ -162,7 +164,7 @@ Routine CharacterDataHandler::Initialize() {
     }
     CharactersInfo = CharacterModelInfo::Instance()->revealedCharacterModelInfos;
     CustomLogger::Log(Tag, *CharacterModelOptions ? "Asset already downloaded." : "Downloading asset...");
-    co_await LoadChampAssets();
+    co_await References::LoadChampAssets();
     LoadBotConfig();
     SelectedCharacter = OptionAt(0);
     PreviouslySelectedCharacter = nullptr;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -41,12 +40,11 @@ public:
     /// The lobby has a model for every champ.
     static inline Global<bool> AreAllCharactersLoaded;
 
-    // What turns a champ's traits into models, props and animations. Whoever has these tables loads them.
+    // What turns a champ's traits into models, props and animations. Null until loaded.
     static inline Global<std::shared_ptr<character::CharacterModelOptions>> CharacterModelOptions;
     static inline Global<std::shared_ptr<character::NFTAttributeMapping>> NFTAttributeMaps;
     static inline Global<std::shared_ptr<character::NFTProps>> NFTProps;
     static inline Global<std::shared_ptr<character::CharacterAnimationOptions>> CharacterAnimationOptions;
-    static inline Global<std::function<Routine()>> LoadAssets;
 
     // Null until loaded.
     static inline Global<std::shared_ptr<const BotConfigOptions>> BotConfig;
@@ -92,7 +90,7 @@ public:
 
     // Loading.
 
-    /// Does nothing once there are champs.
+    /// The player's champs and what shows them, each unless it is there.
     static Routine LoadCharacterOptions();
     /// Waits until the player's champs have come, and selects the first.
     static Routine Initialize();

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace core {
+
+/// Layers of scene objects, by which cameras choose what they show.
+struct Layer {
+    /// Champs that stand on a screen, not on a court.
+    static constexpr int UICharacter = 11;
+};
+
+}

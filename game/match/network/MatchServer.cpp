@@ -1,5 +1,7 @@
 #include "game/match/network/MatchServer.h"
 
+#include "game/character/CharacterDataHandler.h"
+#include "game/gear/ServerGearLoader.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"
 
@@ -7,6 +9,8 @@ namespace match {
 
 uint16_t MatchServer::Start(MatchServer settings) {
     NetworkManager::Register();
+    character::CharacterDataHandler::SetCharacterOptions(std::make_shared<character::ItemList::element_type>());
+    gear::ServerGearLoader::Instance()->folder = settings.gearFolder;
     auto server = SceneObject::Make("Server")->Add<Server>([](Server& made) { made.version.address = "version"; });
     Network().port = settings.port;
     if (!Network().StartServer()) return 0;

@@ -21,6 +21,8 @@ struct MatchServer {
     uint16_t port = 7777;
     /// Where match servers are listed; none when empty.
     std::string registry;
+    /// Has the gear that the character service doesn't give, in three files.
+    std::string gearFolder = ".";
 
     /// The port, or 0 when it is taken.
     static uint16_t Start(MatchServer settings);

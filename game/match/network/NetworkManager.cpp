@@ -19,6 +19,9 @@ namespace match {
 
 namespace {
 
+/// A champ's gear follows it at once, though maybe by a bad road.
+constexpr int mostStepsWithoutGear = 100;
+
 double Now() { return Time().GameTime(); }
 
 }
@@ -194,9 +197,9 @@ void NetworkManager::OnFixedStep() {
         game->Tick();
     else if (Server::IsClient())
         PrepareOnClient();
-    else if (p1Data && p2Data)
+    else if (p1Data && p2Data && ((p1Gear && p2Gear) || ++stepsWithoutGear_ > mostStepsWithoutGear))
         PrepareOnServer();
-    else if (p1Config >= 0 && p2Config >= 0)
+    else if (p1Config >= 0 && p2Config >= 0 && !(p1Data && p2Data))
         PrepareForOldClients();
 }
 

@@ -114,7 +114,6 @@ public:
     void SetGameValues(int pointsToWin, uint8_t maxServeTimeouts);
     void SetName(const std::string& name);
     void SetCourtIndex(int index);
-    /// The server prepares the match once it has both sides' data: send the gear first.
     void SetConfig(const GameplayCharacterInfo& playerData);
     void SetGear(character::CharacterModelInfoData& characterModelInfo);
 
@@ -226,6 +225,7 @@ private:
     GameMessageHandler messages_;
     std::optional<Verdict> clientOfficiate_;
     double answered_ = 0;
+    int stepsWithoutGear_ = 0;
 };
 
 }

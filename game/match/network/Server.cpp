@@ -4,9 +4,11 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Templates.h"
 #include "engine/web/WebClient.h"
+#include "game/character/CharacterDataHandler.h"
 #include "game/core/device/UserLocation.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/scene/CourtCharacteristics.h"
 #include "game/match/simulation/CourtOption.h"
 
 namespace match {
@@ -15,6 +17,8 @@ namespace {
 
 Global<std::vector<CourtOption>> courts;
 constexpr size_t defaultCourt = 5;
+
+using character::CharacterDataHandler;
 
 bool IsInIndia() {
     std::string country;
@@ -31,12 +35,11 @@ std::string Setting(const char* name) {
 }
 
 const CourtOption* Server::Court(int index) {
+    if (courts->empty()) courts = CourtCharacteristics::Load();
     auto wanted = static_cast<size_t>(index);
     if (index < 0 || wanted >= courts->size()) wanted = defaultCourt;
     return wanted < courts->size() ? &(*courts)[wanted] : nullptr;
 }
-
-void Server::SetCourts(std::vector<CourtOption> table) { courts = std::move(table); }
 
 void Server::OnCreated() {
     Network().OnApproval.Add(this, &Server::ApprovalCheck);
@@ -52,6 +55,8 @@ Routine Server::StartUp() {
         co_await version.Load();
         if (const std::string* text = version.Asset()) Version = Trim(*text);
     }
+    if (!*CharacterDataHandler::CharactersInfo)
+        co_await Until([] { return static_cast<bool>(*CharacterDataHandler::CharactersInfo); });
     initialized_ = true;
 }
 

@@ -28,9 +28,8 @@ public:
     static bool IsSingleplayer() { return engine::Network().IsHost(); }
     static bool Initialized() { return *instance_ && (*instance_)->initialized_; }
 
-    /// A court of the table; the default one for an index outside it.
+    /// How a court plays, as the remote settings say it; the default one for an index outside their table.
     static const CourtOption* Court(int index);
-    static void SetCourts(std::vector<CourtOption> courts);
 
     /// A session that is no longer to be joined.
     static void PendingRoomDestroyed(const NetworkManager& session);

@@ -3,9 +3,13 @@
 #include <filesystem>
 
 #include "engine/app/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/net/NetworkPeer.h"
 #include "engine/scene/World.h"
+#include "engine/storage/PackagedFiles.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/common/lifetime/ServiceLocator.h"
+#include "game/common/remoteconfig/EngineRemoteConfigService.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchServer.h"
 #include "game/match/network/MatchSetup.h"
@@ -25,9 +29,12 @@ ServerApp::Folder::Folder() : before(std::filesystem::current_path()) { std::fil
 ServerApp::Folder::~Folder() { std::filesystem::current_path(before); }
 
 ServerApp::ServerApp(const Wire& wire) {
-    GameServices::Init();
+    Device::Current->packaged = folder_.before + "/content";
+    auto settings = std::make_shared<EngineRemoteConfigService>();
+    settings->LoadRemoteConfig("", Packaged().ReadText("FirebaseConfig/remote_config_defaults.json").value_or("{}"));
+    ServiceLocator::Instance().Register<IRemoteConfigService>(settings);
     if (wire) Network().transport = wire();
-    port = MatchServer::Start({.port = 0});
+    port = MatchServer::Start({.port = 0, .gearFolder = folder_.before + "/content/server"});
 }
 
 NetworkManager* ServerApp::Session(const std::string& room) {

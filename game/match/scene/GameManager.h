@@ -168,7 +168,7 @@ public:
     void AnnounceBallHitNet(bool playerHit) override;
     void DoubleFault() override { announcerSfx->Announce(AnnounceType::DoubleFault); }
     void ServeFault() override { StartRoutine(AfterFault()); }
-    void ResetAnnouncement() override { announceType = AnnounceType::NoAnnouncement; }
+    void ResetAnnouncement() override;
     void OnServiceAce(bool byOpponent) override;
     void OnRiskyAffair() override { environmentSfx->RiskyAffair(); }
     void OnLongRally(bool start) override;

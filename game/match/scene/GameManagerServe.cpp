@@ -262,6 +262,11 @@ Routine GameManager::DelayedServiceAce(bool byOpponent) {
     (byOpponent ? opponentView : playerView)->ShowText("ACE!", splatColor, 0);
 }
 
+void GameManager::ResetAnnouncement() {
+    CustomLogger::Log("audio_sfx", Fill("game instance before Announcetype - {0}", EnumName(announceType)));
+    announceType = AnnounceType::NoAnnouncement;
+}
+
 void GameManager::AnnounceBallHitNet(bool playerHit) {
     announcerSfx->Announce(playerHit ? AnnounceType::NetPlayer : AnnounceType::NetOpponent);
 }

@@ -258,8 +258,6 @@ bool BallStatus::ProcessCollision(Vec3 collisionPoint) {
     if (game_.role.client) game_.view->HideServiceCourt();
 
     bool ended = Classify(type, state);
-    bool landedIn = bouncedInBounds && inBounds;
-    BallState before = ballState;
     if (ended && game_.role.server) {
         game_.Officiate(playerHit, state, game_.serving, game_.firstServe, game_.lastServeTurn);
     } else if (ended) {
@@ -269,7 +267,7 @@ bool BallStatus::ProcessCollision(Vec3 collisionPoint) {
             game_.session->ClientCollision(collisionPoint, ballTime);
         }
     }
-    if (landedIn) onCollision(before, playerHit, collisionPoint);
+    if (!ended && bouncedInBounds && inBounds) onCollision(ballState, playerHit, collisionPoint);
     return ended;
 }
 

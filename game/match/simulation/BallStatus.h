@@ -31,7 +31,7 @@ public:
     uint16_t lastShownIndex = 0;
     bool lobShot = false;
     bool motionPaused = true;
-    /// A contact while the ball has bounced in bounds: its state before the verdict, who hit, where.
+    /// A shot bounced in bounds for the first time: the ball's state, who hit, where.
     engine::Event<BallState, bool, engine::Vec3> onCollision;
     /// The near side hit last.
     bool playerHit = false;

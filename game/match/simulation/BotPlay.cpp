@@ -147,9 +147,11 @@ Routine BotPlay::RandomBotHit(float delay) {
     co_await PostHitReposition(false);
 }
 
+/// A lob or a drop shot is one for this shot only.
 void BotPlay::Hit(const Launch& launch) {
-    BallStatus& ball = *Game()->ball;
-    ball.HitBall(launch.start, launch.velocity, launch.gravity, false, ball.ballTime, false);
+    GameInstance& game = *Game();
+    game.ball->HitBall(launch.start, launch.velocity, launch.gravity, false, game.ball->ballTime, false);
+    game.opponent->lobShot = game.opponent->dropShot = false;
 }
 
 /// Sets the half and the side to aim at by where the player stands.

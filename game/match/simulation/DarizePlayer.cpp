@@ -181,8 +181,8 @@ void DarizePlayer::Move() {
         currentSpeed = 0;
         rotation.y = restingAngle;
     }
-    bool arrived = player1 && wasMoving && glm::length(goal - position) <= 0.05f;
-    if (arrived && game.role.IsPureClient()) game.session->EndRun(position, true, energy, inaccuracy);
+    if (player1 && wasMoving && !moving && game.role.IsPureClient())
+        game.session->EndRun(position, true, energy, inaccuracy);
 }
 
 float DarizePlayer::GetMoveSpeedMultiplier(Vec3 target) const {

@@ -80,7 +80,7 @@ void DarizePlayer::AvoidNet(Shot& shot, const std::vector<Vec3>& dragPositions, 
         shot.trajectory = game.ball->GetTrajectory(shot.startBallPosition, shot.velocity, shot.gravity, false, player1);
         ++tries;
         if (overheadShot && shot.trajectory->hitPoint().y > 0) {
-            if (tries < 19 && time < maxSwipeDuration) continue;
+            if (tries != 19 && time < maxSwipeDuration) continue;
             dontSlam = true;
             tries = 0;
             time = swipeTime;
@@ -204,9 +204,9 @@ float DarizePlayer::GetYPeak(Vec3 ballPosition, float swipeTime, float hitHeight
     float lift = Lerp(0.0f, serveReturnPenaltyY, (incoming - serveReturnPenaltySpeed) / serveReturnPenaltySpeed);
     game.Log("", "Lobbing a serve return. Adjusting yPeak {0} with {1} for ball with ground velocity {2}", peak, lift,
              incoming);
+    if (player1 && lobShot) game.Log("LOB", "isLob: {0}, Lobbing a serve return.", lobShot);
     if (overheadShot) return std::max(peak - lift, hitHeight);
     if (incoming > serveReturnPenaltySpeed) lobShot = true;
-    if (player1 && lobShot) game.Log("LOB", "isLob: {0}, Lobbing a serve return.", lobShot);
     return std::min(peak + lift, maxLobHeight());
 }
 

@@ -26,6 +26,7 @@ void GameInstance::Officiate(bool playerHit, BallState ballState, bool wasServin
     landed.ballState = ballState;
     landed.motionPaused = landed.bouncedInBounds = landed.continueToCollision = false;
     landed.trajectory = nullptr;
+    if (landed.rallyLength >= static_cast<uint32_t>(landed.remoteRallyLength)) OnLongRally(false);
     if (role.client) {
         view->EndPlay();
         view->HideServiceCourt();

@@ -55,8 +55,8 @@ void GameInstance::WinPoint(bool playConfetti) {
 
     if (gameMode == GameMode::Battle) {
         if (role.server) {
-            Log("", "WinPoint. opponent.points={0}, player.PointDamage={1}", opponent->points(), player->PointDamage());
             opponent->playerPoints -= player->PointDamage();
+            Log("", "WinPoint. opponent.points={0}, player.PointDamage={1}", opponent->points(), player->PointDamage());
         }
         reportBot();
         if (role.client) view->ShowBattleWinBanner(true);
@@ -84,9 +84,9 @@ void GameInstance::LosePoint() {
 
     if (gameMode == GameMode::Battle) {
         if (role.server && AllowOpponentScoring()) {
+            player->playerPoints -= opponent->PointDamage();
             Log("", "LosePoint. player.points={0}, opponent.PointDamage={1}", player->points(),
                 opponent->PointDamage());
-            player->playerPoints -= opponent->PointDamage();
         } else if (role.server) {
             ++opponent->playerPoints;
         }

@@ -4,6 +4,7 @@
 #include "engine/storage/PackagedFiles.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/model/PlainChamps.h"
 #include "game/gameContent/data/KeyValuePairData.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/gear/NftTemplateConfig.h"
@@ -15,6 +16,7 @@ void ShippedData::Load() {
     ReadKeyValuePairs(
         FromStored<gameContent::KeyValuePairData>(Packaged().ReadText("StaticData/KeyValuePairs.json").value_or("")));
 
+    PlainChamps::Load();
     CharacterModelInfo& store = *CharacterModelInfo::Instance();
     store.HandleCharactersModelInfo(Packaged().ReadText("StaticData/Collection.json").value_or("[]"));
     CharacterDataHandler::SetCharacterOptions(store.revealedCharacterModelInfos);

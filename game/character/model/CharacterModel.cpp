@@ -170,6 +170,7 @@ bool CharacterModel::AddRacket(const Item& charModelData, Done onLoaded) {
     auto racket = racketName.empty() ? nullptr : NFTAttributeMapping::Find(Mapping().RacketMapping, racketName);
     if (!racket) {
         CustomLogger::LogError("Failed to find racket: " + racketName);
+        RemoveProp(PropAttachPoint::RightHand);
         return false;
     }
     AddProp(PropAttachPoint::RightHand, racket->value, std::move(onLoaded));

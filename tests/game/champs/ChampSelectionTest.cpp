@@ -1,6 +1,7 @@
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/EconomyTest.h"
+#include "game/character/model/CharacterModel.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/KeyValuePairData.h"
@@ -8,20 +9,6 @@
 
 using Handler = CharacterDataHandler;
 using gameContent::KeyValuePairData;
-
-namespace {
-
-struct FakeView : Component, IChampView {
-    std::vector<std::string> calls;
-
-    void UpdateGear(const Item& champ, bool isGamePlay, bool, std::function<void()> onLoaded) override {
-        calls.push_back(champ->characterId + (isGamePlay ? " in a match" : " in the lobby"));
-        onLoaded();
-    }
-    void Remove() override { Destroy(&Owner()); }
-};
-
-}
 
 TEST_F(ChampTest, TheChampBeforeTheLastFallsAsleep) {
     Own({"a DEFAULT", "b NFT", "c NFT"});
@@ -60,17 +47,23 @@ TEST_F(ChampTest, LongBotIdsNameTheirChamp) {
 
 TEST_F(ChampTest, TheLobbyShowsChangedChamps) {
     Own({"a DEFAULT", "b NFT"});
-    Ref<FakeView> view = SceneObject::Make("b")->Add<FakeView>();
+    Ref<CharacterModel> view = SceneObject::Make("b")->Add<CharacterModel>();
     Handler::CharacterSpawned({Store().Revealed()[0], {}}, -1);
     Handler::CharacterSpawned({Store().Revealed()[1], view}, 0);
     int portraits = 0;
     Subscription listening = Handler::OnPortraitOutdated->Add([&](const Item&) { ++portraits; });
     Item changed = ReadItem("b NFT");
+    gear::GearModelInfo::AreAllTemplatesDataLoaded = true;
+    for (const char* expected : {"Failed to find skin", "Failed to find racket"}) app.Expect(expected);
     Handler::UpdateCharacter(changed, true, true);
+    app.Run(0.1);
+    EXPECT_FALSE(view->gameplayCharacter);
+    EXPECT_EQ(view->charOption, changed->CharacterConfig());
     Handler::UpdateCharacter(changed, false, false);
     Handler::UpdateCharacter(ReadItem("a DEFAULT"), true, true); // has no model
     Handler::UpdateCharacter(ReadItem("x NFT"), true, true);
-    EXPECT_THAT(view->calls, testing::ElementsAre("b in the lobby", "b in a match"));
+    app.Run(0.1);
+    EXPECT_TRUE(view->gameplayCharacter);
     EXPECT_EQ(portraits, 1);
     EXPECT_EQ(Handler::SpawnedCharacters->at(0).Data, changed);
 

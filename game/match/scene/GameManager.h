@@ -126,6 +126,12 @@ public:
 
     void OnGameCompleted(bool wonMatch, bool dropOut);
 
+    // For the developers' overlay, in matches on this phone alone: ends the match (won, lost, won as it stands), and
+    // counts one of `DarizeStatsEnum` up.
+
+    void OnDebugMatchStateChanged(int val);
+    void OnDebugQuestProgress(int val);
+
     // In between.
 
     void AddAdaptiveBotId(const std::string& id);

@@ -2,6 +2,7 @@
 
 #include "game/common/gameInteraction/PellmarGame.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/MatchStatistics.h"
@@ -14,6 +15,28 @@ namespace match {
 void GameManager::OnGameCompleted(bool wonMatch, bool dropOut) {
     game()->matchInProgress = false;
     StartRoutine(End(wonMatch, dropOut));
+}
+
+void GameManager::OnDebugMatchStateChanged(int val) {
+    GameInstance* match = game();
+    CustomLogger::LogWarning(Fill("Got match state {0}", val));
+    if (!MatchSetup::Current->botMatch || !match || !match->matchInProgress || val < 1 || val > 3) return;
+    bool won = val != 2;
+    auto host = *gameInteraction::PellmarGame::instance;
+    if (InBattle()) {
+        if (host && val == 1) host->OnUpdateBotScore("", 0);
+        if (host && val == 2) host->OnUpdateScore(0);
+    } else if (val != 3) {
+        match->Side(won).playerPoints = 7;
+        if (host && won) host->OnUpdateScore(7);
+    }
+    OnGameCompleted(won, false);
+}
+
+void GameManager::OnDebugQuestProgress(int val) {
+    if (!MatchSetup::Current->botMatch || !game() || !game()->player) return;
+    if (auto text = MatchStatistics::Increase(*game(), static_cast<DarizeStatsEnum>(val)))
+        playerHud->SetQuestInfoText(*text);
 }
 
 Routine GameManager::End(bool wonMatch, bool dropOut) {

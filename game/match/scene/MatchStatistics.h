@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,8 @@ public:
     static std::vector<int> Of(const GameInstance& game);
     /// A line for each, for the log.
     static std::string ToText(const std::vector<int>& statistics);
+    /// Counts one up, for developers. Answers what to show, or none for what isn't counted during a match.
+    static std::optional<std::string> Increase(GameInstance& game, DarizeStatsEnum which);
 };
 
 }

@@ -3,11 +3,13 @@
 #include "engine/input/Screen.h"
 #include "engine/net/NetworkPeer.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/platform/CloudPlatform.h"
 #include "game/core/platform/CrashReporter.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/gear/GearModelInfo.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/EnvironmentManager.h"
@@ -24,6 +26,8 @@ namespace {
 
 GameManager* Scene() { return (*GameManager::Instance).Get(); }
 
+void ReportMissingScene() { (*CloudPlatform::Current)->Crashes().Record("NonFatal : GameManager is null"); }
+
 }
 
 // A match.
@@ -31,6 +35,11 @@ GameManager* Scene() { return (*GameManager::Instance).Get(); }
 void PellmarRalvanto::SetupGame(const MatchInfo& gameInfo) {
     NetworkManager::ConnectionToken = gameInfo;
     CustomLogger::Log("GamePlay", "PellmarRalvanto :: SetupGame is called");
+    if (!Scene()) {
+        ReportMissingScene();
+        OnMatchFailed();
+        return;
+    }
     GameManager& scene = *Scene();
     scene.matchCanStart = false;
     scene.userName = gameInfo.myInfo ? gameInfo.myInfo->userName : "";
@@ -116,10 +125,7 @@ void PellmarRalvanto::GameReady() {
 
 void PellmarRalvanto::StartGamePlay(const std::vector<std::string>&) {
     CustomLogger::Log("GamePlay", "PellmarRalvanto :: StartGamePlay");
-    if (!Scene()) {
-        (*CloudPlatform::Current)->Crashes().Record("NonFatal : GameManager is null");
-        return;
-    }
+    if (!Scene()) return ReportMissingScene();
     Scene()->matchCanStart = true;
     OnGamePlayStarted("0");
 }
@@ -164,6 +170,13 @@ void PellmarRalvanto::OnDestroyed() { Network().Stop(); }
 void PellmarRalvanto::LoadTutorial(const gameInteraction::TutorialInfo&) { StartRoutine(StartTutorial()); }
 
 Routine PellmarRalvanto::StartTutorial() {
+    auto fetched = std::make_shared<bool>(false);
+    character::CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata(
+        [fetched](int64_t) { *fetched = true; });
+    co_await Until([fetched] { return *fetched && *gear::GearModelInfo::AreAllTemplatesDataLoaded; });
+    co_await CharacterDataHandler::LoadCharacterOptions();
+    CharacterDataHandler::LoadBotConfig();
+    if (!Scene()) co_return ReportMissingScene();
     ListenForReady();
     ITutorial::Callbacks callbacks;
     callbacks.onLoaded = WhileAlive(this, [this] { StartRoutine(ReportTutorial()); });
@@ -176,7 +189,6 @@ Routine PellmarRalvanto::StartTutorial() {
     callbacks.onAction = WhileAlive(this, [this](bool correct, int view) { OnTutorialAction(correct, view); });
     callbacks.onNextStep = WhileAlive(this, [this](int view) { OnTutorialNextStep(view); });
     Scene()->StartFTUE(std::move(callbacks));
-    co_return;
 }
 
 Routine PellmarRalvanto::ReportTutorial() {

@@ -1,7 +1,10 @@
 #include "game/match/scene/Ball.h"
 
 #include "engine/physics/Collider.h"
+#include "engine/scene/Templates.h"
 #include "engine/tween/Tween.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/model/GearVFX.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/match/scene/Effects.h"
 #include "game/match/scene/EnvironmentManager.h"
@@ -17,6 +20,13 @@ namespace {
 const Color red(1, 0, 0, 1);
 
 GameManager* Scene() { return (*GameManager::Instance).Get(); }
+
+std::string RacketEffectOf(const DarizePlayer& hitter) {
+    if (!hitter.characterConfig) return "";
+    for (const character::MicroGearModel& worn : hitter.characterConfig->GameplayGear())
+        if (auto gear = worn.GearModelInfo(); gear && gear->SubType == "Racket") return gear->Display.VfxId;
+    return "";
+}
 
 }
 
@@ -73,12 +83,31 @@ void Ball::ShowBallHitVfx(Vec3 velocity, float delay, bool slam, bool lob, bool 
     constexpr float strongPower = 40;
     bool isStrongServe = Scene()->game()->serving && hitter.characterModelInfoData.Power >= strongPower;
     Quat look = glm::length(velocity) > 0 ? LookRotation(velocity) : Quat(1, 0, 0, 0);
-    StartRoutine(ShowHit(delay, LooksOf(slam, lob, crit, isStrongServe), slam, crit, FromEuler({0, look.y, look.z})));
+    std::string racketEffect = RacketEffectOf(hitter);
+    Looks looks = LooksOf(slam, lob, crit, isStrongServe);
+    if (!racketEffect.empty() && !slam && !lob && !crit) looks.hit = nullptr;
+    StartRoutine(ShowHit(delay, looks, racketEffect, slam, crit, FromEuler({0, look.y, look.z})));
 }
 
-Routine Ball::ShowHit(float delay, Looks looks, bool slam, bool crit, Quat rotation) {
+void Ball::ShowRacketHit(const std::string& racketEffect, Quat rotation) {
+    if (racketEffect.empty()) return;
+    Ref<SceneObject> effect;
+    if (!gearVFXAssets) {
+        CustomLogger::Log("GEAR_VFX", "Gear VFX Assets object not set in Ball! Using default VFX regardless of Gear.");
+        effect = SpawnEffect(ballHit, Place().Position(), rotation);
+    } else if (auto asset = gearVFXAssets->GetVFX(racketEffect, character::VFXCategory::RacketHit)) {
+        effect = Instantiate(asset->VFXAsset, {}, [&](SceneObject& object) {
+            object.transform.SetPosition(Place().Position());
+            object.transform.SetRotation(rotation);
+        });
+    }
+    StartRoutine(EndEffect(effect, 1, true));
+}
+
+Routine Ball::ShowHit(float delay, Looks looks, std::string racketEffect, bool slam, bool crit, Quat rotation) {
     if (!slam && carriedLoop_) StartRoutine(EndEffect(carriedLoop_, 0, false));
     co_await Seconds(delay);
+    ShowRacketHit(racketEffect, rotation);
     Ref<SceneObject> hit = SpawnEffect(looks.hit, Place().Position(), rotation);
     if (looks.loop) {
         looks.loop->SetActive(true);

@@ -12,6 +12,10 @@
 #include "engine/ui/Image.h"
 #include "game/match/scene/BallBounceEffect.h"
 
+namespace character {
+struct GearVFX;
+}
+
 namespace match {
 
 class DarizePlayer;
@@ -34,6 +38,8 @@ public:
     engine::Ref<engine::AudioSource> bounceSource;
     std::shared_ptr<engine::AudioClip> defaultBounceSfx, endBounceSfx, critBounceSfx, slamBounceSfx, splatBounceSfx;
     engine::Curve serveAnimation;
+    /// None: all rackets hit alike.
+    std::shared_ptr<const character::GearVFX> gearVFXAssets;
 
     bool lastPlayerHit = false;
     /// Tossed up for a serve.
@@ -60,7 +66,10 @@ private:
     };
 
     Looks LooksOf(bool slam, bool lob, bool crit, bool isStrongServe) const;
-    engine::Routine ShowHit(float delay, Looks looks, bool slam, bool crit, engine::Quat rotation);
+    /// What the hitter's racket adds.
+    void ShowRacketHit(const std::string& racketEffect, engine::Quat rotation);
+    engine::Routine ShowHit(float delay, Looks looks, std::string racketEffect, bool slam, bool crit,
+                            engine::Quat rotation);
     void PlayBounceSound(bool crit, bool slam, bool finalBounce);
     void SpawnBounceMark(engine::Vec3 position, bool crit);
     bool IsNewBounce();

@@ -1,8 +1,8 @@
 #include "tests/game/match_scene/MatchHost.h"
 
-#include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/ShippedData.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -33,20 +33,8 @@ MatchHost::MatchHost(uint64_t seed) {
     host = SceneObject::Make("Host")->Add<RecordingHost>();
     (*PellmarGame::instance)->Initialize();
 
-    CharacterDataHandler::SelectedCharacter = std::make_shared<character::CharacterModelInfoData>();
-    CharacterDataHandler::OpponentCharacter = std::make_shared<character::CharacterModelInfoData>();
-    character::BotConfig bot{.id = 7,
-                             .difficultyLevel = 2,
-                             .maxBotHitDelay = 0.1f,
-                             .swipeTimeMin = 0.2f,
-                             .swipeTimeMax = 0.35f,
-                             .LROuterEdge = 0.8f,
-                             .FBOuterEdge = 0.6f,
-                             .chanceToNotSwing = 0.1f,
-                             .goToCenter = 1,
-                             .goToBack = 1};
-    CharacterDataHandler::BotConfig =
-        std::make_shared<character::BotConfigOptions>(character::BotConfigOptions{{bot, bot}});
+    character::ShippedData::Load();
+    CharacterDataHandler::OpponentCharacterSelected((*CharacterDataHandler::CharactersInfo)->back());
     match.myInfo = gameInteraction::UserInfo{.userId = "me", .userName = "Me"};
     match.opponentArray = {{.userId = "bot", .userName = "Bot", .position = 1, .gameLevel = 2}};
     match::PellmarRalvanto::MatchmakingRevealComplete = true;

@@ -1,6 +1,10 @@
 #include "tests/game/match_scene/MatchHost.h"
 
+#include "engine/net/LoopbackTransport.h"
+#include "engine/net/NetworkPeer.h"
+#include "game/core/remoteconfig/GameServices.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/match/network/MatchServer.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -19,4 +23,34 @@ TEST(MatchScene, PlaysAMatchAgainstTheBotAndReportsItToTheHost) {
     EXPECT_GE(std::abs(mine - theirs), 2);
     EXPECT_EQ(test.host->stats.size(), 16u);
     EXPECT_GT(test.host->stats[static_cast<size_t>(DarizeStatsEnum::BallHitCount)], 10);
+}
+
+TEST(MatchScene, TwoPhonesPlayThroughTheServer) {
+    auto wire = std::make_shared<LoopbackTransport::Wire>();
+    auto connect = [&](App& app) { app([&] { Network().transport = std::make_unique<LoopbackTransport>(wire); }); };
+    TestApp server;
+    connect(server);
+    core::GameServices::Init();
+    MatchServer::Start({.gearFolder = "content/server"});
+    MatchHost one(3), two(4);
+    for (MatchHost* phone : {&one, &two}) {
+        connect(phone->app);
+        phone->app([&] {
+            SceneObject::Make()->Add<AutoPlayer>();
+            phone->match.roomName = "room";
+            phone->match.gameServerAddress = "127.0.0.1";
+            phone->match.opponentArray->front().gameLevel = 0;
+            phone->Start();
+        });
+    }
+    auto isOver = [&] { return one.host->ended && two.host->ended; };
+    for (int frame = 0; frame < 60 * 1200 && !isOver(); ++frame)
+        for (App* app : {static_cast<App*>(&server), static_cast<App*>(&one.app), static_cast<App*>(&two.app)})
+            app->Step(1.0 / 60);
+    ASSERT_TRUE(isOver());
+    auto score = [](const MatchHost& phone) {
+        return std::pair(phone.host->summary->myInfo->score, phone.host->summary->opponentArray->front().score);
+    };
+    EXPECT_EQ(score(one), std::pair(score(two).second, score(two).first));
+    EXPECT_GE(std::max(score(one).first, score(one).second), 7);
 }

@@ -1,5 +1,6 @@
 #include "tests/game/match_scene/MatchHost.h"
 
+#include "engine/device/Device.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/ShippedData.h"
@@ -22,7 +23,8 @@ void RecordingHost::OnRestartCompletion() {
     if (startsAtOnce) (*PellmarGame::instance)->StartGamePlay({});
 }
 
-MatchHost::MatchHost(uint64_t seed) {
+MatchHost::MatchHost(uint64_t seed, const std::string& content) {
+    Device::Current->packaged = content;
     app.random = std::make_unique<SeededRandom>(seed);
     core::FirebaseManager::Instance()->Initialize();
     core::GameServices::Init();

@@ -31,7 +31,7 @@ struct MatchHost {
     engine::Ref<RecordingHost> host;
     gameInteraction::MatchInfo match;
 
-    explicit MatchHost(uint64_t seed = 1);
+    explicit MatchHost(uint64_t seed = 1, const std::string& content = "content");
     /// Hands the match to the game.
     void Start();
     match::GameManager& Scene() const { return **match::GameManager::Instance; }

@@ -1,5 +1,8 @@
 #include "tests/game/match_scene/MatchHost.h"
 
+#include <filesystem>
+
+#include "engine/device/Device.h"
 #include "engine/net/LoopbackTransport.h"
 #include "engine/net/NetworkPeer.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -9,6 +12,18 @@
 
 using namespace engine;
 using namespace match;
+
+namespace {
+
+/// A match server writes its rooms' logs into the folder in which it runs.
+struct WorkingFolder {
+    std::string before = std::filesystem::current_path();
+    TestFolder own;
+    WorkingFolder() { std::filesystem::current_path(own.path); }
+    ~WorkingFolder() { std::filesystem::current_path(before); }
+};
+
+}
 
 TEST(MatchScene, PlaysAMatchAgainstTheBotAndReportsItToTheHost) {
     MatchHost test(2);
@@ -26,13 +41,15 @@ TEST(MatchScene, PlaysAMatchAgainstTheBotAndReportsItToTheHost) {
 }
 
 TEST(MatchScene, TwoPhonesPlayThroughTheServer) {
+    WorkingFolder logs;
     auto wire = std::make_shared<LoopbackTransport::Wire>();
     auto connect = [&](App& app) { app([&] { Network().transport = std::make_unique<LoopbackTransport>(wire); }); };
     TestApp server;
+    Device::Current->packaged = logs.before + "/content";
     connect(server);
     core::GameServices::Init();
-    MatchServer::Start({.gearFolder = "content/server"});
-    MatchHost one(3), two(4);
+    MatchServer::Start({.gearFolder = logs.before + "/content/server"});
+    MatchHost one(3, logs.before + "/content"), two(4, logs.before + "/content");
     for (MatchHost* phone : {&one, &two}) {
         connect(phone->app);
         phone->app([&] {

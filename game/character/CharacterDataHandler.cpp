@@ -171,8 +171,11 @@ Routine CharacterDataHandler::Initialize() {
 }
 
 void CharacterDataHandler::LoadBotConfig() {
-    AdaptiveBotConfigs = GameServices::RemoteConfig().GetData<std::shared_ptr<AdaptiveBotConfigOptions>>(
-        RemoteConfig::ADAPTIVE_BOT_CONFIG);
+    AdaptiveBotConfigs = nullptr;
+    Guarded(Tag, [] {
+        AdaptiveBotConfigs = GameServices::RemoteConfig().GetData<std::shared_ptr<AdaptiveBotConfigOptions>>(
+            RemoteConfig::ADAPTIVE_BOT_CONFIG);
+    });
 }
 
 void CharacterDataHandler::LoadBotConfigData(const gameContent::KeyValuePairData& keyValuePairData) {

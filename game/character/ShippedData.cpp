@@ -26,10 +26,11 @@ void ShippedData::Load() {
 
 void ShippedData::ReadKeyValuePairs(const gameContent::KeyValuePairData& pairs) {
     gear::GearModelInfo& gear = *gear::GearModelInfo::Instance();
-    gear.SetGearSetModelInfo(pairs);
-    gear.SetGearAbilitiesModelInfo(pairs);
-    CharacterModelInfo::Instance()->SetGradeLevelsInfo(pairs);
-    CharacterDataHandler::LoadBotConfigData(pairs);
+    // A table that can't be read doesn't keep the others from their readers.
+    Guarded("Gear sets", [&] { gear.SetGearSetModelInfo(pairs); });
+    Guarded("Gear abilities", [&] { gear.SetGearAbilitiesModelInfo(pairs); });
+    Guarded("Grade levels", [&] { CharacterModelInfo::Instance()->SetGradeLevelsInfo(pairs); });
+    Guarded("Bots", [&] { CharacterDataHandler::LoadBotConfigData(pairs); });
 }
 
 }

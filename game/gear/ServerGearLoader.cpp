@@ -10,6 +10,7 @@ namespace gear {
 namespace {
 
 constexpr const char* Tag = "Server";
+constexpr const char* ServicesFile = "gearServices.json";
 /// Matches are played with what this one gives.
 constexpr Environment Played = Environment::EnvJupiter;
 
@@ -77,8 +78,10 @@ void Take(ServiceEntry& entry, const std::string& environment, const Document& d
 }
 
 void ServerGearLoader::OnStart() {
-    std::optional<std::string> settings = FolderReader(folder).ReadText("gearServices.json");
-    auto services = FromStored<OrderedMap<Environment, GearService>>(settings.value_or(""));
+    OrderedMap<Environment, GearService> services;
+    Guarded(ServicesFile, [&] {
+        services = FromStored<decltype(services)>(FolderReader(folder).ReadText(ServicesFile).value_or(""));
+    });
     using enum Environment;
     for (Environment environment :
          {EnvTypeMoon, EnvJupiter, EnvTypeQa, EnvTypeStage, EnvProdTestNet, EnvTypeProd, EnvTesting})

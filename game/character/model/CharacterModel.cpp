@@ -3,6 +3,7 @@
 #include "engine/text/Strings.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/model/CharacterModelOptions.h"
 #include "game/character/model/NFTAttributeMapping.h"
 #include "game/character/model/NFTProps.h"
 #include "game/character/model/PropAttachmentAdjuster.h"
@@ -32,6 +33,12 @@ void Call(const CharacterModel::Done& onLoaded) {
     if (onLoaded) onLoaded();
 }
 
+}
+
+ContentReference<> CharacterModel::TemplateOf(const CharacterModelInfoData& champ) {
+    const auto& models = *CharacterDataHandler::CharacterModelOptions;
+    if (!models) return {};
+    return models->GetModel(NFTAttributeMapping::ValueOf(Mapping().CharacterMapping, champ.Name().Str()));
 }
 
 // Putting the champ together.

@@ -62,6 +62,9 @@ public:
     /// Chooses the next idle pose now and then on the selection screens.
     Running charSelectIdle;
 
+    /// The template of the model that shows this champ; empty when there is none.
+    static ContentReference<> TemplateOf(const CharacterModelInfoData& champ);
+
     // Putting the champ together. `onLoaded` is called once, when all has come that can be loaded.
 
     /// Everything. An inactive model stays as it is.

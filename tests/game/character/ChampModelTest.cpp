@@ -69,14 +69,13 @@ TEST_F(ChampModelTest, DressesChampsInTheirGear) {
     for (auto part : {model->rightHandPropAttach, model->characterBase->meshes})
         EXPECT_EQ(part->Child(0)->layer, Layer::UICharacter);
 
-    app.Expect("Failed to find racket");
     champ->displayGear = false;
     model->UpdateGear(champ, false, false, Count());
     model->SetupCharacter(champ, false, false, false, Count()); // both report, although they overlap
     app.Run(0.5);
     EXPECT_EQ(loaded, 3);
     EXPECT_THAT(Pieces(), ElementsAre("base_body", "base_hair", "base_hands_feet", "base_head"));
-    EXPECT_EQ(Racket(), "");
+    EXPECT_EQ(Racket(), "plain_racket");
 
     champ->displayGear = true; // what was taken off can be put on again
     model->UpdateGear(champ, false, false, Count());

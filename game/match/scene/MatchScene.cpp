@@ -92,12 +92,13 @@ Ref<Collider> MakeTapZone(const char* name, Vec3 middle, Vec3 size) {
     });
 }
 
+/// Left is as the player sees it, who looks to the far side.
 Ref<PlayerMoveAcceptor> MakeTapZones() {
     constexpr float baseline = CourtBounds::courtOuterZEdge;
     return Make<PlayerMoveAcceptor>("TapZones", [](PlayerMoveAcceptor& zones) {
         zones.fullRange = MakeTapZone("FullRange", {0, 0, 8}, {17, 0.1f, 15});
-        zones.serveRight = MakeTapZone("ServeRight", {2.2f, 0, baseline + 0.5f}, {4, 0.1f, 1});
-        zones.serveLeft = MakeTapZone("ServeLeft", {-2.2f, 0, baseline + 0.5f}, {4, 0.1f, 1});
+        zones.serveRight = MakeTapZone("ServeRight", {-2.2f, 0, baseline + 0.5f}, {4, 0.1f, 1});
+        zones.serveLeft = MakeTapZone("ServeLeft", {2.2f, 0, baseline + 0.5f}, {4, 0.1f, 1});
         zones.serveReceive = MakeTapZone("ServeReceive", {0, 0, 11}, {12, 0.1f, 7});
     });
 }

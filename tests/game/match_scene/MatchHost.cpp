@@ -8,6 +8,8 @@
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/scene/MatchScene.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/GameInstance.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -43,3 +45,13 @@ MatchHost::MatchHost(uint64_t seed, const std::string& content) {
 }
 
 void MatchHost::Start() { (*PellmarGame::instance)->Restart(match); }
+
+void MatchHost::StartPlay() {
+    Start();
+    auto canServe = [this] {
+        const match::GameInstance* game = Scene().game();
+        return game && game->matchInProgress && game->ball && game->ball->ballState == match::BallState::UNSERVED;
+    };
+    for (int frame = 0; frame < 60 * 20 && !canServe(); ++frame) app.Step(1.0 / 60);
+    EXPECT_TRUE(canServe());
+}

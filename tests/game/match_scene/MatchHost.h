@@ -34,5 +34,7 @@ struct MatchHost {
     explicit MatchHost(uint64_t seed = 1, const std::string& content = "content");
     /// Hands the match to the game.
     void Start();
+    /// The same, until the player may serve.
+    void StartPlay();
     match::GameManager& Scene() const { return **match::GameManager::Instance; }
 };

@@ -23,6 +23,16 @@ const NFTAttributeMapping& Mapping() {
     return *CharacterDataHandler::NFTAttributeMaps ? **CharacterDataHandler::NFTAttributeMaps : Empty;
 }
 
+/// The model's first skin stands in for one that it doesn't have. Null for an unknown model.
+const NFTMappingEntry* FindSkin(const std::string& model, const std::string& mood) {
+    for (const NFTColorMappingEntry& colors : Mapping().CharacterColorMappings) {
+        if (colors.id != model || colors.value.empty()) continue;
+        auto skin = std::ranges::find(colors.value, mood, &NFTMappingEntry::id);
+        return skin != colors.value.end() ? &*skin : &colors.value.front();
+    }
+    return nullptr;
+}
+
 std::string NameOf(const Ref<GearSlotItem>& item) { return item ? item->Owner().name : ""; }
 
 bool AffordsDynamicBones() {
@@ -73,6 +83,8 @@ Routine CharacterModel::SetupCharacterCo(Item charModelData, bool isGamePlay, bo
         if (charOption && charOption->FoundersCrown()) {
             ++loads->begun;
             AddCrown(loaded);
+        } else {
+            RemoveProp(PropAttachPoint::Hat);
         }
         loads->begun += AddAccessory(loaded);
         animationId = NFTAttributeMapping::ValueOf(Mapping().AnimationMapping, GetAttribute(TraitType::Animation));
@@ -87,25 +99,16 @@ Routine CharacterModel::SetupCharacterCo(Item charModelData, bool isGamePlay, bo
 
 /// False when there is nothing to wait for.
 bool CharacterModel::SetupBody(const Item& charModelData, bool isRenderCharacter, const Done& onLoaded) {
-    std::string skin = FindSkin();
-    if (skin.empty() || !characterBase) return false;
-    characterBase->SetupBaseCharacter(charModelData, NameOf(gearHead), NameOf(gearHeadAcc), NameOf(gearFeet),
-                                      NameOf(gearBody), skin, gameplayCharacter, isRenderCharacter, onLoaded);
-    return true;
-}
-
-/// The model's first skin stands in for one that it doesn't have.
-std::string CharacterModel::FindSkin() const {
     std::string model = GetModelName(), mood = GetAttribute(TraitType::Color);
-    const auto& colors = Mapping().CharacterColorMappings;
-    auto skins = std::ranges::find(colors, model, &NFTColorMappingEntry::id);
-    if (skins != colors.end()) {
-        auto skin = std::ranges::find(skins->value, mood, &NFTMappingEntry::id);
-        if (skin != skins->value.end()) return skin->value;
+    const NFTMappingEntry* skin = FindSkin(model, mood);
+    if (!skin || skin->id != mood || !characterBase) {
+        CustomLogger::LogError("Failed to find skin for character: " + model + ", skin: " + mood);
+        Reporter::SaveAutoLogs("SkinLoadFailed_" + model + "_" + mood);
     }
-    CustomLogger::LogError("Failed to find skin for character: " + model + ", skin: " + mood);
-    Reporter::SaveAutoLogs("SkinLoadFailed_" + model + "_" + mood);
-    return skins != colors.end() && !skins->value.empty() ? skins->value.front().value : "";
+    if (!skin || !characterBase) return false;
+    characterBase->SetupBaseCharacter(charModelData, NameOf(gearHead), NameOf(gearHeadAcc), NameOf(gearFeet),
+                                      NameOf(gearBody), skin->value, gameplayCharacter, isRenderCharacter, onLoaded);
+    return true;
 }
 
 // The champ's metadata.
@@ -186,10 +189,11 @@ bool CharacterModel::AddRacket(const Item& charModelData, Done onLoaded) {
 
 bool CharacterModel::AddAccessory(Done onLoaded) {
     std::string bling = GetAttribute(TraitType::Accessory);
-    if (bling.empty() || bling == "None") return false;
-    auto accessory = NFTAttributeMapping::Find(Mapping().AccessoryMapping, bling);
+    bool hasNone = bling.empty() || bling == "None";
+    auto accessory = hasNone ? nullptr : NFTAttributeMapping::Find(Mapping().AccessoryMapping, bling);
     if (!accessory) {
-        CustomLogger::LogError("Failed to find head accessory: " + bling);
+        if (!hasNone) CustomLogger::LogError("Failed to find head accessory: " + bling);
+        RemoveProp(PropAttachPoint::Head);
         return false;
     }
     AddProp(PropAttachPoint::Head, accessory->value, std::move(onLoaded));
@@ -217,6 +221,7 @@ void CharacterModel::AddProp(PropAttachPoint attachPoint, const std::string& pro
         return held->second.load->WhenDone([onLoaded] { Call(onLoaded); });
 
     RemoveProp(attachPoint);
+    DestroyChildren(parent);
     const auto& props = *CharacterDataHandler::NFTProps;
     ContentReference<> asset = props ? props->GetProp(propName) : ContentReference<>();
     if (!asset) {
@@ -234,7 +239,6 @@ void CharacterModel::AddProp(PropAttachPoint attachPoint, const std::string& pro
 
 void CharacterModel::RemoveProp(PropAttachPoint attachPoint) {
     if (auto held = attachedProps_.extract(attachPoint)) held.mapped().load->Release();
-    DestroyChildren(AttachPoint(attachPoint));
 }
 
 void CharacterModel::FitProp(PropAttachPoint attachPoint, const std::shared_ptr<ContentInstance>& load) {

@@ -144,8 +144,6 @@ private:
     Routine SetupCharacterCo(Item charModelData, bool isGamePlay, bool isRenderCharacter, bool reloadAll,
                              bool updateAnimator, Done onLoaded, bool isStoryCharacter);
     bool SetupBody(const Item& charModelData, bool isRenderCharacter, const Done& onLoaded);
-    /// Empty when there is none.
-    std::string FindSkin() const;
     static std::string FindEquippedRacket(const Item& charModelData);
     Routine SetupAnimator();
 

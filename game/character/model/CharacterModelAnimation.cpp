@@ -181,7 +181,6 @@ Routine CharacterModel::PlayRecruitmentAnimationRoutine() {
     Place().SetLocalRotation(rotation);
     Place().SetLocalPosition(position);
     Inactive();
-    co_await NextFrame();
 }
 
 /// Only the selected champ stays awake after it.

@@ -51,7 +51,10 @@ void CharacterModel::SetRotation(Vec3 degrees, bool isLocalRotation) {
 }
 
 void CharacterModel::CleanUp() {
-    for (PropAttachPoint point : attachPoints) RemoveProp(point);
+    for (PropAttachPoint point : attachPoints) {
+        RemoveProp(point);
+        DestroyChildren(AttachPoint(point));
+    }
     standardMaterials_.clear();
 }
 

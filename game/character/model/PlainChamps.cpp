@@ -188,9 +188,8 @@ void PlainChamps::Load() {
     CharacterDataHandler::NFTAttributeMaps = ReadTable<NFTAttributeMapping>("NFTAttributeMapping");
     CharacterDataHandler::NFTProps = ReadTable<NFTProps>("NFTProps");
     auto avatar = std::make_shared<Avatar>("Plain");
-    CharacterDataHandler::CharacterAnimationOptions =
-        std::make_shared<CharacterAnimationOptions>(MakeMenuController(), MakeGameplayController(),
-                                                    MakePosesController(), avatar, avatar, avatar);
+    CharacterDataHandler::CharacterAnimationOptions = std::make_shared<CharacterAnimationOptions>(
+        MakeMenuController(), MakeGameplayController(), MakePosesController(), avatar, avatar, avatar);
 }
 
 }

@@ -101,6 +101,16 @@ TEST_F(ChampModelTest, ReportsWhateverIsMissing) {
     EXPECT_THAT(Pieces(), ElementsAre("base_head", "sun_shoes", "sun_visor"));
     EXPECT_THAT(bundles, ElementsAre("SkinLoadFailed_dadiz_sunny", "PropLoadFailed_foundersCrown"));
 
+    // Another champ in the same model.
+    champ->CharacterConfig()->traits = {{"Character", "Dadiz"}, {"Mood", "Sunny"}, {"Bling", "Watch"}};
+    (*CharacterDataHandler::NFTAttributeMaps)->AccessoryMapping = {{"watch", "owl_racket"}};
+    Assemble();
+    EXPECT_TRUE(model->headPropAttach->Find("owl_racket"));
+    champ->CharacterConfig()->traits[2].value = "None";
+    Assemble();
+    EXPECT_FALSE(model->headPropAttach->Find("owl_racket"));
+    EXPECT_EQ(std::exchange(loaded, 1), 3);
+
     // A racket that fails leaves the hand empty, and the old one can come back.
     (*CharacterDataHandler::NFTProps)->PropList.push_back({"broken", {"Prop/broken"}});
     for (const char* racket : {"unknown", "sun_racket", "broken", "sun_racket"}) {

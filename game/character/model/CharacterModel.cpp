@@ -78,7 +78,7 @@ Routine CharacterModel::SetupCharacterCo(Item charModelData, bool isGamePlay, bo
     loads->begun += SetupBody(charModelData, isRenderCharacter, loaded);
     if (reloadAll) {
         auto feels = NFTAttributeMapping::Find(Mapping().ExpressionMapping, GetAttribute(TraitType::Expression));
-        if (feels) defaultFaceExpression = feels->value;
+        defaultFaceExpression = feels ? feels->value : "neutral";
         loads->begun += SetFace(defaultFaceExpression, loaded);
         if (charOption && charOption->FoundersCrown()) {
             ++loads->begun;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/content/ContentReference.h"
+#include "engine/data/Record.h"
 #include "game/Namespaces.h"
 
 namespace character {

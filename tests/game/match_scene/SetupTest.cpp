@@ -1,0 +1,90 @@
+#include "game/match/network/NetworkManager.h"
+#include "game/match/scene/EnvironmentManager.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+#include "tests/game/match_scene/MatchHost.h"
+#include "tests/support/Test.h"
+
+using namespace engine;
+using namespace match;
+
+TEST(Setup, FollowsTheHostsSettings) {
+    struct Case {
+        const char* json;
+        int pointsToWin, court;
+        GameMode mode;
+    };
+    const char* battle = R"({"battleMatchData": {"StartingHealth": 90, "BaseDamage": 10}})";
+    for (auto [json, pointsToWin, court, mode] : {
+             Case{"", 7, 5, GameMode::Normal},
+             Case{R"({"PointsToWin": 3, "courtIndex": 2})", 3, 2, GameMode::Normal},
+             Case{R"({"courtIndex": 99})", 7, 5, GameMode::Normal},
+             Case{battle, 7, 5, GameMode::Battle},
+             Case{"{broken", 7, 5, GameMode::Normal},
+         }) {
+        MatchHost test;
+        test.app.Expect("Error while trying to deserialize game specific config");
+        test.match.gameSpecificConfigJson = json;
+        test.Start();
+        test.app.Run(3);
+        EXPECT_TRUE(test.host->isReady);
+        const GameInstance& game = *test.Scene().game();
+        EXPECT_EQ(game.pointsToWin, pointsToWin) << json;
+        EXPECT_EQ(test.Scene().environmentManager->courtIndex, court) << json;
+        EXPECT_EQ(game.court, test.Scene().environmentManager->courtOption);
+        EXPECT_EQ(game.gameMode, mode);
+        EXPECT_EQ(game.player->points(), mode == GameMode::Battle ? 90 : 0);
+    }
+}
+
+TEST(Setup, TheMatchWaitsForTheHostAndTheReveal) {
+    MatchHost test;
+    test.match.gameSpecificConfigJson = "{}";
+    test.host->startsAtOnce = false;
+    PellmarRalvanto::MatchmakingRevealComplete = false;
+    test.Start();
+    test.app.Run(20);
+    EXPECT_TRUE(test.host->isReady);
+    EXPECT_FALSE(test.Scene().game()->matchInProgress);
+    (*gameInteraction::PellmarGame::instance)->StartGamePlay({});
+    test.app.Run(1);
+    EXPECT_FALSE(test.Scene().game()->matchInProgress);
+    PellmarRalvanto::MatchmakingRevealComplete = true;
+    test.app.Run(1);
+    EXPECT_TRUE(test.Scene().game()->matchInProgress);
+}
+
+TEST(Setup, FailsWhenNoServerAnswers) {
+    MatchHost test;
+    test.match.opponentArray->front().gameLevel = 0; // a person
+    test.match.gameServerAddress = "127.0.0.1";
+    test.Start();
+    test.app.Run(14);
+    EXPECT_FALSE(test.host->hasFailed);
+    test.app.Run(2);
+    EXPECT_TRUE(test.host->hasFailed);
+    EXPECT_FALSE(test.host->isReady);
+}
+
+TEST(Setup, AnotherMatchCanFollow) {
+    MatchHost test;
+    test.StartPlay();
+    test.Scene().OnGameCompleted(true, false);
+    test.app.Run(10);
+    ASSERT_TRUE(test.host->ended);
+    (*gameInteraction::PellmarGame::instance)->CleanUp(false);
+    test.app.Run(3);
+    EXPECT_FALSE(test.Scene().game());
+    EXPECT_FALSE(test.Scene().player);
+    test.StartPlay();
+}
+
+TEST(PackedScores, AreReadAsTwo) {
+    for (auto [score, text] : {std::pair<std::optional<int>, const char*>{0, "0 - 0"},
+                               {71, "8 - 6"},
+                               {61, "6 - 8"},
+                               {75, "7 - 4"},
+                               {8, "0 - 1"},
+                               {std::nullopt, " - "}})
+        EXPECT_EQ(PellmarRalvanto::GetDecodedScore(score), text);
+}

@@ -69,7 +69,7 @@ const Items& CharacterModelInfo::Revealed() const {
     return revealedCharacterModelInfos ? *revealedCharacterModelInfos : None;
 }
 
-Items& CharacterModelInfo::Revealable() {
+Items& CharacterModelInfo::EditRevealed() {
     if (!revealedCharacterModelInfos) revealedCharacterModelInfos = std::make_shared<Items>();
     return *revealedCharacterModelInfos;
 }
@@ -218,7 +218,7 @@ void CharacterModelInfo::OnNewNftReceived(bool, const std::shared_ptr<CraftRespo
     const auto& [recruit, parent, usedPasses] = *craftResponse;
     if (Item champ = parent ? FindByNumber(Revealed(), parent->id) : nullptr) champ->slots = parent->slots;
     if (recruit) {
-        Revealable().push_back(recruit);
+        EditRevealed().push_back(recruit);
         allCharacterModelInfo.push_back(recruit);
         GearNotificationHelper::AddNewNftIds(recruit->characterId);
     }
@@ -255,7 +255,7 @@ void CharacterModelInfo::HandleNewGearReceived(const Items& gear) {
 void CharacterModelInfo::HandleNewChampReceived(const Items& champs) {
     if (!champs.empty()) (*OnBadge)(InventoryTab::Champs);
     for (const Item& champ : champs) {
-        Revealable().push_back(champ);
+        EditRevealed().push_back(champ);
         ChampsReceivedFromLS.push_back(champ);
         GearNotificationHelper::AddNewNftIds(champ->characterId);
     }
@@ -319,7 +319,7 @@ void CharacterModelInfo::DeListNFTOnMarketplace(const std::string& text) {
 void CharacterModelInfo::BuyNFTOnMarketplace(const Item& item) {
     if (!item) return;
     if (IsNftType(item->characterType)) {
-        InsertSecond(Revealable(), item);
+        InsertSecond(EditRevealed(), item);
         InsertSecond(allCharacterModelInfo, item);
     } else if (IsPassType(item->characterType)) {
         mintPassesInfo.push_back(item);

@@ -166,7 +166,8 @@ protected:
     void Init() override;
 
 private:
-    Items& Revealable();
+    /// Makes the list when there is none yet.
+    Items& EditRevealed();
     Item FindHeld(const Text& characterType, const Text& characterId) const;
     void PrefetchPictures(const Items& champs) const;
     Routine IeFetchCharacters();

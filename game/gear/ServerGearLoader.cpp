@@ -3,7 +3,6 @@
 #include "engine/device/Device.h"
 #include "engine/storage/FolderReader.h"
 #include "engine/web/WebClient.h"
-#include "game/api/AppModule.h"
 
 namespace gear {
 
@@ -111,9 +110,9 @@ void ServerGearLoader::FetchGear(Environment environment) {
             continue;
         }
         Web().Send(
-            {.url = fmt::format("{}/character/service/external/apps/{}{}", service.url, api::AppModule::GetAppId(),
-                                document.path),
-             .headers = {{"QEL-EXTERNAL-SERVICE-AUTH-TOKEN", service.token}}},
+            {.url = service.url + document.path,
+             .headers = {{"QEL-EXTERNAL-SERVICE-AUTH-TOKEN", service.token}},
+             .timeout = 30},
             WhileAlive(this, [take](const WebResponse& response) { take(response.IsSuccess() ? response.body : ""); }));
     }
 }

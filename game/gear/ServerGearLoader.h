@@ -16,7 +16,7 @@ namespace gear {
 
 /// How a match server reaches the character service of one environment.
 struct GearService {
-    /// Up to the path. Without an address only the backup files are read.
+    /// "https://server/character/service/external/apps/tessivo.ralvanto". Empty: only the backup files are read.
     std::string url;
     /// A credential: never log it.
     std::string token;

@@ -1,86 +1,83 @@
 #include "game/gear/ServerGearLoader.h"
 
 #include "engine/storage/DataFolder.h"
-#include "tests/game/champs/ChampTest.h"
+#include "engine/web/FakeWebClient.h"
+#include "tests/support/Test.h"
 
+using namespace engine;
 using gear::GearModelInfo;
 using gear::ServerGearLoader;
 
 namespace {
 
-/// A match server in whose folder lies what a test writes there.
-class ServerGearTest : public ChampTest {
-protected:
-    void Start() {
-        SceneObject::Make()->Add<ServerGearLoader>([this](ServerGearLoader& loader) { loader.folder = folder.path; });
+struct MatchServer {
+    TestApp app;
+    TestFolder folder;
+    DataFolder files{folder.path};
+
+    void Start(std::string gearFolder) {
+        SceneObject::Make()->Add<ServerGearLoader>([&](ServerGearLoader& loader) { loader.folder = gearFolder; });
         app.Run(0.5);
     }
-    std::string Templates() {
+    std::string Templates() const {
         std::vector<std::string> names;
         for (const auto& item : GearModelInfo::Instance()->GearTemplateData) names.push_back(item->Name);
         return Join(names, " ");
     }
-
-    TestFolder folder;
-    DataFolder files{folder.path};
 };
 
 constexpr const char* Services =
-    R"({"EnvTypeStage": {"url": "https://stage.test", "token": "s"}, "EnvJupiter": {"url": "https://jupiter.test", "token": "j"}})";
+    R"({"EnvTypeStage": {"url": "https://stage.test/apps/x", "token": "s"}, "EnvJupiter": {"url": "https://jupiter.test/apps/x", "token": "j"}})";
 
 }
 
-TEST_F(ServerGearTest, TheShippedFilesAreEnough) {
-    SceneObject::Make()->Add<ServerGearLoader>([](ServerGearLoader& loader) { loader.folder = "content/server"; });
-    app.Run(0.1);
+TEST(ServerGearLoader, TheShippedFilesAreEnough) {
+    MatchServer server;
+    server.Start("content/server");
     const GearModelInfo& store = *GearModelInfo::Instance();
     EXPECT_GT(store.GearTemplateData.size(), 10);
     EXPECT_FALSE(store.GearAbilityData.SetMap.IsEmpty() || store.GearSetData.SetMap.IsEmpty());
-    EXPECT_TRUE(app.web.requests.empty());
+    EXPECT_TRUE(server.app.web.requests.empty());
 }
 
-TEST_F(ServerGearTest, AsksTheServicesOfAllEnvironments) {
-    files.Write("gearServices.json", Services);
-    app.web.On("GET", "stage.test*nftTemplate", {.status = 200, .body = R"([{"name": "staged"}])"});
-    app.web.On("GET", "jupiter.test*nftTemplate", {.status = 200, .body = R"([{"name": "played"}])"});
-    app.web.On("GET", "*GEAR_ABILITIES",
-               {.status = 200, .body = R"({"GEAR_ABILITIES": "{\"power\": {\"Id\": \"power\"}}"})"});
-    app.web.On("GET", "*GEAR_SET_ABBREVIATION",
-               {.status = 200, .body = R"({"GEAR_SET_ABBREVIATION": "{\"SUN\": {\"Name\": \"Sun\"}}"})"});
-    Start();
-    EXPECT_EQ(Templates(), "played");
+TEST(ServerGearLoader, AsksTheServicesOfAllEnvironments) {
+    MatchServer server;
+    FakeWebClient& web = server.app.web;
+    server.files.Write("gearServices.json", Services);
+    web.On("GET", "stage.test*nftTemplate", {.status = 200, .body = R"([{"name": "staged"}])"});
+    web.On("GET", "jupiter.test*nftTemplate", {.status = 200, .body = R"([{"name": "played"}])"});
+    web.On("GET", "*GEAR_ABILITIES",
+           {.status = 200, .body = R"({"GEAR_ABILITIES": "{\"power\": {\"Id\": \"power\"}}"})"});
+    web.On("GET", "*GEAR_SET_ABBREVIATION",
+           {.status = 200, .body = R"({"GEAR_SET_ABBREVIATION": "{\"SUN\": {\"Name\": \"Sun\"}}"})"});
+    server.Start(server.folder.path);
+    EXPECT_EQ(server.Templates(), "played");
     EXPECT_TRUE(GearModelInfo::Instance()->GearAbilityData.GetDataWithKey("power"));
     EXPECT_EQ(GearModelInfo::Instance()->GearSetData.GetDataWithKey("SUN")->Name, "Sun");
-    EXPECT_EQ(app.web.requests.size(), 6);
-    EXPECT_EQ(app.web.requests[0].url,
-              "https://jupiter.test/character/service/external/apps/tessivo.ralvanto/nftTemplate");
-    EXPECT_EQ(*app.web.requests[0].headers.Find("QEL-EXTERNAL-SERVICE-AUTH-TOKEN"), "j");
+    EXPECT_EQ(web.requests.size(), 6);
+    EXPECT_EQ(web.requests[0].url, "https://jupiter.test/apps/x/nftTemplate");
+    EXPECT_EQ(*web.requests[0].headers.Find("QEL-EXTERNAL-SERVICE-AUTH-TOKEN"), "j");
 
-    app.web.On("GET", "jupiter.test*nftTemplate", {.status = 200, .body = R"([{"name": "late"}])"});
+    web.On("GET", "jupiter.test*nftTemplate", {.status = 200, .body = R"([{"name": "late"}])"});
     ServerGearLoader::Instance()->FetchGear(core::Environment::EnvJupiter);
-    app.Run(0.1);
-    EXPECT_EQ(Templates(), "played");
+    server.app.Run(0.1);
+    EXPECT_EQ(server.Templates(), "played");
     ServerGearLoader::Instance()->LoadGear(core::Environment::EnvTypeMoon); // unknown, so the first one
-    EXPECT_EQ(Templates(), "late");
+    EXPECT_EQ(server.Templates(), "late");
 }
 
-TEST_F(ServerGearTest, FilesStandInForBrokenAnswers) {
-    app.Expect("load");
-    app.Expect("Server");
+TEST(ServerGearLoader, FilesStandInForBrokenAnswers) {
     for (const char* answer : {"", "no json", "{}"}) {
-        TestApp other;
-        core::GameConfigManager& config = *SceneObject::Make()->Add<core::GameConfigManager>();
-        (void)config;
-        other.Expect("load");
-        other.Expect("Server");
-        other.web.On("GET", "*", {.status = *answer ? 200 : 503, .body = answer});
-        files.Write("gearServices.json", Services);
-        files.Write("nftTemplate.json", R"([{"name": "kept"}])");
-        SceneObject::Make()->Add<ServerGearLoader>([this](ServerGearLoader& loader) { loader.folder = folder.path; });
-        other.Run(0.5);
-        EXPECT_EQ(Templates(), "kept") << answer;
-        EXPECT_TRUE(
-            other.Logged("Failed to receive gear from environment: EnvJupiter, attempting load from file backup"));
-        EXPECT_TRUE(other.Logged("Failed to load GEAR_ABILITIES to load gear data"));
+        MatchServer server;
+        server.app.Expect("Server");
+        server.app.web.On("GET", "*", {.status = *answer ? 200 : 503, .body = answer});
+        server.files.Write("gearServices.json", Services);
+        server.files.Write("nftTemplate.json", R"([{"name": "kept"}])");
+        server.Start(server.folder.path);
+        EXPECT_EQ(server.Templates(), "kept") << answer;
+        for (const char* line :
+             {"Failed to receive gear from environment: EnvJupiter, attempting load from file backup",
+              "Failed to load GEAR_ABILITIES to load gear data"})
+            EXPECT_TRUE(server.app.Logged(line)) << line;
     }
 }

@@ -10,9 +10,10 @@
 #include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"
+#include "game/match/players/OpponentCharacter.h"
+#include "game/match/players/PlayerCharacter.h"
 #include "game/match/scene/Ball.h"
 #include "game/match/scene/BoundsTrigger.h"
-#include "game/match/scene/CourtCharacter.h"
 #include "game/match/scene/EnvironmentManager.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
@@ -55,9 +56,30 @@ Ref<SceneObject> MakeBall() {
     return object;
 }
 
+Ref<PlayerSFX> MakeSounds(Ref<SceneObject> champ) {
+    auto sounds = SceneObject::Make("Sounds", champ);
+    auto clips = [](const char* name, float length) {
+        return PlayerSFX::Clips{std::make_shared<AudioClip>(name, length)};
+    };
+    return sounds->Add<PlayerSFX>([&](PlayerSFX& sfx) {
+        for (auto* source : {&sfx.hitSource, &sfx.footSource, &sfx.gruntSource, &sfx.chargeSource})
+            *source = sounds->Add<AudioSource>();
+        sfx.footSource->loop = true;
+        sfx.hitNet = clips("hit_net", 0.3f);
+        sfx.hitSoft = clips("hit_soft", 0.2f);
+        sfx.hitMedium = clips("hit_medium", 0.2f);
+        sfx.volley = clips("hit_volley", 0.2f);
+        sfx.miss = clips("swing_miss", 0.3f);
+        sfx.crit = clips("hit_crit", 0.4f);
+        sfx.slam = clips("hit_slam", 0.3f);
+        sfx.lob = clips("hit_lob", 0.3f);
+        sfx.footstepLoop = clips("footsteps", 0.6f);
+    });
+}
+
 Ref<SceneObject> MakePlayer() {
     auto object = SceneObject::Make("Player");
-    object->Add<CourtCharacter>();
+    object->Add<PlayerCharacter>([&](PlayerCharacter& champ) { champ.playerSfx = MakeSounds(object); });
     auto circle = SceneObject::Make("Range", object)->Add<Animator>();
     object->Add<Player>([&](Player& player) {
         player.rangeCircle = circle;
@@ -69,7 +91,7 @@ Ref<SceneObject> MakePlayer() {
 /// The ball that comes into its reach is the one that the bot returns.
 Ref<SceneObject> MakeOpponent() {
     auto object = SceneObject::Make("Opponent");
-    object->Add<CourtCharacter>([](CourtCharacter& character) { character.isPlayer = false; });
+    object->Add<OpponentCharacter>([&](OpponentCharacter& champ) { champ.playerSfx = MakeSounds(object); });
     object->Add<BoxCollider>([](BoxCollider& reach) {
         reach.isTrigger = true;
         reach.center = {0, 1.5f, 0};

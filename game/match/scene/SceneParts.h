@@ -147,6 +147,19 @@ public:
     virtual void Shake(float seconds, float strength, float delay) { (void)seconds, (void)strength, (void)delay; }
 };
 
+/// Short texts that pop up above a champ. 0 seconds stand for the usual time.
+class IEncouragingText {
+public:
+    virtual ~IEncouragingText() = default;
+    virtual void ShowText(const std::string& text, engine::Color color, float seconds) {
+        (void)text, (void)color, (void)seconds;
+    }
+    virtual void ShowAbility(const std::string& name, bool isCurse, float fontSize) {
+        (void)name, (void)isCurse, (void)fontSize;
+    }
+    virtual void ShowCrit() {}
+};
+
 /// How a champ moves and sounds on the court.
 class ICharacterView {
 public:

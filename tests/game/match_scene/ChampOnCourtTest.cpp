@@ -1,7 +1,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/ShippedData.h"
 #include "game/character/model/CharacterModel.h"
-#include "game/match/scene/CourtCharacter.h"
+#include "game/match/players/CourtCharacter.h"
 #include "tests/game/match_scene/MatchHost.h"
 #include "tests/support/Test.h"
 
@@ -17,8 +17,8 @@ TEST(ChampOnCourt, WearsItsGear) {
     for (auto& side : FindAll<match::CourtCharacter>()) {
         ASSERT_TRUE(side->characterModel);
         const auto& model = *side->characterModel;
-        EXPECT_TRUE(model.rightHandPropAttach->Find(side->isPlayer ? "sun_racket" : "owl_racket"));
-        EXPECT_TRUE(model.characterBase->meshes->Find(side->isPlayer ? "sun_shirt" : "owl_coat"));
+        EXPECT_TRUE(model.rightHandPropAttach->Find(side->IsPlayer() ? "sun_racket" : "owl_racket"));
+        EXPECT_TRUE(model.characterBase->meshes->Find(side->IsPlayer() ? "sun_shirt" : "owl_coat"));
         EXPECT_EQ(model.animator->controller->name, "Gameplay");
     }
 }

@@ -1,0 +1,303 @@
+#include "game/match/players/CourtCharacter.h"
+
+#include "engine/app/Random.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Templates.h"
+#include "engine/tween/Tween.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/model/CharacterAnimationOptions.h"
+#include "game/character/model/CharacterModel.h"
+#include "game/character/model/GearVFX.h"
+#include "game/character/model/NFTAttributeMapping.h"
+#include "game/match/scene/Ball.h"
+#include "game/match/scene/Effects.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+
+namespace match {
+
+using character::CharacterDataHandler;
+using character::Item;
+
+GameInstance* CourtCharacter::Match() const {
+    GameInstance* match = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr;
+    return match && match->player && match->opponent && match->ball ? match : nullptr;
+}
+
+DarizePlayer& CourtCharacter::Side() const { return Match()->Side(style_.isPlayer); }
+character::Item CourtCharacter::Champ() const { return Side().characterConfig; }
+
+// The model.
+
+void CourtCharacter::OnStart() {
+    if (playerSfx) playerSfx->SetSFXVolume();
+    ShowMoveParticles(false);
+    StartRoutine(LoadModel());
+}
+
+/// Ends also without a model: the match doesn't wait for one that can't be had.
+Routine CourtCharacter::LoadModel() {
+    if (!Match()) co_await Until([this] { return Match() != nullptr; });
+    if (auto champ = Champ()) {
+        nftAnimationId_ = Side().characterModelInfoData.Animation.Str();
+        if (auto maps = *CharacterDataHandler::NFTAttributeMaps) {
+            auto* voice = character::NFTAttributeMapping::Find(maps->CharacterMaleVoiceMapping, champ->Name().Str());
+            male_ = voice && voice->value;
+        }
+        auto asset = character::CharacterModel::TemplateOf(*champ);
+        if (asset) {
+            model_ = asset.Instantiate(&Owner());
+            co_await model_;
+        }
+        if (model_ && model_->Object()) SetupModel(model_->Object(), champ);
+    }
+    characterLoaded_ = true;
+}
+
+void CourtCharacter::SetupModel(Ref<SceneObject> model, const Item& champ) {
+    model->transform.SetLocalPosition(style_.modelPosition);
+    anim = model->GetInChildren<Animator>();
+    characterModel = model->Get<character::CharacterModel>();
+    if (!characterModel) return;
+    head = characterModel->Head;
+    characterModel->SetupCharacter(champ, true, false, true);
+}
+
+void CourtCharacter::OnDisabled() {
+    if (characterModel) characterModel->CleanUp();
+}
+
+void CourtCharacter::Set(const std::string& parameter, bool value) const {
+    if (anim) anim->SetBool(parameter, value);
+}
+
+void CourtCharacter::Trigger(const std::string& name) const {
+    if (anim) anim->SetTrigger(name);
+}
+
+// Running.
+
+void CourtCharacter::OnFrame() {
+    GameInstance* match = Match();
+    if (characterLoaded_ && match && (match->matchInProgress || match->tutorialGame())) Follow();
+}
+
+void CourtCharacter::Move() {
+    if (diving_) return;
+    const DarizePlayer& side = Side();
+    Place().SetPosition(side.position);
+    bool isMoving = side.allowMovement && side.currentSpeed > 0;
+    if (std::exchange(wasMoving_, isMoving) != isMoving) isMoving ? StartRunning() : StopRunning();
+    ShowMoveParticles(isMoving);
+
+    Vec3 way = side.targetPosition - side.position;
+    float across = way.x * Right();
+    if (isMoving) right_ = across > 0;
+    constexpr float nearlySideways = 0.8660254f; // within 30 degrees
+    bool sideStep = isMoving && allowSideStep_ && std::abs(across) > nearlySideways * glm::length(Vec2(way.x, way.z));
+    Set("Moving", isMoving);
+    Set("Move left", isMoving && across < 0);
+    Set("Side step", sideStep);
+    if (!woundUp_) Turn(sideStep);
+}
+
+void CourtCharacter::StartRunning() {
+    allowSideStep_ = Chance().Range(0, 2) == 0;
+    if (playerSfx) playerSfx->StartFootsteps();
+    if (characterModel && characterModel->characterBase) characterModel->characterBase->PlayVFX();
+}
+
+void CourtCharacter::StopRunning() {
+    if (playerSfx) playerSfx->StopFootsteps();
+    if (characterModel && characterModel->characterBase) characterModel->characterBase->StopVFX();
+}
+
+/// Towards the net while it steps sideways, else as it runs.
+void CourtCharacter::Turn(bool sideStep) {
+    Vec3 towardsNet(0, style_.isPlayer ? 180 : 0, 0);
+    Quat goal = FromEuler(sideStep ? towardsNet : Side().rotation);
+    Place().SetRotation(Slerp(Place().Rotation(), goal, Time().FrameTime() * turnSpeed));
+}
+
+void CourtCharacter::ShowMoveParticles(bool show) const {
+    if (!moveParticles) return;
+    if (!show)
+        moveParticles->Stop();
+    else if (!moveParticles->Emitting())
+        moveParticles->Play();
+}
+
+void CourtCharacter::OnLateFrame() {
+    if (characterLoaded_ && followBall && head && *Ball::Instance)
+        head->transform.LookAt((*Ball::Instance)->Place().Position(), {Right(), 0, 0});
+}
+
+// Hits.
+
+void CourtCharacter::Windup() {
+    if (woundUp_ || !Match()) return;
+    woundUp_ = true;
+    Set(Side().hitBackhand ? "Forehand" : "Backhand", false);
+    if (Match()->serving || Side().diveShot) return;
+    if (anim) anim->ResetTrigger("Release Hit");
+    Set("Forehand", true);
+    followBall = false;
+}
+
+Routine CourtCharacter::EndWindup() {
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    Set("Forehand", false);
+    Set("Backhand", false);
+    woundUp_ = false;
+}
+
+void CourtCharacter::HitAnimation(Vec3 velocity, bool serve, Vec3 ballPosition, bool missed) {
+    if (Match()) StartRoutine(Hit(velocity, serve, ballPosition, missed));
+}
+
+Routine CourtCharacter::Hit(Vec3 velocity, bool serve, Vec3 ballPosition, bool missed) {
+    ShowHitVFX();
+    if (serve) {
+        if (auto flash = SpawnEffect(ballServeVfx, ballPosition)) Destroy(flash, 1);
+        Trigger("Serve");
+        co_await Seconds(style_.serveHit);
+        if (!Match()) co_return;
+    } else {
+        Swing(ballPosition);
+    }
+    followBall = false;
+    SoundHit(velocity, serve, missed);
+    co_await FollowBall(serve ? style_.followAfterServe : style_.followAfterHit);
+}
+
+void CourtCharacter::Swing(Vec3 ballPosition) {
+    const DarizePlayer& side = Side();
+    const BallStatus& ball = *Match()->ball;
+    if (side.overheadShot || ball.position.y > DarizePlayer::overheadHeight) {
+        if (side.overheadShot && !ball.critShot) SlamShot();
+        Trigger("Overhead slam");
+        ResetWindup();
+    } else if (side.diveShot) {
+        Dive(ballPosition);
+    } else {
+        Trigger("Release Hit");
+        ResetWindup();
+    }
+}
+
+void CourtCharacter::Dive(Vec3 ballPosition) {
+    DarizePlayer& side = Side();
+    float distance;
+    side.IsInRange(distance);
+    Vec3 here = Place().Position();
+    Vec3 stand = ballPosition + side.ballHitOffset();
+    Vec3 way = Vec3(stand.x, 0, stand.z) - here;
+    float length = glm::length(way);
+    Vec3 goal = length > 0 ? here + way / length * std::max(distance, DarizePlayer::ballRange) : here;
+    CustomLogger::Log(
+        Fill("Ball distance: {0}, ball range: {1}, ballHitPosition: {2}, playerHitPosition: {3}, "
+             "moveTo: {4}",
+             distance, DarizePlayer::ballRange, Show(ballPosition), Show(stand), Show(goal)));
+    diving_ = true;
+    Tween::Move(this, goal, 0.3)
+        .Ease(Ease::InOutQuad)
+        .OnStart(WhileAlive(this,
+                            [this, goal] {
+                                if (Match()) Side().SetPosition(goal);
+                            }))
+        .OnComplete(WhileAlive(this, [this] { diving_ = false; }));
+
+    Vec3 apart = Match()->ball->position - side.position;
+    bool isAhead = std::abs(apart.z) > std::abs(apart.x - 0.45f * Right());
+    Trigger(isAhead ? "Dive forward" : right_ ? "Dive right" : "Dive left");
+}
+
+void CourtCharacter::SoundHit(Vec3 velocity, bool serve, bool missed) {
+    using Type = PlayerSFX::HitType;
+    const BallStatus& ball = *Match()->ball;
+    if (missed) ShowText("Miss!", missColor, 0);
+    if (!playerSfx) return;
+    Type type = missed                          ? Type::Miss
+                : ball.critShot                 ? Type::Crit
+                : ball.slamShot                 ? Type::Slam
+                : ball.lobShot                  ? Type::Lob
+                : serve || ball.bouncedInBounds ? Type::Hit
+                                                : Type::Volley;
+    bool isHard = !missed && glm::length(velocity) > 25;
+    playerSfx->Hit(type, isHard ? PlayerSFX::HitStrength::Medium : PlayerSFX::HitStrength::Soft, male_);
+}
+
+Routine CourtCharacter::FollowBall(double delay) {
+    co_await Seconds(delay);
+    followBall = !playingNFTAnimation_;
+}
+
+void CourtCharacter::NetHit() {
+    if (playerSfx) playerSfx->Hit(PlayerSFX::HitType::Net);
+}
+
+void CourtCharacter::Score(bool wonPoint) {
+    if (playerSfx) playerSfx->Grunt(male_, wonPoint ? PlayerSFX::GruntType::Score : PlayerSFX::GruntType::Miss);
+    ResetWindup();
+}
+
+// Effects.
+
+/// What the racket leaves in the air.
+void CourtCharacter::ShowHitVFX() {
+    const auto& champ = Side().characterConfig;
+    if (!champ || !gearVFXAssets || !characterModel) return;
+    for (const character::MicroGearModel& worn : champ->GameplayGear()) {
+        auto gear = worn.GearModelInfo();
+        if (!gear || gear->SubType != "Racket") continue;
+        auto effect = gearVFXAssets->GetVFX(gear->Display.VfxId, character::VFXCategory::RacketSwing);
+        if (effect && !gear->Display.VfxId.empty())
+            StartRoutine(EndEffect(Instantiate(effect->VFXAsset, characterModel->rightHandPropAttach), 1, true));
+        return;
+    }
+}
+
+void CourtCharacter::ShowCircle(Ref<SceneObject> circle) {
+    if (circle) circle->SetActive(true);
+    StartRoutine(EndEffect(circle, 2, false));
+}
+
+void CourtCharacter::ShowServeIndicator(bool show) {
+    if (serveIndicator) serveIndicator->SetActive(show);
+}
+
+// The end of the match.
+
+std::optional<float> CourtCharacter::PlayNFTAnimation() {
+    followBall = false;
+    playingNFTAnimation_ = true;
+    if (auto camera = Camera::Main()) {
+        Vec3 place = camera->Place().Position();
+        Place().LookAt({place.x, Place().Position().y, place.z});
+    }
+    auto options = *CharacterDataHandler::CharacterAnimationOptions;
+    if (!anim) return 0;
+    if (nftAnimationId_.empty() || !options) {
+        Trigger("Win");
+        return {};
+    }
+    anim->controller = options->menuAnimatorController;
+    anim->avatar = options->menuAvatar;
+    Set("Idling", false);
+    Set("Post_NFT_Idle", false);
+    Trigger(nftAnimationId_);
+    float animTime = anim->ClipLength(nftAnimationId_, 4);
+    if (style_.holdsLastPose) StartRoutine(HoldLastPose(animTime));
+    return animTime;
+}
+
+Routine CourtCharacter::HoldLastPose(float animTime) {
+    co_await Seconds(std::max(0.5f, animTime - 0.35f));
+    if (anim) anim->speed = 0;
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/sound/AudioSource.h"
+
+namespace match {
+
+/// The sounds of a champ on the court: its racket, its shoes and its voice. Each is drawn from a list of clips; a list
+/// without clips is silent.
+class PlayerSFX : public engine::Component {
+public:
+    using Clips = std::vector<std::shared_ptr<engine::AudioClip>>;
+
+    enum class HitType { Hit, Volley, Serve, Miss, Net, Crit, Slam, Lob };
+    enum class HitStrength { Medium, Soft };
+    enum class GruntType { Normal, Miss, Score };
+
+    engine::Ref<engine::AudioSource> hitSource, footSource, gruntSource, chargeSource;
+    Clips hitNet, hitSoft, hitMedium, volley, serve, miss, crit, critCharge, slam, lob;
+    Clips footstepLoop, shoeSqueek;
+    Clips femaleGrunts, femaleMissGrunts, femaleScoreGrunts, maleGrunts, maleMissGrunts, maleScoreGrunts;
+    float gruntVolmeAdjust = 1.5f;
+
+    /// As loud as the player's settings say now.
+    void SetSFXVolume();
+    /// The racket, and the effort.
+    void Hit(HitType type, HitStrength strength = HitStrength::Soft, bool male = true);
+    void Grunt(bool male, GruntType type);
+    void StartFootsteps() { PlayRandom(footSource, footstepLoop); }
+    /// With a squeak.
+    void StopFootsteps() { PlayRandom(footSource, shoeSqueek); }
+    /// In place of what the source plays.
+    static void PlayRandom(engine::Ref<engine::AudioSource> source, const Clips& clips);
+
+private:
+    const Clips& HitClips(HitType type, HitStrength strength) const;
+};
+
+}

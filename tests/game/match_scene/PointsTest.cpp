@@ -84,7 +84,7 @@ TEST(EndOfTheMatch, IsCelebratedAndReported) {
         match.SetPoints(mine, theirs);
         match.Game().LobWinnerCount = 3;
         match.Scene().OnGameCompleted(mine > theirs, dropOut);
-        match.app.Run(4);
+        match.app.Run(3.9); // the champs' own celebration takes 2.5 seconds
         EXPECT_EQ(match.parts->All(), heard);
         EXPECT_FALSE(match.host->ended);
         match.app.Run(2);

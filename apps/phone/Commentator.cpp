@@ -1,5 +1,6 @@
 #include "apps/phone/Commentator.h"
 
+#include "game/gear/GearAbilities.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
@@ -10,7 +11,10 @@ using match::BallState;
 using match::GameInstance;
 using match::GameManager;
 
-void Commentator::OnStart() { (*GameManager::Instance)->OnStartMatch.Add(this, &Commentator::Listen); }
+void Commentator::OnStart() {
+    (*GameManager::Instance)->OnStartMatch.Add(this, &Commentator::Listen);
+    (*GameManager::Instance)->OnStatModificationsStarted.Add(this, &Commentator::OnAbility);
+}
 
 std::string Commentator::NameOf(bool player) const {
     const match::NetworkManager& session = **match::NetworkManager::Instance;
@@ -18,6 +22,10 @@ std::string Commentator::NameOf(bool player) const {
 }
 
 void Commentator::Listen() { (*GameManager::Instance)->game()->OnOfficiate.Add(this, &Commentator::OnVerdict); }
+
+void Commentator::OnAbility(const gear::GearAbilities& ability, bool, bool byOpponent) {
+    fmt::print("          {} uses {}.\n", NameOf(!byOpponent), ability.Metadata.Name);
+}
 
 void Commentator::OnVerdict(bool playerHit, BallState ball, bool serving, bool firstServe, bool, int playerPoints,
                             int opponentPoints) {

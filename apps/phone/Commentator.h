@@ -5,6 +5,9 @@
 #include "engine/scene/Component.h"
 #include "game/match/simulation/MatchTypes.h"
 
+namespace gear {
+class GearAbilities;
+}
 namespace match {
 class GameInstance;
 }
@@ -16,6 +19,7 @@ public:
 
 private:
     void Listen();
+    void OnAbility(const gear::GearAbilities& ability, bool targetsPlayer, bool byOpponent);
     void OnVerdict(bool playerHit, match::BallState ball, bool serving, bool firstServe, bool lastServeTurn,
                    int playerPoints, int opponentPoints);
     std::string HowItEnded(const match::GameInstance& game, bool playerHit, match::BallState ball, bool serving) const;

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/render/Camera.h"
+#include "game/match/abilities/GearAbilityUIManager.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -41,6 +42,7 @@ void AutoPlayer::OnFrame() {
 
 Routine AutoPlayer::Serve() {
     co_await Seconds(Between(0.8f, 2));
+    if (Chance().Value() < chanceToUseAbility) co_await UseAbility();
     GameInstance* match = Match();
     if (!match) co_return;
     float side = match->playerRightPosition ? -1 : 1;
@@ -61,7 +63,19 @@ Routine AutoPlayer::Return() {
 
 Routine AutoPlayer::GoToMiddle() {
     co_await Seconds(Between(0.1f, 0.3f));
-    if (Match()) co_await Tap({0, 0, 11.5f});
+    auto camera = Camera::Main();
+    if (Match() && camera) co_await Tap(Vec2(camera->WorldToScreen({0, 0, 11.5f})));
+}
+
+Routine AutoPlayer::UseAbility() {
+    auto scene = *GameManager::Instance;
+    auto abilities = scene ? scene->gearAbilityUi.As<GearAbilityUIManager>() : nullptr;
+    if (!abilities) co_return;
+    for (const auto& button : abilities->abilityButtons) {
+        if (!button->IsReady()) continue;
+        co_await Tap(Vec2(button->Place().Position()));
+        co_return;
+    }
 }
 
 Routine AutoPlayer::Swipe(Vec3 direction, float inches, float seconds) {
@@ -84,10 +98,7 @@ Routine AutoPlayer::Swipe(Vec3 direction, float inches, float seconds) {
     co_await NextFrame();
 }
 
-Routine AutoPlayer::Tap(Vec3 place) {
-    auto camera = Camera::Main();
-    if (!camera) co_return;
-    Vec2 point(camera->WorldToScreen(place));
+Routine AutoPlayer::Tap(Vec2 point) {
     Input::Current->Press(point);
     co_await NextFrame();
     Input::Current->Release(point);

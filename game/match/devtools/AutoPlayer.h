@@ -12,6 +12,8 @@ class AutoPlayer : public engine::Component {
 public:
     /// How often it lets a ball pass.
     float chanceToMiss = 0.06f;
+    /// Of its gear, before a serve.
+    float chanceToUseAbility = 0.4f;
 
     void OnFrame() override;
 
@@ -23,7 +25,8 @@ private:
     engine::Routine GoToMiddle();
     /// Sends the ball that way; the longer the swipe, the deeper it lands, and the faster, the harder.
     engine::Routine Swipe(engine::Vec3 direction, float inches, float seconds);
-    engine::Routine Tap(engine::Vec3 place);
+    engine::Routine UseAbility();
+    engine::Routine Tap(engine::Vec2 point);
 
     engine::Running acting_;
     /// The ball was served or hit by the other side, and what to do about it has been decided.

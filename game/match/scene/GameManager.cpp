@@ -235,6 +235,11 @@ void GameManager::StatModificationStarted(const gear::GearAbilities& ability, co
     OnStatModificationsStarted(ability, ToUpper(target) == "PLAYER", opponentRequested);
 }
 
+void GameManager::StatModificationStarted(const gear::GearStatModHolder& ability, const std::string& target) {
+    gearAbilityUi->ShowOpponentAbility(ability, target);
+    StatModificationStarted(*ability.ability, target, false, true);
+}
+
 void GameManager::StatModificationEnded(const gear::GearAbilities& ability, const std::string& target,
                                         bool triggerMessage) {
     if (triggerMessage && Session())

@@ -13,6 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "game/match/abilities/ActiveGearStatsData.h"
 #include "game/match/scene/Part.h"
 #include "game/match/scene/RalvantoGameSpecificData.h"
 #include "game/match/scene/SceneParts.h"
@@ -67,6 +68,7 @@ public:
     Part<ICameraMovement> cameraMovement;
     Part<IGearAbilityUi> gearAbilityUi;
     Part<IAbilityUnlocks> abilityUnlocks;
+    Part<IPowerUpFeeds> powerUpFeeds;
     Part<IPractice> practice;
     Part<ITutorial> tutorial;
     Part<IStoryDialog> storyDialog;
@@ -96,6 +98,8 @@ public:
     bool playerServeOnly = false;
     /// Adaptive bots that the match has used.
     std::vector<std::string> roundWiseAdaptiveBotId;
+    /// In this match, by gear item.
+    std::vector<ActiveGearStatsData> activeGearStatsData;
     AnnounceType announceType = AnnounceType::NoAnnouncement;
     std::optional<MessageItem> officiationMessage;
 
@@ -199,9 +203,7 @@ public:
     bool AllowSlowdown() const override;
     void OpponentCritShot() override { opponentView->CritShot(); }
     void OpponentSlamShot() override { opponentView->SlamShot(); }
-    void StatModificationStarted(const gear::GearAbilities& ability, const std::string& target) override {
-        StatModificationStarted(ability, target, false, true);
-    }
+    void StatModificationStarted(const gear::GearStatModHolder& ability, const std::string& target) override;
     void StatModificationEnded(const gear::GearAbilities& ability, const std::string& target) override {
         StatModificationEnded(ability, target, false);
     }

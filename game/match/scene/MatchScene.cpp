@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "game/gear/GearAbilityManager.h"
+#include "game/match/abilities/AbilityButtons.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/NetworkManager.h"
@@ -153,7 +154,7 @@ void Fill() {
         loader.playerTemplate = std::string(playerTemplate);
         loader.opponentTemplate = std::string(opponentTemplate);
     });
-    Make<GameManager>("GameManager", [&](GameManager& scene) {
+    auto manager = Make<GameManager>("GameManager", [&](GameManager& scene) {
         scene.loadCharacters = characters;
         scene.environmentManager = MakeCourt();
         scene.serviceCourt = Make<ServiceCourt>("ServiceCourt");
@@ -162,6 +163,7 @@ void Fill() {
         scene.fingerTrail = Make<FingerTrail>("FingerTrail");
         scene.ball = ballTemplate;
     });
+    MakeAbilityButtons(*manager);
     Make<PellmarRalvanto>("PellmarRalvanto");
 }
 

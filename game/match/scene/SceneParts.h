@@ -14,6 +14,9 @@
 namespace engine {
 class Transform;
 }
+namespace gear {
+struct GearStatModHolder;
+}
 
 namespace match {
 
@@ -180,6 +183,10 @@ public:
     virtual void ShowText(const std::string& text, engine::Color color, float seconds) {
         (void)text, (void)color, (void)seconds;
     }
+    /// An ability that begins to work on this side, with a circle around the champ.
+    virtual void ShowAbility(const std::string& name, bool isCurse, float fontSize) {
+        (void)name, (void)isCurse, (void)fontSize;
+    }
     /// The end of the match: how long the celebration takes, when it is a special one.
     virtual std::optional<float> PlayNFTAnimation() { return std::nullopt; }
     virtual void Lose() {}
@@ -192,6 +199,18 @@ public:
     virtual void InitializeGearHUD() {}
     virtual bool AllButtonsInitialized() const { return true; }
     virtual void ResetButtonsAndStats(bool wonPoint, bool decided) { (void)wonPoint, (void)decided; }
+    virtual void ShowOpponentAbility(const gear::GearStatModHolder& ability, const std::string& target) {
+        (void)ability, (void)target;
+    }
+};
+
+/// Lists what abilities change, on either side of the screen.
+class IPowerUpFeeds {
+public:
+    virtual ~IPowerUpFeeds() = default;
+    virtual void Queue(bool ofPlayer, const std::string& stat, float value, bool isCurse) {
+        (void)ofPlayer, (void)stat, (void)value, (void)isCurse;
+    }
 };
 
 /// Celebrates gear slots that were unlocked since the last match.

@@ -197,7 +197,7 @@ void GameInstance::OpponentGearActivated(float, const std::string& gearId) {
             if (stat == gear::StatModifiers::EnergyFlow)
                 Side(target == "PLAYER").StartEnergyDrain(holder->ability->GetDuration(holder->grade));
         }
-        if (role.client) view->StatModificationStarted(*holder->ability, target);
+        if (role.client) view->StatModificationStarted(*holder, target);
         return;
     }
 }

@@ -9,7 +9,7 @@
 
 namespace gear {
 class GearAbilities;
-enum class StatModifiers;
+struct GearStatModHolder;
 }
 
 namespace match {
@@ -98,7 +98,8 @@ public:
 
     virtual void OpponentCritShot() {}
     virtual void OpponentSlamShot() {}
-    virtual void StatModificationStarted(const gear::GearAbilities& ability, const std::string& target) {
+    /// Of the opponent; its modifiers count already.
+    virtual void StatModificationStarted(const gear::GearStatModHolder& ability, const std::string& target) {
         (void)ability, (void)target;
     }
     virtual void StatModificationEnded(const gear::GearAbilities& ability, const std::string& target) {

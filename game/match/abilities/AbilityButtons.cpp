@@ -1,0 +1,135 @@
+#include "game/match/abilities/AbilityButtons.h"
+
+#include "engine/render/Material.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Widgets.h"
+#include "game/match/abilities/GearAbilityUIManager.h"
+#include "game/match/abilities/PowerAbilityUnlockAnimation.h"
+#include "game/match/abilities/PowerAbilityUnlockHandler.h"
+#include "game/match/scene/GameManager.h"
+
+namespace match {
+
+namespace {
+
+using gear::GearLocation;
+using gear::GearSubType;
+
+/// Taps here don't move the player.
+constexpr int nonTappableUiLayer = 9;
+constexpr Vec2 buttonSize{160, 160};
+constexpr float spacing = 40, activeHeight = 120, passiveHeight = 320;
+constexpr std::pair<GearLocation, GearSubType> slots[] = {{GearLocation::Racket, GearSubType::Racket},
+                                                          {GearLocation::HeadAccessories, GearSubType::Headwear},
+                                                          {GearLocation::Body, GearSubType::Outfit},
+                                                          {GearLocation::Feet, GearSubType::Feet}};
+
+std::shared_ptr<Sprite> Picture(const char* name) { return std::make_shared<Sprite>(name, buttonSize); }
+
+void FillFields(GearAbilityUIButton& button) {
+    SceneObject& object = button.Owner();
+    auto image = [&](const char* name) {
+        auto made = MakeWidget<Image>(name, object, buttonSize);
+        made->catchesTouches = false;
+        return made;
+    };
+    button.backgroundImg = object.GetOrAdd<Image>();
+    button.chargeUpImg = image("ChargeUp");
+    button.chargeUpImg->Owner().SetActive(false);
+    button.icon = image("Icon");
+    button.cooldownImg = image("Cooldown");
+    button.cooldownIcon = image("CooldownIcon");
+    button.durationImg = image("Duration");
+    button.durationIcon = image("DurationIcon");
+    for (const auto& fill : {button.cooldownImg, button.cooldownIcon, button.durationImg, button.durationIcon})
+        fill->type = Image::Type::Filled;
+    button.queuCircle_BASE = image("QueueCircle");
+    button.queuCircle_MOVE = image("TurningQueueCircle");
+    button.ammocountCountBGImg = image("Ammo");
+    button.remainingShotsTxt = MakeLabel("RemainingShots", object, "");
+    button.remainingShotsTxt->catchesTouches = false;
+    button.grayScaleImages = {button.ammocountCountBGImg};
+
+    button.abilityBg_CON = Picture("abilityBg_CON");
+    button.abilityBg_ACT = Picture("abilityBg_ACT");
+    button.curseBg_CON = Picture("curseBg_CON");
+    button.curseBg_ACT = Picture("curseBg_ACT");
+    button.abilityQueu_1 = Picture("abilityQueu_1");
+    button.abilityQueu_2 = Picture("abilityQueu_2");
+    button.curseQueu_1 = Picture("curseQueu_1");
+    button.curseQueu_2 = Picture("curseQueu_2");
+    button.ammoCounter = Picture("ammoCounter");
+    button.ammoCounterCurse = Picture("ammoCounterCurse");
+    button.greyscaleMat = std::make_shared<Material>("Greyscale");
+}
+
+Ref<GearAbilityUIButton> MakeAbility(const char* kind, GearLocation slot, SceneObject& row) {
+    auto object = SceneObject::Make(fmt::format("{} {}", kind, EnumName(slot)), &row);
+    object->Add<Rect>([](Rect& rect) { rect.sizeDelta = buttonSize; });
+    return object->Add<GearAbilityUIButton>([&](GearAbilityUIButton& button) {
+        button.gearSlot = slot;
+        FillFields(button);
+    });
+}
+
+/// At this height above its lower edge.
+template <class T>
+Ref<T> MakeStrip(const char* name, SceneObject& canvas, float height) {
+    auto strip = MakeWidget<T>(name, canvas, {1000, buttonSize.y});
+    auto rect = strip->Owner().template Get<Rect>();
+    rect->anchorMin = rect->anchorMax = {0.5f, 0};
+    rect->anchoredPosition = {0, height};
+    return strip;
+}
+
+Ref<HorizontalLayout> MakeRow(const char* name, SceneObject& canvas, float height) {
+    auto row = MakeStrip<HorizontalLayout>(name, canvas, height);
+    row->spacing = spacing;
+    row->childAlignment = Align::Center;
+    return row;
+}
+
+Ref<PowerAbilityUnlockHandler> MakeUnlocks(SceneObject& canvas) {
+    auto handler = MakeWidget<Rect>("AbilityUnlocks", canvas);
+    auto sunburst = MakeWidget<Image>("Sunburst", handler->Owner(), {600, 600});
+    auto text = MakeLabel("UnlockText", handler->Owner(), "");
+    sunburst->catchesTouches = text->catchesTouches = false;
+    sunburst->Owner().SetActive(false);
+    text->Owner().SetActive(false);
+
+    auto places = MakeStrip<Rect>("AbilityPlaces", canvas, activeHeight);
+    std::vector<AbilityDestinationTarget> targets;
+    for (auto [location, subType] : slots) {
+        auto place = MakeWidget<Rect>(std::string(EnumName(subType)), places->Owner(), buttonSize);
+        place->anchoredPosition.x = (float(targets.size()) - 1.5f) * (buttonSize.x + spacing);
+        targets.push_back({subType, place});
+    }
+    return handler->Owner().Add<PowerAbilityUnlockHandler>([&](PowerAbilityUnlockHandler& made) {
+        made.sunBurstImage = sunburst;
+        made.unlockText = text;
+        made.destinationTarget = targets;
+    });
+}
+
+}
+
+void MakeAbilityButtons(GameManager& scene) {
+    SceneObject& canvas = MakeCanvas("Abilities")->Owner();
+    auto active = MakeRow("ActiveAbilities", canvas, activeHeight);
+    auto passive = MakeRow("PassiveAbilities", canvas, passiveHeight);
+    auto unlocks = MakeUnlocks(canvas);
+    scene.abilityUnlocks = Ref<IAbilityUnlocks>(unlocks);
+    scene.gearAbilityUi = Ref<IGearAbilityUi>(canvas.Add<GearAbilityUIManager>([&](GearAbilityUIManager& abilities) {
+        abilities.activeBtnHolder = active;
+        for (auto [location, subType] : slots) {
+            auto button = MakeAbility("Ability", location, active->Owner());
+            button->myButton = button->Owner().Add<Button>();
+            button->Owner().Add<PowerAbilityUnlockAnimation>();
+            abilities.abilityButtons.push_back(button);
+            abilities.passiveIcons.push_back(MakeAbility("Passive", location, passive->Owner()));
+        }
+    }));
+    canvas.SetLayerBelow(nonTappableUiLayer);
+}
+
+}

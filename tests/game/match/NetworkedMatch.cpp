@@ -4,10 +4,12 @@
 
 #include "engine/app/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/net/LoopbackTransport.h"
 #include "engine/net/NetworkPeer.h"
 #include "engine/scene/World.h"
 #include "engine/storage/PackagedFiles.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/MicroGearModel.h"
 #include "game/common/lifetime/ServiceLocator.h"
 #include "game/common/remoteconfig/EngineRemoteConfigService.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -21,8 +23,26 @@
 using namespace engine;
 using namespace match;
 
-std::string Verdict(BallState state, int mine, int theirs) {
-    return fmt::format("{} {}:{}", EnumName(state), mine, theirs);
+Wire SlowWire() {
+    auto wire = std::make_shared<LoopbackTransport::Wire>();
+    wire->delay = 6;
+    return [wire] { return std::make_unique<LoopbackTransport>(wire); };
+}
+
+std::vector<std::string> PhonePair::Mirrored() const {
+    std::vector<std::string> mirrored;
+    for (const std::string& verdict : second.verdicts) {
+        size_t blank = verdict.find(' '), colon = verdict.find(':');
+        mirrored.push_back(verdict.substr(0, blank + 1) + verdict.substr(colon + 1) + ":" +
+                           verdict.substr(blank + 1, colon - blank - 1));
+    }
+    return mirrored;
+}
+
+void PhonePair::ExpectSameMatch() const {
+    ASSERT_TRUE(IsOver()) << testing::PrintToString(first.verdicts);
+    EXPECT_NE(*first.won, *second.won);
+    EXPECT_EQ(first.verdicts, Mirrored());
 }
 
 ServerApp::Folder::Folder() : before(std::filesystem::current_path()) { std::filesystem::current_path(own.path); }
@@ -67,15 +87,21 @@ NetworkManager* Phone::Session() {
 
 void Phone::EndPlay() {
     GameInstance& game = *Session()->game;
-    verdicts.push_back(Verdict(game.ball->ballState, game.player->points(), game.opponent->points()));
+    verdicts.push_back(
+        fmt::format("{} {}:{}", EnumName(game.ball->ballState), game.player->points(), game.opponent->points()));
 }
 
 void Phone::Join() {
     joined_ = true;
     NetworkManager& session = *Session();
-    session.SetGear(*MatchSetup::Current->selectedChamp);
-    session.SetConfig(GameplayCharacterInfo(*MatchSetup::Current->selectedChamp));
-    session.SetGameValues(pointsToWin, 4);
+    auto& champ = *MatchSetup::Current->selectedChamp;
+    std::vector<character::MicroGearModel> worn;
+    for (const auto& name : gear) worn.push_back({.templateName = name, .grade = 4});
+    champ.SetGameplayGear(worn);
+    session.SetCourtIndex(court);
+    session.SetConfig(GameplayCharacterInfo(champ));
+    session.SetGear(champ);
+    session.SetGameValues(7, 4);
     ended_ = session.game->OnGameCompleted.Add([this](bool p1Win, bool) {
         won = p1Win;
         Session()->CleanUp(false);
@@ -104,7 +130,6 @@ void Phone::Swing(GameInstance& game) {
         nextServe_ = now + 0.5;
         Session()->PlayerReady(true);
     }
-    if (!swings) return;
     float distance;
     bool serves = !ball.InPlay() && game.player->serving && game.player->ready && now > nextServe_;
     bool returns = !ball.playerHit && ball.trajectory != answered_ && game.player->IsInRange(distance);
@@ -113,7 +138,7 @@ void Phone::Swing(GameInstance& game) {
     answered_ = ball.trajectory;
     Vec3 from = serves ? game.player->ballHitPosition() : ball.position;
     from.y = std::max(from.y, 1.0f);
-    Vec3 target(serves ? (game.playerRightPosition ? -2 : 2) : Chance().Range(-5.0f, 5.0f), 0, serves ? -5 : -8);
+    Vec3 target(serves ? (game.playerRightPosition ? -2 : 2) : Chance().Range(-7.0f, 7.0f), 0, serves ? -5 : -8);
     Session()->HitBallNew(game.player->position, from, {from, target}, 0.3f, serves ? 0.6f : 1.0f, true, ball.ballTime,
                           game.player->inaccuracy, false);
 }

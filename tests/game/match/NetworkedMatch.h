@@ -54,8 +54,10 @@ public:
     /// Every verdict that this phone applied, with its own points first.
     std::vector<std::string> verdicts;
     std::optional<bool> won;
-    int pointsToWin = 7;
-    bool swings = true;
+    /// The first phone chooses it.
+    int court = 5;
+    /// What its champ wears: templates.
+    std::vector<std::string> gear;
 
 private:
     void EndPlay() override;
@@ -68,5 +70,26 @@ private:
     engine::Subscription ended_;
 };
 
-/// As a phone writes it: the verdict, and the points of one side and the other.
-std::string Verdict(match::BallState state, int mine, int theirs);
+constexpr double frame = 1.0 / 60;
+
+/// Everybody on one network, on which a message takes 100 ms.
+Wire SlowWire();
+
+/// Two phones in one room.
+struct PhonePair {
+    PhonePair(const std::string& room, uint16_t port, const Wire& wire) : PhonePair(room, port, port, wire) {}
+    PhonePair(const std::string& room, uint16_t firstPort, uint16_t secondPort, const Wire& wire)
+        : first(room, firstPort, wire), second(room, secondPort, wire) {}
+
+    void Play() {
+        first.Play(frame);
+        second.Play(frame);
+    }
+    bool IsOver() const { return first.won && second.won; }
+    /// The verdicts of the second phone as the first one sees them.
+    std::vector<std::string> Mirrored() const;
+    /// One of them has won, and both have seen the same match.
+    void ExpectSameMatch() const;
+
+    Phone first, second;
+};

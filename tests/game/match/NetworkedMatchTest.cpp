@@ -1,54 +1,150 @@
 // Matches between two phones through the dedicated server.
 
-#include "engine/net/LoopbackTransport.h"
+#include <unistd.h>
+
+#include "engine/app/Clock.h"
 #include "engine/net/NetworkPeer.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "tests/game/match/NetworkedMatch.h"
+#include "tests/support/LossyProxy.h"
 
 using namespace engine;
 using namespace match;
 
 namespace {
 
-constexpr double frame = 1.0 / 60;
-
-/// Everybody on one network on which a message takes 100 ms.
-Wire SlowWire() {
-    auto wire = std::make_shared<LoopbackTransport::Wire>();
-    wire->delay = 6;
-    return [wire] { return std::make_unique<LoopbackTransport>(wire); };
-}
-
-std::string Mirrored(const std::string& verdict) {
-    size_t blank = verdict.find(' '), colon = verdict.find(':');
-    return verdict.substr(0, blank + 1) + verdict.substr(colon + 1) + ":" +
-           verdict.substr(blank + 1, colon - blank - 1);
-}
-
 struct Match {
     Wire wire = SlowWire();
     ServerApp server{wire};
-    Phone first{"court", server.port, wire};
-    Phone second{"court", server.port, wire};
+    PhonePair phones{"court", server.port, wire};
 
-    void Play(double seconds) {
-        for (double passed = 0; passed < seconds && !(first.won && second.won); passed += frame) {
+    /// False when the time is over first.
+    bool PlayUntil(const std::function<bool()>& done, double seconds = 600) {
+        for (double passed = 0; passed < seconds && !done(); passed += frame) {
             server.Step(frame);
-            first.Play(frame);
-            second.Play(frame);
+            phones.Play();
         }
+        return done();
     }
+    void Play(double seconds) {
+        PlayUntil([] { return false; }, seconds);
+    }
+    GameInstance& Game() { return *server.Session("court")->game; }
 };
 
 }
 
-TEST(NetworkedMatch, IsTheSameOnBothPhones) {
+TEST(NetworkedMatch, IsTheSameOnBothPhonesAndTheServer) {
     Match match;
-    match.Play(600);
-    ASSERT_TRUE(match.first.won && match.second.won);
-    EXPECT_NE(*match.first.won, *match.second.won);
-    std::vector<std::string> mirrored;
-    for (const auto& verdict : match.second.verdicts) mirrored.push_back(Mirrored(verdict));
-    EXPECT_EQ(match.first.verdicts, mirrored);
+    match.Play(1);
+    std::vector<std::string> decided;
+    auto listening = match.Game().OnOfficiate.Add([&](bool, BallState state, bool, bool, bool, int first, int second) {
+        decided.push_back(fmt::format("{} {}:{}", EnumName(state), first, second));
+    });
+    match.PlayUntil([&] { return match.phones.IsOver(); });
+    match.phones.ExpectSameMatch();
+    EXPECT_EQ(match.phones.first.verdicts, decided);
+    EXPECT_GT(decided.size(), 7);
+}
+
+// Real datagrams, four times as fast as a player lives: every 20th gets lost, and the others take about 100 ms, some
+// longer than the next one.
+TEST(NetworkedMatch, IsTheSameOverABadRoad) {
+    ServerApp server;
+    LossyProxy roads[] = {LossyProxy(server.port), LossyProxy(server.port)};
+    for (LossyProxy& road : roads) {
+        road.lostPercent = 5;
+        road.delayedPercent = 100;
+    }
+    PhonePair phones("court", roads[0].Port(), roads[1].Port(), {});
+    auto seen = [&] { return std::min(phones.first.verdicts.size(), phones.second.verdicts.size()); };
+    for (double passed = 0; passed < 300 && seen() < 3; passed += frame) {
+        server.Step(frame);
+        phones.Play();
+        for (int pump = 0; pump < 2; ++pump) {
+            for (LossyProxy& road : roads) road.Pump();
+            usleep(2000);
+        }
+    }
+    ASSERT_GE(seen(), 3);
+    phones.first.verdicts.resize(3);
+    phones.second.verdicts.resize(3);
+    EXPECT_EQ(phones.first.verdicts, phones.Mirrored());
+    EXPECT_GT(roads[0].lost + roads[1].lost, 0);
+}
+
+TEST(NetworkedMatch, IsWonByWhoStays) {
+    Match match;
+    Phone &first = match.phones.first, &second = match.phones.second;
+    ASSERT_TRUE(match.PlayUntil([&] { return first.verdicts.size() == 2; }));
+
+    auto stay = [&](const std::function<bool()>& done, double seconds) {
+        for (double passed = 0; passed < seconds && !done(); passed += frame) {
+            match.server.Step(frame);
+            first.Play(frame);
+        }
+        return done();
+    };
+    EXPECT_TRUE(stay([&] { return !match.Game().opponent->networkResponsive; }, 5));
+    second([] { Network().transport->Stop(); });
+    EXPECT_TRUE(stay([&] { return first.won.has_value(); }, 200));
+    EXPECT_TRUE(first.won.value_or(false));
+    EXPECT_TRUE(stay([&] { return !match.server.Session("court"); }, 40));
+}
+
+TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
+    Match match;
+    Phone &first = match.phones.first, &second = match.phones.second;
+    ASSERT_TRUE(match.PlayUntil([&] { return first.verdicts.size() == 2 && match.Game().ball->InPlay(); }));
+    second([&] { second.Session()->GamePaused(); });
+    for (double passed = 0; passed < 30; passed += frame) {
+        match.server.Step(frame);
+        first.Play(frame);
+    }
+    size_t missed = first.verdicts.size();
+    second([&] { second.Session()->SyncGame(); });
+    ASSERT_TRUE(match.PlayUntil([&] { return match.phones.IsOver(); }));
+    EXPECT_GT(first.verdicts.size(), missed);
+    EXPECT_NE(*first.won, *second.won);
+    EXPECT_EQ(first.verdicts.back(), match.phones.Mirrored().back());
+}
+
+// Courts and gear are each room's own.
+TEST(MatchServer, PlaysEveryRoomAsIfItWereAlone) {
+    struct Room {
+        std::string name;
+        int court;
+        std::vector<std::string> gear;
+    };
+    const Room beach{"beach", 0, {"owl_hood", "owl_coat", "owl_boots", "owl_racket"}}, grass{"grass", 2, {"plain_cap"}};
+    auto play = [](const std::vector<Room>& rooms) {
+        Wire wire = SlowWire();
+        ServerApp server(wire);
+        server.random = std::make_unique<ScriptedRandom>(std::vector{0.4}); // else rooms would share its chance
+        std::vector<std::unique_ptr<PhonePair>> pairs;
+        for (const Room& room : rooms) {
+            auto& pair = pairs.emplace_back(std::make_unique<PhonePair>(room.name, server.port, wire));
+            pair->first.court = room.court;
+            pair->first.gear = pair->second.gear = room.gear;
+        }
+        auto isOver = [](const auto& pair) { return pair->IsOver(); };
+        for (double passed = 0; passed < 600 && !std::ranges::all_of(pairs, isOver); passed += frame) {
+            server.Step(frame);
+            for (auto& pair : pairs) pair->Play();
+        }
+        std::vector<std::vector<std::string>> verdicts;
+        for (auto& pair : pairs) {
+            pair->ExpectSameMatch();
+            verdicts.push_back(pair->first.verdicts);
+        }
+        while (!pairs.empty()) pairs.pop_back();
+        return verdicts;
+    };
+    auto together = play({beach, grass});
+    auto beachAlone = play({beach}), grassAlone = play({grass});
+    EXPECT_EQ(together[0], beachAlone[0]);
+    EXPECT_EQ(together[1], grassAlone[0]);
+    EXPECT_NE(beachAlone[0], grassAlone[0]);
 }

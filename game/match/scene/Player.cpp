@@ -122,7 +122,7 @@ void Player::Hold() {
 /// The ball waits a moment for a finger that is still swiping, then the shot goes as it is.
 void Player::HoldPastTheBall() {
     BallStatus& ball = *Match()->ball;
-    if (!ball.InPlay() || ball.position.z <= Side().position.z - 0.5f) return;
+    if (!ball.InPlay() || ball.continueToCollision || ball.position.z <= Side().position.z - 0.5f) return;
     if (waitingForHitRelease_ == 0) {
         waitingForHitRelease_ = startTime_ + DarizePlayer::maxSwipeDuration;
         ball.motionPaused = true;
@@ -217,6 +217,7 @@ bool Player::ShouldRejectTap() const {
 void Player::ResetShot(bool hideFingerTrail) {
     bool isDown = swipe_ == Swipe::Pressed || swipe_ == Swipe::Moving;
     swipe_ = isDown ? Swipe::Pressed : Swipe::None;
+    ballHitTime_ = 0;
     if (Scene().trajectoryDisplay) Scene().trajectoryDisplay->Hide();
     if (hideFingerTrail && Scene().fingerTrail) Scene().fingerTrail->Hide();
     Show(indicator, "Active", false);

@@ -50,7 +50,7 @@ TEST(Setup, TheMatchWaitsForTheHostAndTheReveal) {
     test.app.Run(1);
     EXPECT_FALSE(test.Scene().game()->matchInProgress);
     PellmarRalvanto::MatchmakingRevealComplete = true;
-    test.app.Run(1);
+    test.app.Run(13); // the champ's four abilities are new on this phone and presented first
     EXPECT_TRUE(test.Scene().game()->matchInProgress);
 }
 

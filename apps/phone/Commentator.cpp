@@ -1,5 +1,6 @@
 #include "apps/phone/Commentator.h"
 
+#include "game/character/CharacterModelInfoData.h"
 #include "game/gear/GearAbilities.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
@@ -7,13 +8,27 @@
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 
+using namespace engine;
 using match::BallState;
 using match::GameInstance;
 using match::GameManager;
 
+namespace {
+
+GameManager& Scene() { return **GameManager::Instance; }
+
+const char* Call(int mine, int theirs, int goal) {
+    if (std::max(mine, theirs) < goal - 1) return "";
+    if (mine == theirs) return " Deuce.";
+    bool isOver = std::max(mine, theirs) >= goal && std::abs(mine - theirs) >= 2;
+    return isOver ? "" : " Match point!";
+}
+
+}
+
 void Commentator::OnStart() {
-    (*GameManager::Instance)->OnStartMatch.Add(this, &Commentator::Listen);
-    (*GameManager::Instance)->OnStatModificationsStarted.Add(this, &Commentator::OnAbility);
+    Scene().GameReady.Add(this, &Commentator::OnGameReady);
+    Scene().OnStatModificationsStarted.Add(this, &Commentator::OnAbility);
 }
 
 std::string Commentator::NameOf(bool player) const {
@@ -21,30 +36,38 @@ std::string Commentator::NameOf(bool player) const {
     return player ? session.GetName() : session.GetOpponentName();
 }
 
-void Commentator::Listen() { (*GameManager::Instance)->game()->OnOfficiate.Add(this, &Commentator::OnVerdict); }
+void Commentator::OnGameReady() {
+    GameInstance& game = *Scene().game();
+    auto champ = [&](bool player) { return game.Side(player).characterConfig->GetCharacterDisplayName(false).Str(); };
+    fmt::print("{} with {} meets {} with {}: first to {}, two points ahead.\n\n", NameOf(true), champ(true),
+               NameOf(false), champ(false), game.pointsToWin);
+    began_ = Time().GameTime();
+    game.OnOfficiate.Add(this, &Commentator::OnVerdict);
+    game.OnGameCompleted.Add(this, &Commentator::OnGameCompleted);
+}
 
-void Commentator::OnAbility(const gear::GearAbilities& ability, bool, bool byOpponent) {
-    fmt::print("          {} uses {}.\n", NameOf(!byOpponent), ability.Metadata.Name);
+void Commentator::OnAbility(const gear::GearAbilities& ability, bool, bool opponentRequested) {
+    fmt::print("          {} uses {}.\n", NameOf(!opponentRequested), ability.Metadata.Name);
 }
 
 void Commentator::OnVerdict(bool playerHit, BallState ball, bool serving, bool firstServe, bool, int playerPoints,
                             int opponentPoints) {
-    const GameInstance& game = *(*GameManager::Instance)->game();
+    const GameInstance& game = *Scene().game();
     if (serving && firstServe) {
         hadFault_ = true;
         return;
     }
     bool neededTwo = std::exchange(hadFault_, false) && !serving;
-    fmt::print("{:>3} : {}   {} serves{}. {}\n", playerPoints, opponentPoints, NameOf(game.playerLastServed),
-               neededTwo ? " twice" : "", HowItEnded(game, playerHit, ball, serving));
-    std::fflush(stdout);
+    fmt::print("{:>3} : {}   {} serves{}. {}{}\n", playerPoints, opponentPoints, NameOf(game.playerLastServed),
+               neededTwo ? " twice" : "", HowItEnded(game, playerHit, ball, serving),
+               Call(playerPoints, opponentPoints, game.pointsToWin));
 }
 
 std::string Commentator::HowItEnded(const GameInstance& game, bool playerHit, BallState ball, bool serving) const {
     std::string name = NameOf(playerHit);
     if (serving) return "Double fault!";
     uint32_t exchanges = game.ball->rallyLength;
-    std::string rally = exchanges < 1 ? "" : fmt::format("{} shots, then ", exchanges + 1);
+    std::string rally = exchanges == 0 ? "" : fmt::format("{} shots, then ", exchanges + 1);
     switch (ball) {
         case BallState::OOB:
             return fmt::format("{}{} hits the ball out.", rally, name);
@@ -55,10 +78,15 @@ std::string Commentator::HowItEnded(const GameInstance& game, bool playerHit, Ba
         default:
             break;
     }
-    if (exchanges == 0) return fmt::format("An ace by {}!", name);
+    if (exchanges == 0) return "An ace!";
     const char* how = game.ball->slamShot   ? "a smash"
                       : game.ball->critShot ? "a perfect shot"
                       : game.ball->lobShot  ? "a lob that nobody reaches"
                                             : "a winner";
     return fmt::format("{}{} by {}.", rally, how, name);
+}
+
+void Commentator::OnGameCompleted(bool won, bool) {
+    int seconds = static_cast<int>(Time().GameTime() - began_);
+    fmt::print("\n{} wins after {}:{:02} minutes.\n", NameOf(won), seconds / 60, seconds % 60);
 }

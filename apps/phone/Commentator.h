@@ -12,18 +12,21 @@ namespace match {
 class GameInstance;
 }
 
-/// Tells a match as text, a line for each point.
+/// Tells a match as text: a line for each point, and for the gear that is used.
 class Commentator : public engine::Component {
 public:
     void OnStart() override;
 
 private:
-    void Listen();
-    void OnAbility(const gear::GearAbilities& ability, bool targetsPlayer, bool byOpponent);
+    void OnGameReady();
     void OnVerdict(bool playerHit, match::BallState ball, bool serving, bool firstServe, bool lastServeTurn,
                    int playerPoints, int opponentPoints);
+    void OnAbility(const gear::GearAbilities& ability, bool playerTargeted, bool opponentRequested);
+    void OnGameCompleted(bool won, bool dropOut);
+
     std::string HowItEnded(const match::GameInstance& game, bool playerHit, match::BallState ball, bool serving) const;
     std::string NameOf(bool player) const;
 
     bool hadFault_ = false;
+    double began_ = 0;
 };

@@ -1,12 +1,23 @@
 #include "apps/phone/HostShell.h"
 
+#include <array>
+
+#include "engine/app/App.h"
 #include "game/common/gameInteraction/PellmarGame.h"
-#include "game/match/scene/MatchStatistics.h"
 #include "game/match/scene/PellmarRalvanto.h"
 
 using namespace engine;
 using gameInteraction::PellmarGame;
-using match::DarizeStatsEnum;
+
+namespace {
+
+/// In the order of `DarizeStatsEnum`.
+constexpr std::array statistics{
+    "perfect win",      "serve and volley", "long rallies",     "risky affairs",     "aces",        "critical shots",
+    "smashes",          "deuce won",        "baseline winners", "balls hit",         "lob winners", "bullseyes",
+    "racket abilities", "shoe abilities",   "outfit abilities", "headwear abilities"};
+
+}
 
 void HostShell::OnCreated() { PellmarGame::MessageHandler = Ref<gameInteraction::IPellmarGameMessageListener>(this); }
 
@@ -19,17 +30,18 @@ void HostShell::OnRestartCompletion() { (*PellmarGame::instance)->StartGamePlay(
 
 void HostShell::OnMatchFailed() {
     fmt::print("The match could not begin.\n");
-    over = failed = true;
+    failed = true;
+    App::Current().Quit();
 }
 
 void HostShell::OnPlayerStatsRecieved(const std::vector<int>& stats, const std::vector<std::string>&) {
     fmt::print("\nStatistics\n");
     for (size_t i = 0; i < stats.size(); ++i)
-        if (stats[i] != 0) fmt::print("{:>5}  {}\n", stats[i], EnumName(static_cast<DarizeStatsEnum>(i)));
+        if (stats[i] != 0) fmt::print("{:>5}  {}\n", stats[i], statistics.at(i));
 }
 
 void HostShell::OnPlayerStateUpdated(const gameInteraction::EmbeddedGameSummary& summary) {
     fmt::print("\nSummary for the host\n{}\n", ToJson(summary).ToString());
 }
 
-void HostShell::OnGamePlayEnded(int) { over = true; }
+void HostShell::OnGamePlayEnded(int) { App::Current().Quit(); }

@@ -4,12 +4,11 @@
 #include "game/common/gameInteraction/MatchInfo.h"
 #include "game/common/gameInteraction/NullPellmarGameMessageListener.h"
 
-/// The side of the app that hosts the match: it hands the game a match, lets it begin, and receives how it ended.
+/// The side of the app that hosts the match: it hands the game a match, lets it begin, and quits when it has heard how
+/// it ended.
 class HostShell : public engine::Component, public gameInteraction::NullPellmarGameMessageListener {
 public:
     gameInteraction::MatchInfo match;
-    /// The game has reported its end, or that it can't begin.
-    bool over = false;
     bool failed = false;
 
     void OnCreated() override;

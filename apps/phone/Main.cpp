@@ -55,6 +55,15 @@ bool Parse(int count, char** words, Options& options) {
     return options.level >= 1 && options.level <= 3;
 }
 
+/// The files of a phone that was never used, so that a seed always gives the same match.
+struct NewPhone {
+    std::string home = std::filesystem::temp_directory_path() / "darize-phone-XXXXXX";
+    NewPhone() {
+        if (!mkdtemp(home.data())) throw std::runtime_error("no folder for the phone's files");
+    }
+    ~NewPhone() { std::filesystem::remove_all(home); }
+};
+
 void StartServices() {
     FirebaseManager::Instance()->Initialize();
     GameServices::Init();
@@ -64,8 +73,7 @@ void StartServices() {
 /// The player has the first champ of the collection that ships, the bot another one.
 void ChooseChamps() {
     character::ShippedData::Load();
-    for (const character::Item& champ : **CharacterDataHandler::CharactersInfo)
-        if (champ != *CharacterDataHandler::SelectedCharacter) CharacterDataHandler::OpponentCharacterSelected(champ);
+    CharacterDataHandler::OpponentCharacterSelected((*CharacterDataHandler::CharactersInfo)->back());
 }
 
 /// Against one of the bots of this level.
@@ -89,14 +97,13 @@ int main(int count, char** words) {
         std::fputs(usage, stderr);
         return 2;
     }
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    NewPhone files;
     App phone;
     phone.log.echo = options.showLog;
     phone.random = std::make_unique<SeededRandom>(options.seed);
-    std::string home = std::filesystem::temp_directory_path() / "darize-XXXXXX";
-    if (!mkdtemp(home.data())) return 1;
-    Ref<HostShell> host;
-    phone([&] {
-        Device::Current->home = home;
+    Ref<HostShell> host = phone([&] {
+        Device::Current->home = files.home;
         StartServices();
         match::MatchScene::Register();
         Scenes::Load(match::MatchScene::name);
@@ -104,11 +111,10 @@ int main(int count, char** words) {
         ChooseChamps();
         SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
         SceneObject::Make("Commentator")->Add<Commentator>();
-        host = SceneObject::Make("Host")->Add<HostShell>(
+        return SceneObject::Make("Host")->Add<HostShell>(
             [&](HostShell& shell) { shell.match = ChooseMatch(options.level); });
     });
-    constexpr double frame = 1.0 / 60;
-    double limit = 3600;
-    while (!phone([&] { return host->over; }) && phone.clock.realTime < limit) phone.Step(frame);
-    return phone([&] { return host->over && !host->failed; }) ? 0 : 1;
+    if (options.realTime) phone.Run();
+    while (!phone.Quitting()) phone.Step(1.0 / 60);
+    return host->failed ? 1 : 0;
 }

@@ -3,6 +3,7 @@
 #include "engine/app/Random.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/EncodedBotLevel.h"
@@ -61,7 +62,11 @@ bool AdaptiveBot::ChooseByRules(int64_t level, int scoreDiff) {
     int64_t index = place == botProfiles_.end() ? -1 : place - botProfiles_.begin();
     index = std::clamp<int64_t>(index + rule->BotValueDifference, 0, std::ssize(botProfiles_) - 1);
     int64_t wanted = botProfiles_[static_cast<size_t>(index)];
-    if (auto encoded = EncodedBotLevel::Parse(wanted)) wanted = encoded->botId;
+    Ref<GameManager> scene = *GameManager::Instance;
+    if (auto encoded = EncodedBotLevel::Parse(wanted)) {
+        if (scene) scene->AddAdaptiveBotId(std::to_string(wanted));
+        wanted = encoded->botId;
+    }
 
     const BotConfig* bot = FindNearest(wanted);
     if (!bot || Chance().Value() < 0.5f) {
@@ -70,6 +75,7 @@ bool AdaptiveBot::ChooseByRules(int64_t level, int scoreDiff) {
         return false;
     }
     adaptiveBotConfig = *bot;
+    if (scene) scene->UpdateOpponentBotId(std::to_string(wanted));
     CustomLogger::Log(ADAPTIVE_BOT_TAG,
                       Fill("BotOutcome: {0} ScoreDiff: {1} BotValueDiff: {2} DesiredBotId: {3} ReceivedBotId: {4} "
                            "index: {5}",

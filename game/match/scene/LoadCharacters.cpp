@@ -10,6 +10,7 @@
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/Player.h"
 #include "game/match/simulation/BotPlay.h"
+#include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 
 namespace match {
@@ -45,13 +46,17 @@ Routine LoadCharacters::Load() {
     scene->cameraMovement->Initialize(player.transform, opponent.transform);
     scene->visitors->SetEnabled(!scene->game()->tutorialGame());
     co_await Until([scene = Ref(scene)] { return scene->playerView->Loaded() && scene->opponentView->Loaded(); });
+    if (!scene->game()) co_return;
+    // What the rules say at 0 : 0 is only reported: the match begins with its own bot.
+    if (scene->adaptiveBot) scene->adaptiveBot->UpdateBotConfig(0);
+    if (scene->opponent) scene->opponent->adaptive = !scene->storyModeMatch;
+    character::CharacterDataHandler::OpponentCharacterSelected(scene->game()->opponent->characterConfig);
 }
 
 void LoadCharacters::PrepareBot(GameManager& scene) {
     using character::CharacterDataHandler;
     auto bots = *CharacterDataHandler::BotConfig;
     if (!bots || !scene.opponent) return;
-    scene.opponent->adaptive = !scene.storyModeMatch;
     scene.opponent->ChooseConfig(*NetworkManager::ConnectionToken, *bots);
     if (!scene.adaptiveBot) return;
     scene.adaptiveBot->bots = *bots;

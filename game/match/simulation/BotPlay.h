@@ -30,8 +30,8 @@ public:
     bool hitRight = false, hitFront = false;
     engine::Vec3 playerInitialPosition{0, 0, 0};
     std::optional<character::BotConfig> botConfig;
-    /// Whether it changes during the match; not in the story.
-    bool adaptive = true;
+    /// Changes with the score.
+    bool adaptive = false;
 
     /// Chooses the settings for the match from the known bots.
     void ChooseConfig(const gameInteraction::MatchInfo& match, const character::BotConfigOptions& options);

@@ -138,6 +138,7 @@ TEST(BotAbilities, RunTogetherOnlyAsManyAsAllowed) {
 TEST(AdaptiveBot, MovesAlongTheMatchsBotsAsTheScoreSays) {
     BotSide side;
     auto play = side.bot->Add<BotPlay>();
+    play->adaptive = true;
     auto adaptive = side.bot->Add<AdaptiveBot>([](AdaptiveBot& added) {
         for (int id : {1, 2, 3}) added.bots.Config.push_back(BotConfig{.id = id});
         added.rules = FromJson<character::AdaptiveBotConfigOptions>(R"({"Config": [

@@ -261,7 +261,9 @@ void CourtCharacter::ShowHitVFX() {
     }
 }
 
-void CourtCharacter::ShowCircle(Ref<SceneObject> circle) {
+void CourtCharacter::ShowAbility(const std::string& name, bool isCurse, float fontSize) {
+    abilityText->ShowAbility(name, isCurse, fontSize);
+    Ref<SceneObject> circle = isCurse ? curseCircleVfx : buffCircleVfx;
     if (circle) circle->SetActive(true);
     StartRoutine(EndEffect(circle, 2, false));
 }

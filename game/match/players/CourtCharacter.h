@@ -57,10 +57,9 @@ public:
     void ShowText(const std::string& text, engine::Color color, float seconds) override {
         encouragingText->ShowText(text, color, seconds);
     }
+    void ShowAbility(const std::string& name, bool isCurse, float fontSize) override;
     std::optional<float> PlayNFTAnimation() override;
     void Lose() override { Trigger("Lose"); }
-    void OnBuffVfxHandler() { ShowCircle(buffCircleVfx); }
-    void OnCurseVfxHandler() { ShowCircle(curseCircleVfx); }
 
     void OnStart() override;
     void OnFrame() override;
@@ -111,7 +110,6 @@ private:
     void SoundHit(engine::Vec3 velocity, bool serve, bool missed);
     engine::Routine FollowBall(double delay);
     void ShowHitVFX();
-    void ShowCircle(engine::Ref<engine::SceneObject> circle);
     engine::Routine HoldLastPose(float animTime);
 
     const Style style_;

@@ -114,6 +114,20 @@ TEST_F(ChampOnCourt, DivesTowardsTheBallAndTakesItsSideAlong) {
     }
 }
 
+TEST_F(ChampOnCourt, StandsInACircleWhenAnAbilityBeginsToWork) {
+    for (auto* circle : {&player->buffCircleVfx, &player->curseCircleVfx}) {
+        *circle = SceneObject::Make("Circle", &player->Owner());
+        (*circle)->Add<ParticleSystem>([](ParticleSystem& effect) { effect.lifetime = 0.5f; });
+        (*circle)->SetActive(false);
+    }
+    player->ShowAbility("Heavy Legs", true, 60);
+    EXPECT_FALSE(player->buffCircleVfx->ActiveSelf());
+    app.Run(2.4);
+    EXPECT_TRUE(player->curseCircleVfx->ActiveSelf());
+    app.Run(0.2);
+    EXPECT_FALSE(player->curseCircleVfx->ActiveSelf());
+}
+
 TEST_F(ChampOnCourt, HoldsTheLastPoseOfItsCelebrationOnTheFarSide) {
     game->matchInProgress = false;
     for (Ref<CourtCharacter> side : {Ref<CourtCharacter>(player), Ref<CourtCharacter>(opponent)}) {

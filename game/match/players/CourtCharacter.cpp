@@ -28,7 +28,7 @@ GameInstance* CourtCharacter::Match() const {
 }
 
 DarizePlayer& CourtCharacter::Side() const { return Match()->Side(style_.isPlayer); }
-character::Item CourtCharacter::Champ() const { return Side().characterConfig; }
+Item CourtCharacter::Champ() const { return Side().characterConfig; }
 
 // The model.
 
@@ -221,12 +221,13 @@ void CourtCharacter::SoundHit(Vec3 velocity, bool serve, bool missed) {
     const BallStatus& ball = *Match()->ball;
     if (missed) ShowText("Miss!", missColor, 0);
     if (!playerSfx) return;
-    Type type = missed                          ? Type::Miss
-                : ball.critShot                 ? Type::Crit
-                : ball.slamShot                 ? Type::Slam
-                : ball.lobShot                  ? Type::Lob
-                : serve || ball.bouncedInBounds ? Type::Hit
-                                                : Type::Volley;
+    auto type = [&] {
+        if (missed) return Type::Miss;
+        if (ball.critShot) return Type::Crit;
+        if (ball.slamShot) return Type::Slam;
+        if (ball.lobShot) return Type::Lob;
+        return serve || ball.bouncedInBounds ? Type::Hit : Type::Volley;
+    }();
     bool isHard = !missed && glm::length(velocity) > 25;
     playerSfx->Hit(type, isHard ? PlayerSFX::HitStrength::Medium : PlayerSFX::HitStrength::Soft, male_);
 }
@@ -249,16 +250,10 @@ void CourtCharacter::Score(bool wonPoint) {
 
 /// What the racket leaves in the air.
 void CourtCharacter::ShowHitVFX() {
-    const auto& champ = Side().characterConfig;
-    if (!champ || !gearVFXAssets || !characterModel) return;
-    for (const character::MicroGearModel& worn : champ->GameplayGear()) {
-        auto gear = worn.GearModelInfo();
-        if (!gear || gear->SubType != "Racket") continue;
-        auto effect = gearVFXAssets->GetVFX(gear->Display.VfxId, character::VFXCategory::RacketSwing);
-        if (effect && !gear->Display.VfxId.empty())
-            StartRoutine(EndEffect(Instantiate(effect->VFXAsset, characterModel->rightHandPropAttach), 1, true));
-        return;
-    }
+    std::string racket = RacketEffectOf(Side());
+    if (racket.empty() || !gearVFXAssets || !characterModel) return;
+    if (auto effect = gearVFXAssets->GetVFX(racket, character::VFXCategory::RacketSwing))
+        StartRoutine(EndEffect(Instantiate(effect->VFXAsset, characterModel->rightHandPropAttach), 1, true));
 }
 
 void CourtCharacter::ShowAbility(const std::string& name, bool isCurse, float fontSize) {

@@ -21,13 +21,6 @@ const Color red(1, 0, 0, 1);
 
 GameManager* Scene() { return (*GameManager::Instance).Get(); }
 
-std::string RacketEffectOf(const DarizePlayer& hitter) {
-    if (!hitter.characterConfig) return "";
-    for (const character::MicroGearModel& worn : hitter.characterConfig->GameplayGear())
-        if (auto gear = worn.GearModelInfo(); gear && gear->SubType == "Racket") return gear->Display.VfxId;
-    return "";
-}
-
 }
 
 void Ball::OnCreated() {

@@ -2,6 +2,8 @@
 
 #include "engine/animation/ParticleSystem.h"
 #include "engine/scene/Clone.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/match/simulation/DarizePlayer.h"
 
 namespace match {
 
@@ -25,6 +27,13 @@ Routine EndEffect(Ref<SceneObject> effect, float delay, bool destroy) {
     if (!effect) co_return;
     effect->SetActive(false);
     if (destroy) Destroy(effect);
+}
+
+std::string RacketEffectOf(const DarizePlayer& hitter) {
+    if (!hitter.characterConfig) return "";
+    for (const character::MicroGearModel& worn : hitter.characterConfig->GameplayGear())
+        if (auto gear = worn.GearModelInfo(); gear && gear->SubType == "Racket") return gear->Display.VfxId;
+    return "";
 }
 
 }

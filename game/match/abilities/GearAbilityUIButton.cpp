@@ -55,6 +55,7 @@ void GearAbilityUIButton::Initialize(const gear::GearStatModHolder& holder, cons
     StopAllRoutines();
     isActive_ = durationActive_ = canClick_ = false;
     initialized_ = true;
+    EnableButton();
     if (myButton) {
         myButton->onClick.Remove(this, &GearAbilityUIButton::OnClicked);
         myButton->onClick.Add(this, &GearAbilityUIButton::OnClicked);

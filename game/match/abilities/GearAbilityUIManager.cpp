@@ -38,6 +38,17 @@ Ref<GearAbilityUIButton> FindSlot(const std::vector<Ref<GearAbilityUIButton>>& b
 
 }
 
+GearAbilityUIManager::AbilityType GearAbilityUIManager::DetermineAbilityType(
+    const std::vector<gear::StatModifiers>& stats) {
+    using enum gear::StatModifiers;
+    constexpr gear::StatModifiers ofMovement[] = {Mobility, Awareness, Stamina, Finesse, CurseDefense, EnergyFlow};
+    constexpr gear::StatModifiers ofShots[] = {Ace,        Dropshot, Backhand,   Forehand,   Baseline,     Tramline,
+                                               Power,      Crit,     TopSpin,    BackSpin,   BounceHeight, Accuracy,
+                                               ShotHeight, MaxLob,   AddCharges, AddDuration};
+    auto hasAnyOf = [&](const auto& kind) { return std::ranges::find_first_of(stats, kind) != stats.end(); };
+    return hasAnyOf(ofMovement) ? AbilityType::Movement : hasAnyOf(ofShots) ? AbilityType::Shot : AbilityType::Serve;
+}
+
 GameInstance* GearAbilityUIManager::Match() {
     auto scene = *GameManager::Instance;
     return scene ? scene->game() : nullptr;

@@ -36,10 +36,14 @@ public:
     /// The match's own unless the scene sets one.
     engine::Ref<gear::GearAbilityManager> gearAbilityMgr;
 
+    enum class AbilityType { Curse, Serve, Movement, Shot };
+    /// By the first kind that any of the stats belongs to: movement, then shots, else serves.
+    static AbilityType DetermineAbilityType(const std::vector<gear::StatModifiers>& stats);
+
     /// A button that passed its click on, and whom its ability targets.
     engine::Event<Button, const std::string&> OnActiveAbilityButtonClicked;
 
-    /// Abilities that target nobody else's side; in any other case than this they target the opponent.
+    /// Any other target, also in other case, is the opponent.
     static bool IsPlayer(const std::string& target) { return target == "PLAYER"; }
     /// Null without a match.
     static GameInstance* Match();

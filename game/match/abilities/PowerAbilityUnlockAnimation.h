@@ -14,10 +14,16 @@ public:
     engine::Ref<engine::SceneObject> powerAbility;
     std::string GearSubType;
 
-    void CreateObject(engine::Ref<engine::SceneObject> objectToInstantiate);
-    void PlayAnimation(std::function<void()> callback);
+    void PlayUnlockAnimation(engine::Ref<engine::SceneObject> objectToInstantiate, std::function<void()> callback) {
+        CreateObject(objectToInstantiate);
+        PlayAnimation(std::move(callback));
+    }
     /// Of the button itself.
     void SetAlpha(float alpha);
+
+private:
+    void CreateObject(engine::Ref<engine::SceneObject> objectToInstantiate);
+    void PlayAnimation(std::function<void()> callback);
 };
 
 }

@@ -31,6 +31,7 @@ void PowerAbilityUnlockHandler::AddAnimation(Ref<PowerAbilityUnlockAnimation> an
     animation->SetAlpha(0);
     animation->GearSubType = gearSubType;
     animationQueue_.push_back(animation);
+    allAnimationsComplete_ = false;
 }
 
 void PowerAbilityUnlockHandler::PlayAnimations(std::function<void()> onComplete) {
@@ -45,11 +46,11 @@ void PowerAbilityUnlockHandler::PlayAnimations(std::function<void()> onComplete)
     CustomLogger::Log(Tag, "Playing animation for subType : " + animation->GearSubType);
     PlayCommonAnimation(animation->GearSubType);
     ReaderWriter::SetBool(PlayedKey(animation->GearSubType), true);
-    animation->CreateObject(&animation->Owner());
-    animation->PlayAnimation(WhileAlive(this, [this, animation, onComplete = std::move(onComplete)] {
-        animation->SetAlpha(1);
-        PlayAnimations(onComplete);
-    }));
+    animation->PlayUnlockAnimation(&animation->Owner(),
+                                   WhileAlive(this, [this, animation, onComplete = std::move(onComplete)] {
+                                       animation->SetAlpha(1);
+                                       PlayAnimations(onComplete);
+                                   }));
 }
 
 void PowerAbilityUnlockHandler::ResetAnim() {

@@ -69,6 +69,7 @@ void GameManager::BeginSession(GameMode gameMode) {
     game()->gameMode = gameMode;
     game()->OnGameCompleted.Add(this, &GameManager::OnGameCompleted);
     if (environmentManager) game()->court = environmentManager->courtOption;
+    activeGearStatsData.clear();
     gearAbilityUi->InitializeGearHUD();
     if (fingerTrail) fingerTrail->SetEnabled(false);
 }

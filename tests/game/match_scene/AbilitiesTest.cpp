@@ -113,6 +113,11 @@ TEST(Abilities, OneWithoutDurationIsReadyAgainUntilItsUsesAreSpent) {
     EXPECT_FLOAT_EQ(match.Power(), 0);
     EXPECT_FALSE(match.Racket().myButton->interactable);
     EXPECT_EQ(match.Scene().game()->GearUsageCountMap["Racket"], 2);
+
+    match.abilities->InitializeGearHUD(); // for another match
+    match.Serve();
+    EXPECT_TRUE(match.Racket().myButton->interactable);
+    EXPECT_TRUE(match.Racket().IsReady());
 }
 
 TEST(Abilities, ChargesMultiplyTheUses) {

@@ -3,11 +3,16 @@
 #include <filesystem>
 
 #include "engine/device/Device.h"
+#include "engine/input/Input.h"
 #include "engine/net/LoopbackTransport.h"
 #include "engine/net/NetworkPeer.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/network/MatchServer.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/BotPlay.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -38,6 +43,30 @@ TEST(MatchScene, PlaysAMatchAgainstTheBotAndReportsItToTheHost) {
     EXPECT_GE(std::abs(mine - theirs), 2);
     EXPECT_EQ(test.host->stats.size(), 16u);
     EXPECT_GT(test.host->stats[static_cast<size_t>(DarizeStatsEnum::BallHitCount)], 10);
+}
+
+TEST(MatchScene, OnlyTheBallThatWasSwipedAtWaitsForThePlayer) {
+    MatchHost test;
+    test.StartPlay();
+    GameInstance& game = *test.Scene().game();
+    test.Scene().opponent->returnHits = false;
+    auto comes = [&] {
+        game.serving = false;
+        game.ball->ballState = BallState::INPLAY;
+        game.ball->playerHit = true;
+        EXPECT_TRUE(game.ball->HitBall({0, 1.5f, -8}, {0, 5, 14}, -10, false, 0, false));
+        test.app.Run(0.3);
+    };
+    comes();
+    Input::Current->Press({500, 400});
+    test.app.Run(0.1);
+    Input::Current->Move({500, 900});
+    test.app.Run(0.1);
+    Input::Current->Release({500, 900});
+    test.app.Run(0.1);
+    comes();
+    test.app.Run(5);
+    EXPECT_EQ(game.opponent->points(), 1);
 }
 
 TEST(MatchScene, TwoPhonesPlayThroughTheServer) {

@@ -53,10 +53,11 @@ bool GearAbilityUIButton::IsBuff() const { return GearAbilityUIManager::IsPlayer
 void GearAbilityUIButton::Initialize(const gear::GearStatModHolder& holder, const gear::GearModelInfoData& gear,
                                      GearAbilityUIManager& manager) {
     StopAllRoutines();
-    isActive_ = durationActive_ = canClick_ = false;
+    isActive_ = durationActive_ = canClick_ = ActivatableGear = false;
     initialized_ = true;
     EnableButton();
     if (myButton) {
+        myButton->SetEnabled(true);
         myButton->onClick.Remove(this, &GearAbilityUIButton::OnClicked);
         myButton->onClick.Add(this, &GearAbilityUIButton::OnClicked);
     }

@@ -84,16 +84,17 @@ int BotAbilityHelper::RunningCount() const {
     return static_cast<int>(std::ranges::count_if(slots_, [](const Slot& slot) { return slot.end.has_value(); }));
 }
 
-bool BotAbilityHelper::IsAvailable(GearSubType slot, float energyMeter) const {
-    bool isWanted = slot != GearSubType::Outfit || energyMeter <= config_->chanceToUseOutfitEnergyThreshold;
-    return isWanted && RemainingAmmo(slot) > 0 && (*config_).*ShareOf(slot).chance > 0;
+bool BotAbilityHelper::IsAvailable(GearSubType slot) const {
+    return RemainingAmmo(slot) > 0 && (*config_).*ShareOf(slot).chance > 0;
 }
 
 std::optional<GearSubType> BotAbilityHelper::ChooseSlot(float draw, float energyMeter) const {
+    bool isTired = energyMeter <= config_->chanceToUseOutfitEnergyThreshold;
     float upTo = 0;
     for (const Share& share : Shares) {
         upTo += (*config_).*share.chance;
-        if (draw < upTo && IsAvailable(share.slot, energyMeter) && !IsRunning(share.slot)) return share.slot;
+        bool isWanted = share.slot != GearSubType::Outfit || isTired;
+        if (draw < upTo && isWanted && IsAvailable(share.slot) && !IsRunning(share.slot)) return share.slot;
     }
     return {};
 }
@@ -112,16 +113,27 @@ void BotAbilityHelper::CalculateProbability(uint32_t rallyCount, float energyMet
     // match that is stepped in the same way goes the same way.
     SeededRandom dice(std::bit_cast<uint64_t>(Time().realTime));
     float wish = dice.Value();
-    for (const Share& share : Shares) Log("{0}AbilityAvailable: {1}", share.name, IsAvailable(share.slot, energyMeter));
-    Log("energyMeter: {0} chanceToUseOutfitEnergyThreshold: {1}", energyMeter,
-        config_->chanceToUseOutfitEnergyThreshold);
-    Log("randomValue: {0} chanceToUseAbilityAfterRally: {1}", wish, chance);
+    LogChoice(energyMeter);
+    Log("randomValue: {0}", wish);
+    Log("chanceToUseAbilityAfterRally: {0}", chance);
 
     auto slot = wish < chance ? ChooseSlot(dice.Value(), energyMeter) : std::nullopt;
     if (slot)
         Use(*slot);
     else
         Log("Opponent did not use any ability.");
+}
+
+void BotAbilityHelper::LogChoice(float energyMeter) const {
+    Log("feetAbilityAvailable: {0} racketAbilityAvailable: {1} headgearAbilityAvailable: {2} outfitAbilityAvailable: "
+        "{3}",
+        IsAvailable(GearSubType::Feet), IsAvailable(GearSubType::Racket), IsAvailable(GearSubType::Headwear),
+        IsAvailable(GearSubType::Outfit));
+    float threshold = config_->chanceToUseOutfitEnergyThreshold;
+    Log("outfitAbilityThresholdMet: {0} energyMeter: {1} chanceToUseOutfitEnergyThreshold: {2}",
+        energyMeter <= threshold, energyMeter, threshold);
+    for (const Share& share : Shares)
+        if (IsRunning(share.slot)) Log("Already running ability: {0}", EnumName(share.slot));
 }
 
 void BotAbilityHelper::Use(GearSubType type) {

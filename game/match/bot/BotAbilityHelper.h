@@ -41,7 +41,8 @@ private:
     GameInstance* Game() const;
     int RunningCount() const;
     void SetAbilityAmmo();
-    bool IsAvailable(gear::GearSubType slot, float energyMeter) const;
+    bool IsAvailable(gear::GearSubType slot) const;
+    void LogChoice(float energyMeter) const;
     void Use(gear::GearSubType slot);
     /// The match applies the ability, as it does for a person on the other side.
     void Announce(gear::GearSubType slot, bool activated) const;

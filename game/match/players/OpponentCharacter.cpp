@@ -20,6 +20,7 @@ character::Item OpponentCharacter::Champ() const {
 }
 
 void OpponentCharacter::Follow() {
+    if (IsMachine()) return;
     CourtCharacter::Follow();
     ShowStamina();
     if (!Match()->tutorialGame()) CheckBallRange();

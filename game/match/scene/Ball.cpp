@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Templates.h"
 #include "engine/tween/Tween.h"
-#include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/GearVFX.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/match/scene/Effects.h"

@@ -356,6 +356,7 @@ Routine Player::Swing(Vec3 velocity, bool missed, bool serves) {
     else if (!missed && match->ball->slamShot)
         ++match->SlamShotCount;
     Scene().cameraMovement->Shake(0.12f, 0.125f, 0.2f);
+    if (serves) Scene().cameraMovement->Shake(0.12f, 0.125f, 0);
 }
 
 Vec3 Player::GetWorldTouchPosition(Vec2 screenPosition) {

@@ -1,17 +1,7 @@
 // Whole matches on one phone, without a scene: the simulation, the session and a bot on each side.
 
-#include "engine/net/NetworkPeer.h"
-#include "game/character/CharacterModelInfoData.h"
-#include "game/core/remoteconfig/GameServices.h"
-#include "game/gear/GearAbilityManager.h"
-#include "game/match/network/MatchSetup.h"
-#include "game/match/network/NetworkManager.h"
-#include "game/match/network/Server.h"
-#include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/BotPlay.h"
-#include "game/match/simulation/DarizePlayer.h"
-#include "game/match/simulation/GameInstance.h"
-#include "tests/support/Test.h"
+#include "tests/game/match/LocalMatch.h"
 
 using namespace engine;
 using namespace match;
@@ -41,25 +31,15 @@ public:
     }
 };
 
-struct BotMatch {
-    TestApp app;
+struct BotMatch : LocalMatch {
     Ref<BotPlay> bot;
     std::optional<bool> won;
     Subscription ended;
 
     explicit BotMatch(uint64_t seed) {
         app.random = std::make_unique<SeededRandom>(seed);
-        GameServices::Init();
-        NetworkManager::Register();
-        SceneObject::Make()->Add<Server>();
-        SceneObject::Make()->Add<gear::GearAbilityManager>();
-        auto champ = std::make_shared<character::CharacterModelInfoData>();
-        *MatchSetup::Current = {champ, std::make_shared<character::CharacterModelInfoData>(), true, nullptr};
-        EXPECT_TRUE(NetworkManager::StartHost());
-        app.Run(0.1);
-        auto& game = Game();
         for (bool near : {true, false}) {
-            auto& stats = game.Side(near).characterModelInfoData;
+            auto& stats = game->Side(near).characterModelInfoData;
             stats.Mobility = stats.Power = stats.Accuracy = stats.Crit = stats.Stamina = 35;
         }
         bot = SceneObject::Make()->Add<BotPlay>();
@@ -71,24 +51,21 @@ struct BotMatch {
                                               .FBOuterEdge = 0.6f,
                                               .chanceToNotSwing = 0.1f};
         SceneObject::Make()->Add<Swinger>();
-        ended = game.OnGameCompleted.Add([this](bool p1Win, bool) {
+        ended = game->OnGameCompleted.Add([this](bool p1Win, bool) {
             won = p1Win;
-            Game().matchInProgress = false;
+            game->matchInProgress = false;
         });
-        game.StartMatch();
+        game->StartMatch();
     }
-
-    GameInstance& Game() { return *(*NetworkManager::Instance)->game; }
 
     std::string Play() {
         std::string points;
         for (int frame = 0; frame < 60 * 900 && !won; ++frame) {
             app.Step(1.0 / 60);
-            GameInstance& game = Game();
             float distance;
-            if (game.ball->playerHit && game.opponent->IsInRange(distance)) bot->OnBallReached();
-            if (game.ball->ballState == BallState::UNSERVED && game.opponent->serving) bot->BotServe();
-            std::string score = fmt::format("{}:{} ", game.player->points(), game.opponent->points());
+            if (game->ball->playerHit && game->opponent->IsInRange(distance)) bot->OnBallReached();
+            if (game->ball->ballState == BallState::UNSERVED && game->opponent->serving) bot->BotServe();
+            std::string score = fmt::format("{}:{} ", game->player->points(), game->opponent->points());
             if (!points.ends_with(score)) points += score;
         }
         return points;
@@ -104,7 +81,27 @@ TEST(BotMatch, IsPlayedToItsEndAndTheSameSeedGivesTheSamePoints) {
     BotMatch match(5);
     std::string points = match.Play();
     ASSERT_TRUE(match.won) << points;
-    int mine = match.Game().player->points(), theirs = match.Game().opponent->points();
+    int mine = match.game->player->points(), theirs = match.game->opponent->points();
     EXPECT_GE(std::max(mine, theirs), 7) << points;
     EXPECT_GE(std::abs(mine - theirs), 2) << points;
+}
+
+TEST(Bot, LobsOnlyWhenItChoosesTo) {
+    BotMatch match(1);
+    match.game->player->position = {0, 0, 5};
+    match.app.random = std::make_unique<ScriptedRandom>(std::vector{0.5});
+    auto returns = [&](float chanceToLob) {
+        BallStatus& ball = *match.game->ball;
+        match.bot->botConfig->hitLobShot = chanceToLob;
+        match.game->serving = false;
+        ball.ballState = BallState::INPLAY;
+        ball.playerHit = true;
+        match.bot->OnBallReached();
+        match.app.Run(0.2);
+        EXPECT_FALSE(ball.playerHit);
+        return ball.lobShot;
+    };
+    EXPECT_TRUE(returns(1));
+    match.app.Run(1);
+    EXPECT_FALSE(returns(0));
 }

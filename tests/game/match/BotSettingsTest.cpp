@@ -1,20 +1,10 @@
 // What a bot does besides its shots: it uses its gear, and changes with the score.
 
-#include "engine/net/NetworkPeer.h"
-#include "game/character/CharacterModelInfoData.h"
-#include "game/core/remoteconfig/GameServices.h"
-#include "game/gear/GearAbilityManager.h"
 #include "game/gear/GearModelInfoData.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
-#include "game/match/network/MatchSetup.h"
-#include "game/match/network/NetworkManager.h"
-#include "game/match/network/Server.h"
-#include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/BotPlay.h"
-#include "game/match/simulation/DarizePlayer.h"
-#include "game/match/simulation/GameInstance.h"
-#include "tests/support/Test.h"
+#include "tests/game/match/LocalMatch.h"
 
 using namespace engine;
 using namespace match;
@@ -24,23 +14,8 @@ using gear::StatModifiers;
 
 namespace {
 
-struct BotSide {
-    TestApp app;
-    GameInstance* game;
-    Ref<SceneObject> bot;
-
-    BotSide() {
-        GameServices::Init();
-        NetworkManager::Register();
-        SceneObject::Make()->Add<Server>();
-        SceneObject::Make()->Add<gear::GearAbilityManager>();
-        auto champ = [] { return std::make_shared<character::CharacterModelInfoData>(); };
-        *MatchSetup::Current = {champ(), champ(), true, nullptr};
-        EXPECT_TRUE(NetworkManager::StartHost());
-        app.Run(0.1);
-        game = (*NetworkManager::Instance)->game.get();
-        bot = SceneObject::Make();
-    }
+struct BotSide : LocalMatch {
+    Ref<SceneObject> bot = SceneObject::Make();
 };
 
 struct Abilities : BotSide {
@@ -171,4 +146,26 @@ TEST(AdaptiveBot, MovesAlongTheMatchsBotsAsTheScoreSays) {
     EXPECT_EQ(after(1, 1), 1) << "a level that isn't in the list lies before it";
     play->adaptive = false;
     EXPECT_EQ(after(1, 1), 99);
+}
+
+TEST(Bot, IsChosenByTheLevelOfTheMatch) {
+    BotSide side;
+    auto play = side.bot->Add<BotPlay>();
+    character::BotConfigOptions bots;
+    for (auto [id, level] : {std::pair{5, 1}, {6, 3}, {7, 3}, {8, 3}})
+        bots.Config.push_back(BotConfig{.id = id, .difficultyLevel = level});
+    auto chosen = [&](int level, bool isFirstMatch, double draw) {
+        side.app.random = std::make_unique<ScriptedRandom>(std::vector{draw});
+        play->botConfig.reset();
+        play->ChooseConfig({.difficultyLevel = level, .isFue = isFirstMatch}, bots);
+        return play->botConfig ? play->botConfig->id : -1;
+    };
+    EXPECT_EQ(chosen(1'007'042, false, 0), 7) << "the level names the bot";
+    EXPECT_EQ(chosen(1'009'042, false, 0), -1);
+    EXPECT_EQ(chosen(2, false, 1), 5) << "nobody is of this level";
+    EXPECT_EQ(chosen(0, false, 1), 5);
+    EXPECT_EQ(chosen(3, false, 0), 6);
+    EXPECT_EQ(chosen(3, false, 1), 7) << "never the last one";
+    EXPECT_EQ(chosen(3, true, 1), 6);
+    EXPECT_EQ(chosen(4, false, 0), -1);
 }

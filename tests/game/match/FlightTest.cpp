@@ -1,5 +1,6 @@
 #include "game/match/simulation/Flight.h"
 
+#include "game/gear/GearAbilityManager.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -11,17 +12,30 @@ FlightRules Plain() { return {.gravity = -10, .bounce = 1, .friction = 1}; }
 
 }
 
-TEST(Flight, ARallyShotLosesHalfItsSpeedAtTheBounceInMidCourt) {
+TEST(Flight, TheCourtTakesMoreSpeedNearTheNetAndFromSlowServes) {
+    for (bool serving : {false, true}) {
+        FlightRules rules = Plain();
+        rules.serving = serving;
+        auto flight = ComputeFlight({0, 2, 11}, {0, 4, -15}, rules);
+        ASSERT_EQ(flight.bouncePositions.size(), 3u);
+        Vec3 bounce = flight.hitPoint();
+        EXPECT_EQ(bounce.y, 0);
+        EXPECT_NEAR(bounce.z, -6, 0.5f);
+        auto at = static_cast<size_t>(flight.bouncePositions[0].step);
+        Vec3 before = flight.positions[at - 1] - flight.positions[at - 2];
+        Vec3 after = flight.positions[at + 1] - flight.positions[at];
+        float kept = serving ? 0.65f * 0.75f : Lerp(0.2f, 0.8f, std::abs(bounce.z) / 12);
+        EXPECT_NEAR(after.z / before.z, kept, 1e-3f);
+        float fall = -10 * 0.02f * 0.02f;
+        float height = (after.y - fall) / -(before.y + fall);
+        EXPECT_NEAR(height, gear::GearAbilityManager::ExErp_Frac(-kept / 2), 1e-3f);
+    }
+}
+
+TEST(Flight, ABallThatBouncesTwiceEndsThere) {
     auto flight = ComputeFlight({0, 1, 6}, {0, 5, -12}, Plain());
     ASSERT_EQ(flight.bouncePositions.size(), 3u);
-    Vec3 bounce = flight.hitPoint();
-    EXPECT_EQ(bounce.y, 0);
-    EXPECT_LT(bounce.z, -1);
-    auto at = static_cast<size_t>(flight.bouncePositions[0].step);
-    float before = flight.positions[at - 1].z - flight.positions[at - 2].z;
-    float after = flight.positions[at + 2].z - flight.positions[at + 1].z;
-    float depth = Lerp(0.2f, 0.8f, std::abs(bounce.z) / 12);
-    EXPECT_NEAR(after / before, depth, 1e-3f);
+    EXPECT_EQ(flight.bouncePositions[1].point, flight.bouncePositions[2].point);
     EXPECT_EQ(flight.lastHitTime, static_cast<int>(flight.positions.size()));
     EXPECT_GT(flight.receiveTarget.y, 0);
 }

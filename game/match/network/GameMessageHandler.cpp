@@ -12,6 +12,7 @@ void GameMessageHandler::MessageReceived(const GenericGameMessage& message, uint
         Fill("MessageReceived: {0}:: {1} : {2}", message.Time, EnumName(message.MessageType), message.MessageData));
     auto found = messageHandlers_.find(message.MessageType);
     if (found == messageHandlers_.end()) return;
+    sender_ = message.ClientId;
     for (const Handler& handler : found->second) handler(message.Time, message.MessageData);
 }
 

@@ -18,9 +18,12 @@ public:
     void AddMessageHandler(GenericGameMessageType type, Handler handler);
     /// In the order of registration. A machine never handles its own messages. What a handler throws stops the rest.
     void MessageReceived(const GenericGameMessage& message, uint64_t localClientId);
+    /// Of the message that is being handled.
+    uint64_t Sender() const { return sender_; }
 
 private:
     std::map<GenericGameMessageType, std::vector<Handler>> messageHandlers_;
+    uint64_t sender_ = 0;
 };
 
 }

@@ -151,12 +151,15 @@ void NetworkManager::StartGame() {
 
 void NetworkManager::AddMessageHandlers() {
     using Type = GenericGameMessageType;
-    auto toGame = [this](void (GameInstance::*handler)(float, const std::string&)) {
-        return [this, handler](float time, const std::string& data) { ((*game).*handler)(time, data); };
-    };
-    messages_.AddMessageHandler(Type::GearActivated, toGame(&GameInstance::OpponentGearActivated));
-    messages_.AddMessageHandler(Type::GearDeactivated, toGame(&GameInstance::OpponentGearDeactivated));
-    messages_.AddMessageHandler(Type::HitModifier, toGame(&GameInstance::OpponentHitModifier));
+    auto ofPlayer = [this] { return IsDedicated() && messages_.Sender() == Player1; };
+    messages_.AddMessageHandler(Type::GearActivated, [this, ofPlayer](float time, const std::string& data) {
+        game->OpponentGearActivated(time, data, ofPlayer());
+    });
+    messages_.AddMessageHandler(Type::GearDeactivated, [this, ofPlayer](float time, const std::string& data) {
+        game->OpponentGearDeactivated(time, data, ofPlayer());
+    });
+    messages_.AddMessageHandler(Type::HitModifier,
+                                [this](float time, const std::string& data) { game->OpponentHitModifier(time, data); });
     if (!IsDedicated()) {
         messages_.AddMessageHandler(Type::BattleMatchSync, [this](float, const std::string& data) {
             game->SyncBattleData(FromJson<BattleRoundUpdate>(data));

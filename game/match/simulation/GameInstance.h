@@ -24,6 +24,7 @@ class CustomLogger;
 }
 namespace gear {
 class GearAbilityManager;
+struct GearStatModHolder;
 }
 
 namespace messaging {
@@ -195,10 +196,10 @@ public:
     void SyncBattleData(const BattleRoundUpdate& syncData);
     void SyncGame(const GameSyncData& syncData, bool firstPlayer);
 
-    // The other side's gear and shots.
+    // The other side's gear and shots. A server also hears of the gear of player 1 (`ofPlayer`).
 
-    void OpponentGearActivated(float time, const std::string& gearId);
-    void OpponentGearDeactivated(float time, const std::string& gearId);
+    void OpponentGearActivated(float time, const std::string& gearId, bool ofPlayer = false);
+    void OpponentGearDeactivated(float time, const std::string& gearId, bool ofPlayer = false);
     void OpponentHitModifier(float time, const std::string& modifierType);
 
     /// How many matches the user's kept history page holds; answered by the profile.
@@ -248,6 +249,7 @@ private:
     void CaptureRound(bool won);
     void CaptureRoundLostReason(bool won);
     void SetResponsive(bool local, bool responsive);
+    void ApplyGear(const gear::GearStatModHolder& holder, bool onPlayer, bool ended);
 
     float timeScale_ = 1;
     uint8_t playerServeTimeouts_ = 0, opponentServeTimeouts_ = 0;

@@ -175,61 +175,71 @@ const gear::GearStatModHolder* FindHolder(const Holders& holders, std::string_vi
     return nullptr;
 }
 
-/// What works on its owner over there works on the opponent here.
-std::string Flipped(const gear::GearAbilities& ability) {
-    return ToUpper(ability.Target) == "PLAYER" ? "OPPONENT" : "PLAYER";
+const gear::GearStatModHolders& GearOf(const gear::GearAbilityManager& gear, bool player) {
+    return player ? gear.PlayerActivatedStatMods : gear.OpponentActivatedStatMods;
 }
+
+bool WorksOnOwner(const gear::GearStatModHolder& holder) { return ToUpper(holder.ability->Target) == "PLAYER"; }
 
 std::string Unquoted(const std::string& text) { return Replace(Replace(text, "\\", ""), "\"", ""); }
 
 }
 
-void GameInstance::OpponentGearActivated(float, const std::string& gearId) {
+/// A server counts for both sides alike, as each phone does for its own.
+void GameInstance::ApplyGear(const gear::GearStatModHolder& holder, bool onPlayer, bool ended) {
+    for (auto [stat, value] : holder.statsAffected) {
+        if (role.IsDedicated())
+            (onPlayer ? gearAbilities->playerStatMods : gearAbilities->opponentStatMods)
+                .Add(stat, ended ? -value : value);
+        else
+            gearAbilities->UpdateStatModification(stat, onPlayer ? "PLAYER" : "OPPONENT", value, ended);
+        if (stat != gear::StatModifiers::EnergyFlow) continue;
+        if (ended)
+            Side(onPlayer).StopEnergyDrain();
+        else
+            Side(onPlayer).StartEnergyDrain(holder.ability->GetDuration(holder.grade));
+    }
+}
+
+void GameInstance::OpponentGearActivated(float, const std::string& gearId, bool ofPlayer) {
     std::string name = gearId.size() > 2 ? gearId.substr(1, gearId.size() - 2) : "";
     Log("", "Gear activated message: {0}", name);
     if (!gearAbilities || !player || name.empty()) return;
-    for (const auto& [gear, holders] : gearAbilities->OpponentActivatedStatMods) {
+    for (const auto& [gear, holders] : GearOf(*gearAbilities, ofPlayer)) {
         const gear::GearStatModHolder* holder = FindHolder(holders, name, false);
         if (!holder) continue;
-        std::string target = Flipped(*holder->ability);
-        for (auto [stat, value] : holder->statsAffected) {
-            gearAbilities->UpdateStatModification(stat, target, value, false);
-            if (stat == gear::StatModifiers::EnergyFlow)
-                Side(target == "PLAYER").StartEnergyDrain(holder->ability->GetDuration(holder->grade));
-        }
-        if (role.client) view->StatModificationStarted(*holder, target);
+        bool onPlayer = WorksOnOwner(*holder) == ofPlayer;
+        ApplyGear(*holder, onPlayer, false);
+        if (role.client) view->StatModificationStarted(*holder, onPlayer ? "PLAYER" : "OPPONENT");
         return;
     }
 }
 
-void GameInstance::OpponentGearDeactivated(float, const std::string& gearId) {
+void GameInstance::OpponentGearDeactivated(float, const std::string& gearId, bool ofPlayer) {
     std::string name = Unquoted(gearId);
     Log("", "Gear deactivated message: {0}", name);
     if (!gearAbilities || !player) return;
-    for (const auto& [gear, holders] : gearAbilities->OpponentActivatedStatMods) {
+    for (const auto& [gear, holders] : GearOf(*gearAbilities, ofPlayer)) {
         const gear::GearStatModHolder* holder = FindHolder(holders, name, true);
         if (!holder) continue;
-        std::string target = Flipped(*holder->ability);
-        for (auto [stat, value] : holder->statsAffected) {
-            gearAbilities->UpdateStatModification(stat, target, value, true);
-            if (stat == gear::StatModifiers::EnergyFlow) Side(target == "PLAYER").StopEnergyDrain();
-        }
-        if (!role.client) continue;
-        view->StatModificationEnded(*holder->ability, target);
+        bool onPlayer = WorksOnOwner(*holder) == ofPlayer;
+        ApplyGear(*holder, onPlayer, true);
+        if (role.client) view->StatModificationEnded(*holder->ability, onPlayer ? "PLAYER" : "OPPONENT");
         return;
     }
 }
 
+/// Damage counts each such shot once: the server and every phone count crits when the ball is hit, and a phone hears of
+/// the other side's slams only here.
 void GameInstance::OpponentHitModifier(float, const std::string& modifierType) {
     std::string text = Unquoted(modifierType);
     Log("", "Opponent hit modifier: {0}", text);
-    if (!opponent) return;
+    if (!opponent || !role.client) return;
     if (EqualsIgnoreCase(text, "slam")) {
-        if (role.client) view->OpponentSlamShot();
+        view->OpponentSlamShot();
         ++opponent->RoundSlams;
     } else if (EqualsIgnoreCase(text, "crit")) {
-        if (role.client) view->OpponentCritShot();
-        ++opponent->RoundCrits;
+        view->OpponentCritShot();
     }
 }
 

@@ -4,6 +4,8 @@
 
 #include "engine/app/Clock.h"
 #include "engine/net/NetworkPeer.h"
+#include "game/gear/GearAbilityManager.h"
+#include "game/gear/GearModelInfoData.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -109,6 +111,38 @@ TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
     EXPECT_GT(first.verdicts.size(), missed);
     EXPECT_NE(*first.won, *second.won);
     EXPECT_EQ(first.verdicts.back(), match.phones.Mirrored().back());
+}
+
+TEST(NetworkedMatch, CountsTheAbilitiesOfBothPlayersOnTheServer) {
+    Match match;
+    match.Play(1);
+    gear::GearAbilityManager& gear = *match.Game().gearAbilities;
+    auto ability = std::make_shared<gear::GearAbilities>();
+    ability->Target = "PLAYER";
+    ability->Metadata.Name = "Boost";
+    for (auto* owned : {&gear.PlayerActivatedStatMods, &gear.OpponentActivatedStatMods})
+        (*owned)[std::make_shared<gear::GearModelInfoData>()] = {
+            {.ability = ability, .statsAffected = {{gear::StatModifiers::Power, 3}}}};
+    gear.playerStatMods = gear.opponentStatMods = {};
+    gear.playerStatMods.Add(gear::StatModifiers::Power, 1);
+    gear.opponentStatMods.Add(gear::StatModifiers::Power, 1);
+    auto powers = [&] {
+        auto power = [&](bool player) { return gear.GetStatModification(gear::StatModifiers::Power, player, true); };
+        return std::pair(power(true), power(false));
+    };
+    auto tell = [&](GenericGameMessageType type, bool player) {
+        for (Phone* phone : {&match.phones.first, &match.phones.second})
+            (*phone)([&] {
+                if (phone->Session()->FirstPlayer() == player) phone->Session()->SendGenericMessage(type, "Boost");
+            });
+        match.Play(0.5);
+        return powers();
+    };
+    using enum GenericGameMessageType;
+    EXPECT_EQ(tell(GearActivated, true), std::pair(4.0f, 1.0f));
+    EXPECT_EQ(tell(GearActivated, false), std::pair(4.0f, 4.0f));
+    EXPECT_EQ(tell(GearDeactivated, true), std::pair(1.0f, 4.0f));
+    EXPECT_EQ(tell(GearDeactivated, false), std::pair(1.0f, 1.0f));
 }
 
 // Courts and gear are each room's own.

@@ -43,7 +43,7 @@ Routine LoadCharacters::Load() {
     scene->botAbilities = opponent.Get<BotAbilityHelper>();
     scene->adaptiveBot = opponent.Get<AdaptiveBot>();
     PrepareBot(*scene);
-    scene->cameraMovement->Initialize(player.transform, opponent.transform);
+    scene->cameraMovement->Initialize(player_->Object(), opponent_->Object());
     scene->visitors->SetEnabled(!scene->game()->tutorialGame());
     co_await Until([scene = Ref(scene)] { return scene->playerView->Loaded() && scene->opponentView->Loaded(); });
     if (!scene->game()) co_return;

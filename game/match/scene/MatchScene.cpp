@@ -26,6 +26,7 @@
 #include "game/match/scene/TrajectoryDisplay.h"
 #include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/CourtBounds.h"
+#include "game/match/stage/CameraMovement.h"
 
 namespace match {
 
@@ -126,11 +127,23 @@ Ref<PlayerMoveAcceptor> MakeTapZones() {
     });
 }
 
-/// Behind the near baseline, so that a swipe up the screen goes to the far court.
-void MakeCamera() {
-    auto camera = Make<Camera>("Camera", [](Camera& added) { added.isMain = true; });
-    camera->Place().SetPosition({0, 8, 22});
-    camera->Place().LookAt({0, 0, 2});
+/// Behind the near baseline, so that a swipe up the screen goes to the far court. It goes aside half as far as the
+/// player.
+Ref<CameraMovement> MakeCamera() {
+    return Make<CameraMovement>("CameraRig", [](CameraMovement& rig) {
+        rig.Place().SetPosition({0, 12, 26});
+        rig.camera = SceneObject::Make("Camera", &rig.Owner())->Add<Camera>([&rig](Camera& camera) {
+            camera.isMain = true;
+            camera.fieldOfView = rig.standardFOV;
+        });
+        rig.camera->Place().LookAt({0, 0, 2});
+        rig.smoothTime = 0.5f;
+        rig.rotateSmoothTime = rig.translateSmoothTime = 0.4f;
+        rig.xPosMod = -0.5f;
+        rig.lookAtZoomThreshold = 1;
+        rig.yPosLookAtMod = rig.zPosLookAtMod = 1;
+        rig.ballBehindWeight = 0.25f;
+    });
 }
 
 Ref<EnvironmentManager> MakeCourt() {
@@ -149,13 +162,13 @@ Ref<EnvironmentManager> MakeCourt() {
 void Fill() {
     Make<Server>("Server");
     if (!*gear::GearAbilityManager::Instance) Make<gear::GearAbilityManager>("GearAbilities");
-    MakeCamera();
     auto characters = Make<LoadCharacters>("Characters", [](LoadCharacters& loader) {
         loader.playerTemplate = std::string(playerTemplate);
         loader.opponentTemplate = std::string(opponentTemplate);
     });
     auto manager = Make<GameManager>("GameManager", [&](GameManager& scene) {
         scene.loadCharacters = characters;
+        scene.cameraMovement = Ref<ICameraMovement>(MakeCamera());
         scene.environmentManager = MakeCourt();
         scene.serviceCourt = Make<ServiceCourt>("ServiceCourt");
         scene.playerMoveAcceptor = MakeTapZones();

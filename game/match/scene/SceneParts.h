@@ -9,11 +9,9 @@
 #include "engine/data/Enum.h"
 #include "engine/math/Color.h"
 #include "engine/math/Math.h"
+#include "engine/scene/SceneObject.h"
 #include "game/gameContent/data/BattleMatch.h"
 
-namespace engine {
-class Transform;
-}
 namespace gear {
 struct GearStatModHolder;
 }
@@ -140,7 +138,8 @@ public:
 class ICameraMovement {
 public:
     virtual ~ICameraMovement() = default;
-    virtual void Initialize(const engine::Transform& player, const engine::Transform& opponent) {
+    /// Whom it follows, and against whom he plays.
+    virtual void Initialize(engine::Ref<engine::SceneObject> player, engine::Ref<engine::SceneObject> opponent) {
         (void)player, (void)opponent;
     }
     /// Follows the play.

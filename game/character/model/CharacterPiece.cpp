@@ -95,7 +95,7 @@ void CharacterPiece::ReassignDynamicBones() {
 
 // Materials.
 
-std::shared_ptr<Material> CharacterPiece::GetPieceMaterial(std::string id, bool cloneMaterial) const {
+std::shared_ptr<Material> CharacterPiece::GetPieceMaterial(const std::string& id, bool cloneMaterial) const {
     auto find = [this](std::string_view ending) -> std::shared_ptr<Material> {
         for (const auto& material : materials)
             if (material && EndsWithIgnoreCase(material->name, ending)) return material;

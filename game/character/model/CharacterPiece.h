@@ -53,7 +53,7 @@ public:
 
     /// Of the material that belongs to the id.
     Color GetSkinColor(const std::string& id) const;
-    std::shared_ptr<Material> GetPieceMaterial(std::string id, bool cloneMaterial) const;
+    std::shared_ptr<Material> GetPieceMaterial(const std::string& id, bool cloneMaterial) const;
     void AssignMaterials(const std::string& id, Color skin);
     /// On every slot of the mesh.
     void AssignMaterial(std::shared_ptr<Material> pieceMaterial, Color skin);

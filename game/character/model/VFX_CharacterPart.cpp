@@ -22,6 +22,11 @@ void ForEachMesh(const Ref<SceneObject>& meshes, const Assignments& assignments,
     }
 }
 
+void PutOn(std::vector<std::shared_ptr<Material>>& materials, const Material& effect) {
+    bool isOn = std::ranges::any_of(materials, [&](const auto& other) { return other && other->name == effect.name; });
+    if (!isOn) materials.push_back(effect.Copy());
+}
+
 void TakeOff(std::vector<std::shared_ptr<Material>>& materials, const Material& effect) {
     std::erase_if(materials, [&](const auto& other) { return other && other->name.starts_with(effect.name); });
 }
@@ -63,11 +68,7 @@ void VFX_CharacterPart::StopVFX() {
 }
 
 void VFX_CharacterPart::AddMeshVFX(Ref<SceneObject> meshes) {
-    if (!gearVFXInstance) return;
-    ForEachMesh(meshes, gearVFXInstance->MaterialAssignments, [](auto& materials, const Material& effect) {
-        TakeOff(materials, effect);
-        materials.push_back(effect.Copy());
-    });
+    if (gearVFXInstance) ForEachMesh(meshes, gearVFXInstance->MaterialAssignments, PutOn);
 }
 
 void VFX_CharacterPart::RemoveMeshVFX(Ref<SceneObject> meshes) {

@@ -47,12 +47,11 @@ Routine CourtCharacter::LoadModel() {
             auto* voice = character::NFTAttributeMapping::Find(maps->CharacterMaleVoiceMapping, champ->Name().Str());
             male_ = voice && voice->value;
         }
-        auto asset = character::CharacterModel::TemplateOf(*champ);
-        if (asset) {
-            model_ = asset.Instantiate(&Owner());
-            co_await model_;
+        if (auto asset = character::CharacterModel::TemplateOf(*champ)) {
+            auto model = asset.Instantiate(&Owner());
+            co_await model;
+            if (model->Object()) SetupModel(model->Object(), champ);
         }
-        if (model_ && model_->Object()) SetupModel(model_->Object(), champ);
     }
     characterLoaded_ = true;
 }
@@ -64,10 +63,6 @@ void CourtCharacter::SetupModel(Ref<SceneObject> model, const Item& champ) {
     if (!characterModel) return;
     head = characterModel->Head;
     characterModel->SetupCharacter(champ, true, false, true);
-}
-
-void CourtCharacter::OnDisabled() {
-    if (characterModel) characterModel->CleanUp();
 }
 
 void CourtCharacter::Set(const std::string& parameter, bool value) const {
@@ -166,11 +161,16 @@ Routine CourtCharacter::Hit(Vec3 velocity, bool serve, Vec3 ballPosition, bool m
         Trigger("Serve");
         co_await Seconds(style_.serveHit);
         if (!Match()) co_return;
+        if (style_.isPlayer) { // its racket leaves a trace at the toss and at the hit
+            ShowHitVFX();
+            followBall = false;
+        }
     } else {
+        followBall = false;
         Swing(ballPosition);
     }
-    followBall = false;
     SoundHit(velocity, serve, missed);
+    if (!style_.isPlayer) Side().overheadShot = false; // or a miss would look like another smash
     co_await FollowBall(serve ? style_.followAfterServe : style_.followAfterHit);
 }
 

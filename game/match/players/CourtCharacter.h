@@ -6,7 +6,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
-#include "engine/content/ContentInstance.h"
 #include "game/character/ItemList.h"
 #include "game/match/players/PlayerSFX.h"
 #include "game/match/scene/Part.h"
@@ -64,7 +63,6 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    void OnDisabled() override;
 
 protected:
     /// What differs between the sides.
@@ -113,7 +111,6 @@ private:
     engine::Routine HoldLastPose(float animTime);
 
     const Style style_;
-    std::shared_ptr<engine::ContentInstance> model_;
     bool characterLoaded_ = false;
     bool male_ = false;
     /// The trigger and clip of the champ's own celebration; empty when it has none.

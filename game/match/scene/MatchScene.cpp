@@ -76,6 +76,7 @@ Ref<PlayerSFX> MakeSounds(Ref<SceneObject> champ) {
         sfx.slam = clips("hit_slam", 0.3f);
         sfx.lob = clips("hit_lob", 0.3f);
         sfx.footstepLoop = clips("footsteps", 0.6f);
+        sfx.shoeSqueek = clips("shoe_squeak", 0.3f);
     });
 }
 

@@ -87,6 +87,7 @@ TEST_F(ChampOnCourt, HitsAsTheShotWasPlayed) {
         opponent->HitAnimation({0, 0, speed}, false, ball.position, missed);
         EXPECT_EQ(LastTrigger(*opponent), trigger) << sound;
         EXPECT_THAT(Heard(), ElementsAre(sound));
+        EXPECT_FALSE(game->opponent->overheadShot); // what follows is no smash before it is played as one
     }
 }
 

@@ -54,7 +54,7 @@ GameInstance* BotAbilityHelper::Game() const {
 
 void BotAbilityHelper::Init(const std::optional<character::BotConfig>& botConfig) {
     if (!botConfig) {
-        CustomLogger::Log(Tag, "BotConfig is null");
+        Log("BotConfig is null");
         return;
     }
     config_ = botConfig;
@@ -113,10 +113,7 @@ void BotAbilityHelper::CalculateProbability(uint32_t rallyCount, float energyMet
     // match that is stepped in the same way goes the same way.
     SeededRandom dice(std::bit_cast<uint64_t>(Time().realTime));
     float wish = dice.Value();
-    LogChoice(energyMeter);
-    Log("randomValue: {0}", wish);
-    Log("chanceToUseAbilityAfterRally: {0}", chance);
-
+    LogChoice(energyMeter, wish, chance);
     auto slot = wish < chance ? ChooseSlot(dice.Value(), energyMeter) : std::nullopt;
     if (slot)
         Use(*slot);
@@ -124,7 +121,7 @@ void BotAbilityHelper::CalculateProbability(uint32_t rallyCount, float energyMet
         Log("Opponent did not use any ability.");
 }
 
-void BotAbilityHelper::LogChoice(float energyMeter) const {
+void BotAbilityHelper::LogChoice(float energyMeter, float wish, float chance) const {
     Log("feetAbilityAvailable: {0} racketAbilityAvailable: {1} headgearAbilityAvailable: {2} outfitAbilityAvailable: "
         "{3}",
         IsAvailable(GearSubType::Feet), IsAvailable(GearSubType::Racket), IsAvailable(GearSubType::Headwear),
@@ -132,6 +129,12 @@ void BotAbilityHelper::LogChoice(float energyMeter) const {
     float threshold = config_->chanceToUseOutfitEnergyThreshold;
     Log("outfitAbilityThresholdMet: {0} energyMeter: {1} chanceToUseOutfitEnergyThreshold: {2}",
         energyMeter <= threshold, energyMeter, threshold);
+    Log("randomValue: {0}", wish);
+    Log("chanceToUseAbilityAfterRally: {0}", chance);
+    Log("chanceToUseAbilityTiming :{0}chanceToUseFeetAbility {1}chanceToUseRacketAbility {2}"
+        "chanceToUseHeadgearAbility {3}chanceToUseOutfitAbility {4}",
+        config_->chanceToUseAbilityTiming, config_->chanceToUseFeetAbility, config_->chanceToUseRacketAbility,
+        config_->chanceToUseHeadgearAbility, config_->chanceToUseOutfitAbility);
     for (const Share& share : Shares)
         if (IsRunning(share.slot)) Log("Already running ability: {0}", EnumName(share.slot));
 }

@@ -42,7 +42,7 @@ private:
     int RunningCount() const;
     void SetAbilityAmmo();
     bool IsAvailable(gear::GearSubType slot) const;
-    void LogChoice(float energyMeter) const;
+    void LogChoice(float energyMeter, float wish, float chance) const;
     void Use(gear::GearSubType slot);
     /// The match applies the ability, as it does for a person on the other side.
     void Announce(gear::GearSubType slot, bool activated) const;

@@ -3,6 +3,7 @@
 #include "engine/app/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/routine/Waits.h"
+#include "game/character/model/References.h"
 #include "game/common/gameInteraction/MatchInfo.h"
 #include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/network/NetworkManager.h"
@@ -54,7 +55,8 @@ void BotPlay::ChooseConfig(const gameInteraction::MatchInfo& match, const charac
 }
 
 void BotPlay::UpdateBotConfig(const character::BotConfig& newConfig) {
-    if (!adaptive) return;
+    const auto& settings = *character::References::Instance;
+    if (!adaptive || (settings && !settings->debugAdaptiveBots)) return;
     botConfig = newConfig;
     const GameInstance* game = Game();
     if (!game) return;

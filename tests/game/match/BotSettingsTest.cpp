@@ -1,5 +1,6 @@
 // What a bot does besides its shots: it uses its gear, and changes with the score.
 
+#include "game/character/model/References.h"
 #include "game/gear/GearModelInfoData.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
@@ -144,8 +145,8 @@ TEST(AdaptiveBot, MovesAlongTheMatchsBotsAsTheScoreSays) {
     EXPECT_EQ(after(1, 0.4), 99) << "half of the changes are left out";
     match.difficultyLevel = 1'009'042;
     EXPECT_EQ(after(1, 1), 1) << "a level that isn't in the list lies before it";
-    play->adaptive = false;
-    EXPECT_EQ(after(1, 1), 99);
+    SceneObject::Make()->Add<character::References>()->debugAdaptiveBots = false;
+    EXPECT_EQ(after(1, 1), 99) << "switched off by a developer";
 }
 
 TEST(Bot, IsChosenByTheLevelOfTheMatch) {

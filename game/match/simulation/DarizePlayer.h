@@ -13,6 +13,7 @@
 namespace match {
 
 class GameInstance;
+struct TrajectoryConfig;
 
 /// One side of a match: its champ's stats, its energy, how it runs, and how it turns a swipe into a shot. The near side
 /// is `player1` on the half z > 0.
@@ -30,6 +31,7 @@ public:
     bool diveShot = false;
     /// No smash for the current shot.
     bool dontSlam = false;
+    /// Of the ball at the hit, for typed shots only; 0 for none.
     float heightOverride = 0;
     bool hitBackhand = false;
     bool lobShot = false;
@@ -184,6 +186,10 @@ public:
     /// A velocity that lands at the target.
     engine::Vec3 GetVelocity(engine::Vec3 ballPosition, engine::Vec3 target, float swipeTime, bool crit,
                              float& gravity);
+    /// A typed shot; with drag points, they tell where it goes and the config learns the swipe.
+    engine::Vec3 GetPlaygroundDragVelocity(const std::vector<engine::Vec3>& dragPositions, float swipeTime,
+                                           float swipeDistance, TrajectoryConfig& config, float& gravity,
+                                           engine::Vec3& target);
     float GetYPeak(engine::Vec3 ballPosition, float swipeTime, float hitHeight);
     float GetTargetDistance(engine::Vec3 ballPosition, float swipeDistance) const;
     std::shared_ptr<const Trajectory> UpdateTrajectoryWithGear(std::shared_ptr<const Trajectory> trajectory,

@@ -6,6 +6,7 @@
 #include "game/match/simulation/CourtBounds.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/match/simulation/TrajectoryConfig.h"
 
 namespace match {
 
@@ -15,6 +16,19 @@ using gear::StatModifiers;
 namespace {
 
 Vec3 Ground(Vec3 place) { return {place.x, 0, place.z}; }
+
+/// 0 to 1: how much of the longest swipe it is. Longer ones count as that.
+float SwipeFraction(float inches) {
+    using P = DarizePlayer;
+    return (std::min(inches, P::maxSwipeDistance) - P::minSwipeDistance) / (P::maxSwipeDistance - P::minSwipeDistance);
+}
+
+/// Of a swipe in degrees about the vertical axis, turned to the other half of the court.
+float FoldedAngle(Vec3 first, Vec3 last) {
+    float angle = -std::atan2(last.z - first.z, last.x - first.x) / DegreesToRadians + 90;
+    if (angle < 90) return 180 - angle;
+    return angle > 270 ? 540 - angle : angle;
+}
 
 bool TouchesNetFirst(const Trajectory& flight) {
     Vec3 contact = flight.hitPoint();
@@ -94,8 +108,7 @@ void DarizePlayer::AvoidNet(Shot& shot, const std::vector<Vec3>& dragPositions, 
 }
 
 float DarizePlayer::GetTargetDistance(Vec3 ballPosition, float swipeDistance) const {
-    float swipe =
-        (std::min(swipeDistance, maxSwipeDistance) - minSwipeDistance) / (maxSwipeDistance - minSwipeDistance);
+    float swipe = SwipeFraction(swipeDistance);
     float toNet = std::abs(ballPosition.z);
     float field = serving ? CourtBounds::serveBoxLength : CourtBounds::courtLength;
     if (dropShot) return Lerp(toNet + 1.25f, toNet + field / 3, swipe);
@@ -105,11 +118,7 @@ float DarizePlayer::GetTargetDistance(Vec3 ballPosition, float swipeDistance) co
 Vec3 DarizePlayer::GetDragVelocity(Vec3 ballPosition, const std::vector<Vec3>& dragPositions, float swipeTime,
                                    float targetDistance, bool useAccuracy, bool crit, float& gravity) {
     Vec3 first = dragPositions.front(), last = dragPositions.back();
-    float angle = -std::atan2(last.z - first.z, last.x - first.x) / DegreesToRadians + 90;
-    if (angle < 90)
-        angle = 180 - angle;
-    else if (angle > 270)
-        angle = 540 - angle;
+    float angle = FoldedAngle(first, last);
     float yaw = (last.z > first.z ? -angle : angle) * DegreesToRadians;
     float side = player1 ? 1 : -1;
     Vec3 direction(side * std::sin(yaw), 0, side * std::cos(yaw));
@@ -117,9 +126,10 @@ Vec3 DarizePlayer::GetDragVelocity(Vec3 ballPosition, const std::vector<Vec3>& d
     Vec3 velocity =
         GetVelocityFromDirection(ballPosition, direction, swipeTime, targetDistance, useAccuracy, crit, gravity);
     if (std::isnan(velocity.y)) {
-        game.LogWarning(
-            "", "GetDragVelocity(swipetime: {0}, targetDistance: {1}) : velocity: {2}, gravity: {3}, direction: {4}",
-            swipeTime, targetDistance, Show(velocity), gravity, Show(direction));
+        if (game.logger)
+            game.logger->GameLogError(Fill(
+                "GetDragVelocity(swipetime: {0}, targetDistance: {1}) : velocity: {2}, gravity: {3}, direction: {4}",
+                swipeTime, targetDistance, Show(velocity), gravity, Show(direction)));
         return {0, 0, 1};
     }
     game.Log(
@@ -167,6 +177,28 @@ Vec3 DarizePlayer::GetVelocity(Vec3 ballPosition, Vec3 target, float swipeTime, 
     Vec3 way = Ground(target - ballPosition);
     float length = glm::length(way);
     return (length > 0 ? way / length * forward : Vec3(0)) + Vec3(0, up, 0);
+}
+
+Vec3 DarizePlayer::GetPlaygroundDragVelocity(const std::vector<Vec3>& dragPositions, float swipeTime,
+                                             float swipeDistance, TrajectoryConfig& config, float& gravity,
+                                             Vec3& target) {
+    heightOverride = config.BallHeight;
+    serving = config.Serving;
+    characterModelInfoData.Power = config.HandedStat;
+    Vec3 ball = ballHitPosition();
+    if (heightOverride > 0) ball.y = heightOverride;
+
+    target = config.Target;
+    if (!dragPositions.empty()) {
+        config.DragDistance = swipeDistance;
+        config.DragTime = swipeTime;
+        float yaw = FoldedAngle(dragPositions.front(), dragPositions.back()) * DegreesToRadians;
+        float toNet = std::abs(ball.z);
+        float field = serving ? CourtBounds::serveBoxLength : CourtBounds::courtLength;
+        float distance = Lerp(toNet, toNet + field + maxOvershot(), SwipeFraction(swipeDistance));
+        target = position + Vec3(std::sin(yaw), 0, std::cos(yaw)) * distance;
+    }
+    return GetVelocity(ball, target, swipeTime, false, gravity);
 }
 
 bool DarizePlayer::ChooseOverhead(Vec3 ballPosition, float normalizedTime) {

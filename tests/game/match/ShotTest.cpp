@@ -2,6 +2,7 @@
 
 #include "engine/app/Random.h"
 #include "game/match/simulation/Trajectory.h"
+#include "game/match/simulation/TrajectoryConfig.h"
 #include "tests/game/match/LocalMatch.h"
 
 using namespace engine;
@@ -80,6 +81,23 @@ TEST(Shots, LandALittleShortOfTheirAimAndStrongerOnesSooner) {
     float gravity;
     test.near.GetVelocity({1, 1.5f, 9}, {-2, 1.5f, -8}, 0.1f, true, gravity);
     EXPECT_FLOAT_EQ(gravity, -35);
+}
+
+TEST(Shots, CanBeTypedIn) {
+    Shots test;
+    TrajectoryConfig typed{.Target = {1, 0, -8}};
+    float gravity;
+    Vec3 target;
+    auto lands = [&](const std::vector<Vec3>& drag) {
+        Vec3 velocity = test.near.GetPlaygroundDragVelocity(drag, 0.3f, 1.25f, typed, gravity, target);
+        Vec3 from = test.near.ballHitPosition();
+        from.y = typed.BallHeight;
+        return test.game->ball->GetTrajectory(from, velocity, gravity, false, true)->hitPoint();
+    };
+    EXPECT_LT(glm::length(lands({}) - typed.Target), 0.5f);
+    lands({{0, 0, 8}, {0, 0, 6}});
+    EXPECT_NEAR(target.z, 10 - (9.33f + 13.995f / 2), 1e-3f);
+    EXPECT_EQ(typed.DragDistance, 1.25f);
 }
 
 TEST(Shots, AreTheSameForBothSides) {

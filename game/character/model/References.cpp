@@ -19,7 +19,8 @@ std::shared_ptr<T> AssetOf(const std::shared_ptr<ContentLoad<T>>& load) {
 
 Routine References::LoadChampAssets() {
     Ref<References> holder = *Instance;
-    if (!holder) co_return;
+    bool isLoaded = *CharacterDataHandler::CharacterModelOptions && *CharacterDataHandler::NFTAttributeMaps;
+    if (!holder || isLoaded) co_return;
     CharacterDataHandler::CharacterAnimationOptions =
         std::make_shared<character::CharacterAnimationOptions>(holder->characterAnimationOptions);
     CharacterDataHandler::NFTProps = std::make_shared<character::NFTProps>(holder->nftPropOptions);

@@ -46,6 +46,11 @@ void GameManager::OnCreated() {
 void GameManager::OnStart() { confetti->Reset(); }
 
 void GameManager::OnFrame() {
+    bool isGone = session_.Id() != 0 && !session_;
+    if (isGone) {
+        session_ = nullptr;
+        StopAllRoutines();
+    }
     GameInstance* match = game();
     if (match && !match->matchInProgress && !Input::Current->Touches().empty()) continueToSubmit_ = true;
 }
@@ -61,6 +66,7 @@ void GameManager::OnFixedStep() {
 void GameManager::OnAppPaused(bool paused) {
     if (!game() || !game()->matchInProgress) return;
     paused ? Session()->GamePaused() : Session()->SyncGame();
+    if (game()->gameMode == GameMode::Bullseye) bullseyeTraining->PauseGame(paused);
 }
 
 void GameManager::OnAppQuit() {

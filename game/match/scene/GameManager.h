@@ -70,6 +70,7 @@ public:
     Part<IAbilityUnlocks> abilityUnlocks;
     Part<IPowerUpFeeds> powerUpFeeds;
     Part<IPractice> practice;
+    Part<IBullseyeTraining> bullseyeTraining;
     Part<ITutorial> tutorial;
     Part<IStoryDialog> storyDialog;
     Part<ICheatHud> cheatHud;
@@ -119,6 +120,7 @@ public:
     void StartBotMatch(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data);
     void StartPractice(ITutorial::Callbacks callbacks);
     void StartFTUE(ITutorial::Callbacks callbacks);
+    void StartBullseyeMatch(BullseyeMatch settings, bool soloMode);
     void PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpecificData> data);
 
     // Serves and what follows a point: GameManagerServe.cpp.
@@ -243,11 +245,14 @@ private:
     /// Shows the waiting banner, if this match shows such ones.
     bool ShowOfficiationMessage();
 
+    void StopLastMatch();
     void StartLocal(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data,
                     ITutorial::Callbacks callbacks);
     engine::Routine StartLocalMatch(std::string botName, GameMode gameMode,
                                     std::optional<RalvantoGameSpecificData> data, ITutorial::Callbacks callbacks);
     engine::Routine StartNetworkedMatch(GameMode gameMode, std::optional<RalvantoGameSpecificData> data);
+    engine::Routine StartLocalBullseye(BullseyeMatch settings, bool soloMode);
+    void EndBullseye(bool wonMatch, bool soloMode);
     void BeginSession(GameMode gameMode);
     void ShowSides(const Names& names, const std::optional<RalvantoGameSpecificData>& data);
     void PrepareBattleMode(const RalvantoGameSpecificData& data, const Names& names);
@@ -268,6 +273,8 @@ private:
     bool battleCanProceed_ = true;
     /// The match that was started last; another start ends it.
     engine::Running match_;
+    /// Its session: without it no routine goes on.
+    engine::Ref<NetworkManager> session_;
     /// A touch while no match is played: the celebration may end.
     bool continueToSubmit_ = false;
 };

@@ -83,6 +83,7 @@ Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
         host->OnGamePlayEnded(true, statistics, bullseyeScores, roundWiseAdaptiveBotId);
     if (Session()) Session()->CleanUp(false);
     co_await Seconds(1);
+    StopAllRoutines(); // whatever still waits for the next serve
     if (game()) game()->EndMatch();
 }
 

@@ -11,6 +11,7 @@
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/LoadCharacters.h"
 #include "game/match/scene/PellmarRalvanto.h"
+#include "game/match/scene/SeasonHighscore.h"
 #include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
@@ -48,9 +49,24 @@ void GameManager::StartFTUE(ITutorial::Callbacks callbacks) {
     StartLocal("tutorial", GameMode::Tutorial, std::nullopt, std::move(callbacks));
 }
 
+void GameManager::StartBullseyeMatch(BullseyeMatch settings, bool soloMode) {
+    opponentHud->SetActive(false);
+    MatchSetup::Current->botMatch = true;
+    StopLastMatch();
+    StartRoutine(match_, StartLocalBullseye(std::move(settings), soloMode));
+    if (!soloMode) return;
+    SeasonHighscore::ForgetLastSeason();
+    bullseyeTraining->ShowHighscoreToBeat(SeasonHighscore::Current());
+}
+
+void GameManager::StopLastMatch() {
+    match_.Stop();
+    session_ = nullptr;
+}
+
 void GameManager::PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
     MatchSetup::Current->botMatch = false;
-    match_.Stop();
+    StopLastMatch();
     StartRoutine(match_, StartNetworkedMatch(gameMode, std::move(data)));
 }
 
@@ -58,12 +74,13 @@ void GameManager::PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpec
 void GameManager::StartLocal(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data,
                              ITutorial::Callbacks callbacks) {
     MatchSetup::Current->botMatch = true;
-    match_.Stop();
+    StopLastMatch();
     StartRoutine(match_, StartLocalMatch(std::move(botName), gameMode, std::move(data), std::move(callbacks)));
 }
 
 /// What both kinds of matches do as soon as there is a session.
 void GameManager::BeginSession(GameMode gameMode) {
+    session_ = Session();
     if (loadCharacters) loadCharacters->Unload();
     OnStartMatch();
     game()->gameMode = gameMode;
@@ -120,11 +137,39 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
     co_await PlayerServe();
 }
 
+Routine GameManager::StartLocalBullseye(BullseyeMatch settings, bool soloMode) {
+    if (!Server::Initialized()) co_await Until(&Server::Initialized);
+    NetworkManager::StartHost();
+
+    BeginSession(GameMode::Bullseye);
+    Session()->SetName(userName);
+    Session()->p2Name = "Pitcher";
+    playerHud->Initialize(Session()->GetName(), PlayerPicture(), true);
+    if (!game()->player) co_await Until([this] { return game()->player != nullptr; });
+    if (loadCharacters) co_await loadCharacters->Load();
+
+    environmentSfx->PlayAmbiance(true);
+    GameReady();
+    game()->matchInProgress = true;
+    bullseyeTraining->Initialize(settings, WhileAlive(this, [this, soloMode](bool won) { EndBullseye(won, soloMode); }),
+                                 soloMode);
+}
+
+void GameManager::EndBullseye(bool wonMatch, bool soloMode) {
+    auto complete = WhileAlive(this, [this, wonMatch] { OnGameCompleted(wonMatch, false); });
+    bool isBest = soloMode && SeasonHighscore::Enter(playerHud->DisplayedScore());
+    if (isBest)
+        playerHud->ShowNewHighscoreNotification(1, complete);
+    else
+        complete();
+}
+
 Routine GameManager::StartNetworkedMatch(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
     if (canvas) canvas->SetActive(true);
     if (!Server::Initialized()) co_await Until(&Server::Initialized);
+    Ref<NetworkManager> last = Session();
     Server::ConnectToPvPServer(gameServerAddress);
-    co_await Until([this] { return Session() != nullptr; });
+    co_await Until([this, last] { return Session() && last != Session(); });
 
     BeginSession(gameMode);
     NetworkManager& session = *Session();

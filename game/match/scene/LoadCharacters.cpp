@@ -1,7 +1,6 @@
 #include "game/match/scene/LoadCharacters.h"
 
 #include "engine/content/ContentInstance.h"
-
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/match/bot/AdaptiveBot.h"
@@ -31,26 +30,37 @@ Routine LoadCharacters::Load() {
     }
     player_ = Place(playerTemplate, playerRight);
     co_await player_;
+    if (scene->game()->gameMode == GameMode::Bullseye) {
+        auto machine = scene->bullseyeTraining->BallMachine();
+        Introduce(*scene, player_->Object(), machine ? Ref(&machine->Owner()) : nullptr);
+        co_await Until([scene = Ref(scene)] { return scene->playerView->Loaded(); });
+        co_return;
+    }
     opponent_ = Place(opponentTemplate, opponentRight);
     co_await opponent_;
-    if (!player_->Object() || !opponent_->Object()) co_return;
-
-    SceneObject &player = *player_->Object(), &opponent = *opponent_->Object();
-    scene->player = player.Get<Player>();
-    scene->playerView = player.Get<ICharacterView>();
-    scene->opponent = opponent.Get<BotPlay>();
-    scene->opponentView = opponent.Get<ICharacterView>();
-    scene->botAbilities = opponent.Get<BotAbilityHelper>();
-    scene->adaptiveBot = opponent.Get<AdaptiveBot>();
+    Introduce(*scene, player_->Object(), opponent_->Object());
     PrepareBot(*scene);
-    scene->cameraMovement->Initialize(player_->Object(), opponent_->Object());
-    scene->visitors->SetEnabled(!scene->game()->tutorialGame());
     co_await Until([scene = Ref(scene)] { return scene->playerView->Loaded() && scene->opponentView->Loaded(); });
-    if (!scene->game()) co_return;
     // What the rules say at 0 : 0 is only reported: the match begins with its own bot.
     if (scene->adaptiveBot) scene->adaptiveBot->UpdateBotConfig(0);
     if (scene->opponent) scene->opponent->adaptive = !scene->storyModeMatch;
     character::CharacterDataHandler::OpponentCharacterSelected(scene->game()->opponent->characterConfig);
+}
+
+/// Lets the scene know who plays.
+void LoadCharacters::Introduce(GameManager& scene, Ref<SceneObject> player, Ref<SceneObject> opponent) {
+    if (player) {
+        scene.player = player->Get<Player>();
+        scene.playerView = player->Get<ICharacterView>();
+    }
+    if (opponent) {
+        scene.opponent = opponent->Get<BotPlay>();
+        scene.opponentView = opponent->Get<ICharacterView>();
+        scene.botAbilities = opponent->Get<BotAbilityHelper>();
+        scene.adaptiveBot = opponent->Get<AdaptiveBot>();
+    }
+    scene.cameraMovement->Initialize(player, opponent);
+    scene.visitors->SetEnabled(!scene.game()->tutorialGame());
 }
 
 void LoadCharacters::PrepareBot(GameManager& scene) {

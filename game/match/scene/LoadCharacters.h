@@ -22,6 +22,8 @@ public:
 
 private:
     using Instance = std::shared_ptr<engine::ContentInstance>;
+    static void Introduce(GameManager& scene, engine::Ref<engine::SceneObject> player,
+                          engine::Ref<engine::SceneObject> opponent);
     static void PrepareBot(GameManager& scene);
     static Instance Place(engine::ContentReference<>& character, engine::Ref<engine::SceneObject> spot);
 

@@ -81,6 +81,11 @@ PellmarRalvanto::Kind PellmarRalvanto::StartMatch(const MatchInfo& gameInfo) {
         Scene()->PlayersReady(mode, gameSpecificData_);
         return Kind::Networked;
     }
+    if (gameSpecificData_ && gameSpecificData_->bullsEye) {
+        Scene()->StartBullseyeMatch(gameSpecificData_->bullsEyeMatchData.value_or(BullseyeMatch()),
+                                    gameInfo.gameplayMode == GameplayMode::SinglePlayer);
+        return Kind::Local;
+    }
     std::string name = isAsync ? CharacterDataHandler::GetCharacterName(gameInfo.difficultyLevel).Str()
                                : gameInfo.FirstOpponent().userName;
     Scene()->StartBotMatch(name, mode, gameSpecificData_);

@@ -175,10 +175,7 @@ void Player::MeasureSwipe() {
 void Player::ReleaseSwipe() {
     GameInstance& match = *Match();
     Side().tappedMove = false;
-    if (!Side().serving && (!match.ball->InPlay() || match.ball->playerHit)) {
-        swipe_ = Swipe::Released;
-        return;
-    }
+    if (!Side().serving && (!match.ball->InPlay() || match.ball->playerHit)) return;
     MeasureSwipe();
     bool inRange = IsShown(rangeCircle, "Show");
     ComputeShot(FindBallHitPosition(), inRange);

@@ -11,12 +11,15 @@
 #include "engine/math/Math.h"
 #include "engine/scene/SceneObject.h"
 #include "game/gameContent/data/BattleMatch.h"
+#include "game/match/scene/RalvantoGameSpecificData.h"
 
 namespace gear {
 struct GearStatModHolder;
 }
 
 namespace match {
+
+class BotPlay;
 
 ENUM(AnnounceType, All, Deuce, NetPlayer, NetOpponent, MatchPointPlayer, MatchPointOpponent, Fault, DoubleFault,
      BallOutPlayer, BallOutOpponent, Countdown, Advantage, NoAnnouncement)
@@ -225,6 +228,19 @@ class IPractice {
 public:
     virtual ~IPractice() = default;
     virtual void Initialize(const Done& onComplete) { (void)onComplete; }
+};
+
+/// A ball machine feeds, and the returns score on a target.
+class IBullseyeTraining {
+public:
+    virtual ~IBullseyeTraining() = default;
+    virtual void Initialize(const BullseyeMatch& match, const std::function<void(bool won)>& onComplete, bool isSolo) {
+        (void)match, (void)onComplete, (void)isSolo;
+    }
+    virtual engine::Ref<BotPlay> BallMachine() const { return {}; }
+    virtual void PauseGame(bool pause) { (void)pause; }
+    /// Before a solo round; 0 when there is none yet.
+    virtual void ShowHighscoreToBeat(int score) { (void)score; }
 };
 
 class ITutorial {

@@ -1,5 +1,8 @@
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/EnvironmentManager.h"
+#include "game/match/scene/SeasonHighscore.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 #include "tests/game/match_scene/MatchHost.h"
@@ -87,4 +90,52 @@ TEST(PackedScores, AreReadAsTwo) {
                                {8, "0 - 1"},
                                {std::nullopt, " - "}})
         EXPECT_EQ(PellmarRalvanto::GetDecodedScore(score), text);
+}
+
+TEST(Setup, ATargetMatchNeedsNoOpponentAndEndsInItsOwnWay) {
+    MatchHost test;
+    struct Target : Component, IBullseyeTraining {
+        std::function<void(bool)> complete;
+        int toBeat = -1;
+        void Initialize(const BullseyeMatch& match, const std::function<void(bool)>& onComplete, bool solo) override {
+            EXPECT_EQ(match.totalTime, 60);
+            EXPECT_TRUE(solo);
+            complete = onComplete;
+        }
+        void ShowHighscoreToBeat(int score) override { toBeat = score; }
+    };
+    auto target = SceneObject::Make()->Add<Target>();
+    test.Scene().bullseyeTraining = Ref<IBullseyeTraining>(target);
+    test.match.opponentArray.reset();
+    test.match.gameplayMode = gameInteraction::GameplayMode::SinglePlayer;
+    test.match.gameSpecificConfigJson =
+        R"({"bullsEye": true, "bullsEyeMatchData": {"totalTime": 60, "courtIndex": 3}})";
+    test.Start();
+    test.app.Run(3);
+    EXPECT_TRUE(test.host->isReady);
+    EXPECT_EQ(test.Scene().environmentManager->courtIndex, 3);
+    EXPECT_EQ(target->toBeat, 0);
+    ASSERT_TRUE(target->complete);
+    target->complete(true);
+    test.app.Run(8);
+    EXPECT_TRUE(test.host->ended);
+}
+
+TEST(SeasonHighscore, CountsUntilTheNextSeasonBegins) {
+    MatchHost test;
+    auto& cloud = static_cast<core::FakeCloudPlatform&>(**core::CloudPlatform::Current);
+    auto setSeason = [&](const char* start) {
+        cloud.settings.fetched = {{"current_season_start", start}};
+        core::GameServices::RemoteConfig().LoadRemoteConfig("", "");
+        test.app.Run(0.1);
+        SeasonHighscore::ForgetLastSeason();
+    };
+    EXPECT_TRUE(SeasonHighscore::Enter(120));
+    EXPECT_FALSE(SeasonHighscore::Enter(120));
+    for (const char* start : {"", "soon", "01/01/2026 00:00:00"}) {
+        setSeason(start);
+        EXPECT_EQ(SeasonHighscore::Current(), 120) << start;
+    }
+    setSeason("02/01/2026 00:00:00");
+    EXPECT_EQ(SeasonHighscore::Current(), 0);
 }

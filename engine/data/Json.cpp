@@ -49,14 +49,16 @@ std::string Json::ToString(bool indented) const {
     return writer.Take();
 }
 
-const Json::Array& Json::Items() const {
+const Json::Array& Json::Items() const& {
     static const Array none;
     return kind_ == Kind::Array ? children_->items : none;
 }
-const Json::Object& Json::Members() const {
+const Json::Object& Json::Members() const& {
     static const Object none;
     return kind_ == Kind::Object ? children_->members : none;
 }
+Json::Array Json::Items() && { return kind_ == Kind::Array ? std::move(children_->items) : Array(); }
+Json::Object Json::Members() && { return kind_ == Kind::Object ? std::move(children_->members) : Object(); }
 
 const Json& Json::operator[](std::string_view name) const {
     const Json* found = Find(name);

@@ -85,9 +85,11 @@ public:
     /// "a.b" for a nested member, "a[0]" for an item, "" for the value itself.
     const Json* Select(std::string_view path) const;
 
-    /// Empty for other kinds.
-    const Array& Items() const;
-    const Object& Members() const;
+    /// Empty for other kinds. A value that is about to end gives its parts away.
+    const Array& Items() const&;
+    const Object& Members() const&;
+    Array Items() &&;
+    Object Members() &&;
 
     /// For changing them; a null becomes an array or object, other kinds throw JsonError.
     Array& EditItems();

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/app/Global.h"
 #include "engine/app/Random.h"
 #include "engine/event/Query.h"
 

@@ -14,6 +14,8 @@ namespace core {
 /// Hands the phone's back key to whatever was shown last, and tells the app when it is paused or quits.
 class DeviceBackManager : public Component {
 public:
+    static constexpr int scriptOrder = -700;
+
     static inline Global<Ref<DeviceBackManager>> instance;
     static inline Global<bool> isBackButtonBlocked;
     /// True when the app loses the focus. Any thread may add and remove.

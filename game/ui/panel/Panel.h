@@ -16,9 +16,6 @@ namespace ui {
 /// slides the panel's first child in from the right and out again.
 class Panel : public Component, public IDeviceBackListener {
 public:
-    /// After the PanelManager.
-    static constexpr int scriptOrder = 2;
-
     /// Each time the panel is enabled.
     Event<Panel&> OnReady;
     /// It is meant to be on the screen.

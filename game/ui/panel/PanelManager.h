@@ -20,7 +20,7 @@ namespace ui {
 class PanelManager : public Component {
 public:
     /// After the build's settings, which list the content's panels.
-    static constexpr int scriptOrder = 1;
+    static constexpr int scriptOrder = -600;
 
     template <class T = Panel>
     using PanelCallback = std::function<void(Ref<T>)>;

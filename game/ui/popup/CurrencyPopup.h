@@ -7,6 +7,8 @@ namespace ui {
 /// A popup about money: up to two buttons, and the currency's icon.
 class CurrencyPopup : public PopUpView {
 public:
+    static constexpr int scriptOrder = -648;
+
     Ref<Image> currencyImage;
     std::shared_ptr<Sprite> vcSprite;
     std::shared_ptr<Sprite> rcSprite;

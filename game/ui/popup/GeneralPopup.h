@@ -12,6 +12,8 @@ namespace ui {
 /// The usual popup: up to three buttons, and the phone's back key presses the mildest of them.
 class GeneralPopup : public PopUpView, public IDeviceBackListener {
 public:
+    static constexpr int scriptOrder = -649;
+
     ButtonTextPair cancelButton;
     /// Holds all that is seen of the popup.
     Ref<SceneObject> popupContent;

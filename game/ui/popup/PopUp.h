@@ -16,6 +16,9 @@ namespace ui {
 ///     PopUp::Show({.type = PopUpTypes::YES, .heading = "Oops...", .message = text, .yesString = "Exit"});
 class PopUp : public Component {
 public:
+    /// Before its views, which register here.
+    static constexpr int scriptOrder = -650;
+
     static inline Global<Ref<PopUp>> Instance;
     /// The last one that was asked for, shown or not.
     static inline Global<PopUpConfig> lastUsedConfig;

@@ -20,6 +20,8 @@ namespace ui {
 /// Covers the screen while the app waits. While one of its loaders is up, the phone's back key does nothing.
 class LoadingScreen : public Component {
 public:
+    static constexpr int scriptOrder = -650;
+
     static inline Global<Ref<LoadingScreen>> Instance;
     static inline Global<bool> showingFirstTime{[] { return true; }};
     static constexpr const char* FirstMessage = "App Initializing";

@@ -20,7 +20,8 @@ void EngineRemoteConfigService::LoadRemoteConfig(std::string_view environmentID,
 void EngineRemoteConfigService::ApplyRemoteSettings(SettingsOrigin origin) {
     CustomLogger::Log(Constant::DBG_STARTUP, "ApplyRemoteSettings " + EnumName(origin));
     isDownloaded_ = true;
-    Refresh(*RemoteConfig::OSConfig, RemoteConfig::CONFIG_ANDROID);
+    if (!Refresh(*RemoteConfig::OSConfig, RemoteConfig::CONFIG_ANDROID))
+        RemoteConfig::OSConfig->areRegionsUnreadable = true;
     Refresh(*RemoteConfig::OnboardingErrorCustomMessages, RemoteConfig::ONBOARDING_ERROR_CUSTOM_MESSAGES);
     Refresh(*RemoteConfig::TokenMaintenanceData, RemoteConfig::TOKEN_MATCH_MAINTENANCE_DATA);
     (*RemoteConfig::OnConfigLoaded)();

@@ -36,8 +36,8 @@ protected:
     virtual std::string GetJsonText(std::string_view key) const { return GetString(key); }
     /// Reads a setting anew; one that can't be read is logged and keeps its value.
     template <class T>
-    void Refresh(T& setting, const char* key) const {
-        engine::Guarded(key, [&] { setting = GetData<T>(key); });
+    bool Refresh(T& setting, const char* key) const {
+        return engine::Guarded(key, [&] { setting = GetData<T>(key); });
     }
     /// Objects and arrays as JSON text, other values as they read; empty for null.
     static std::string ToPlainText(const engine::Json& value);

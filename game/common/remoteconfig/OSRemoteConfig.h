@@ -22,6 +22,8 @@ public:
     std::string ForceUpdateVersion = "Force Update Version";
     std::string GameDownloadLink = "Game download link";
     std::vector<GameRestrictedRegion> GameRestrictedRegions;
+    /// There is a list, but it can't be read: until it can, nobody plays for money.
+    bool areRegionsUnreadable = false;
     std::string OptionalUpdateVersion = "Optional Update Version";
 
     std::string ToString() const;

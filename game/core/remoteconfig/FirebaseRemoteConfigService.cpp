@@ -82,7 +82,7 @@ void FirebaseRemoteConfigService::ApplySettings() {
     config.OptionalUpdateVersion = GetString(RemoteConfig::OPTIONAL_UPDATE_VERSION);
     Refresh(*RemoteConfig::OnboardingErrorCustomMessages, RemoteConfig::ONBOARDING_ERROR_CUSTOM_MESSAGES);
     Refresh(*RemoteConfig::TokenMaintenanceData, RemoteConfig::TOKEN_MATCH_MAINTENANCE_DATA);
-    Refresh(config.GameRestrictedRegions, RemoteConfig::GAME_RESTRICTED_REGIONS);
+    config.areRegionsUnreadable = !Refresh(config.GameRestrictedRegions, RemoteConfig::GAME_RESTRICTED_REGIONS);
     CustomLogger::Log(Tag, "Runtime environment: " + GetString("runtime_env"));
     (*RemoteConfig::OnConfigLoaded)();
 }
@@ -93,7 +93,7 @@ void FirebaseRemoteConfigService::OnChanged(const CloudSettings::Change& change)
     CustomLogger::Log(
         Tag, "Remote config auto-fetch has received a new config. Updated keys: " + Join(change.updatedKeys, ", "));
     settings_->Activate([time = settings_->LastFetch().time.ToString()] {
-        CustomLogger::Log(Tag, fmt::format("RemoteConfig remote data loaded and ready (last fetch time {}).", time));
+        CustomLogger::Log(fmt::format("RemoteConfig remote data loaded and ready (last fetch time {}).", time));
     });
 }
 

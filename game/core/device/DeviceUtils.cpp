@@ -10,6 +10,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/device/INativeDevice.h"
+#include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/storage/ReaderWriter.h"
 
 namespace core {
@@ -81,6 +82,9 @@ float DeviceUtils::GetKeyboardHeightRatio() { return Screen::Current->keyboardHe
 
 int DeviceUtils::GetDeviceFrameRate() { return GraphicsSettings::Current->targetFrameRate; }
 
-void DeviceUtils::Quit() { App::Current().Quit(); }
+void DeviceUtils::Quit() {
+    if (*FirebaseManager::App) Guarded("cloud platform", [] { FirebaseManager::App->Shutdown(); });
+    App::Current().Quit();
+}
 
 }

@@ -32,6 +32,8 @@ public:
     virtual CrashReporter& Crashes() = 0;
     /// None while this platform can't sign anybody in.
     virtual std::shared_ptr<CloudAuth> Auth() = 0;
+    /// The app ends.
+    virtual void Shutdown() = 0;
 
     /// A stand-in unless the program puts the real one here.
     static Global<std::shared_ptr<CloudPlatform>> Current;

@@ -53,6 +53,7 @@ public:
 
     DependencyStatus status = DependencyStatus::Available;
     int checks = 0;
+    bool isDown = false;
     std::string configuration;
     FakeSettings settings;
     FakeCrashReporter crashes;
@@ -63,6 +64,7 @@ public:
     CloudSettings& Settings() override { return settings; }
     CrashReporter& Crashes() override { return crashes; }
     std::shared_ptr<CloudAuth> Auth() override { return nullptr; }
+    void Shutdown() override { isDown = true; }
 };
 
 }

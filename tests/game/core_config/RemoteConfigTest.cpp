@@ -1,6 +1,7 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 
 #include "game/common/logging/LogUtil.h"
+#include "game/core/device/DeviceUtils.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -140,4 +141,11 @@ TEST(FirebaseManager, CrashReportsGetLogLinesUserAndFailures) {
     EXPECT_EQ(test.cloud->crashes.lines, std::vector<std::string>{"BattleFlow::Show"});
     EXPECT_EQ(test.cloud->crashes.userId, "u-1");
     EXPECT_EQ(test.cloud->crashes.exceptions, std::vector<std::string>{"lost"});
+}
+
+TEST(FirebaseManager, EndsThePlatformWithTheApp) {
+    Started test;
+    DeviceUtils::Quit();
+    EXPECT_TRUE(test.cloud->isDown);
+    EXPECT_TRUE(test.app.Quitting());
 }

@@ -1,6 +1,7 @@
 #include "game/core/jsonlogic/JsonLogic.h"
 
 #include <cmath>
+#include <compare>
 #include <limits>
 
 #include "engine/text/Parse.h"
@@ -85,10 +86,11 @@ std::string TextOf(const Json& value) {
 
 double NumberOf(const Json& value) {
     if (value.IsBool()) return value.AsBool() ? 1 : 0;
-    if (value.IsNumber()) return value.AsDouble();
-    std::optional<double> number = value.IsText() ? Parse<double>(value.AsText()) : std::nullopt;
-    if (!number) throw RuleError("\"" + TextOf(value) + "\" is no number");
-    return *number;
+    double number = 0;
+    if (value.Get(number)) return number; // also "Infinity" and "NaN", which a division may have given
+    std::optional<double> grouped = value.IsText() ? Parse<double>(value.AsText()) : std::nullopt;
+    if (!grouped) throw RuleError("\"" + TextOf(value) + "\" is no number");
+    return *grouped;
 }
 
 bool AreEqual(const Json& a, const Json& b) { return IsScalar(a) && a == b; }
@@ -100,25 +102,21 @@ const Json& First(const Arguments& arguments) {
 
 // Operators that get their arguments evaluated.
 
-using Comparison = bool (*)(double difference);
-
-template <class T>
-bool Holds(Comparison comparison, const T& a, const T& b) {
-    return comparison(a < b ? -1 : b < a ? 1 : 0);
-}
+using Order = std::partial_ordering;
+using Comparison = bool (*)(Order);
 
 /// Versions are told by the first and the last text. `isChain` compares each number with the next one.
 Json Compare(const Arguments& arguments, Comparison comparison, bool isChain) {
     std::string first = TextOf(First(arguments)), last = TextOf(arguments.back());
     auto firstVersion = Version::Parse(first), lastVersion = Version::Parse(last);
-    if (firstVersion && lastVersion) return Holds(comparison, *firstVersion, *lastVersion);
+    if (firstVersion && lastVersion) return comparison(*firstVersion <=> *lastVersion);
     if (first.empty() || last.empty()) return false;
-    if (!isChain) return Holds(comparison, NumberOf(arguments.front()), NumberOf(arguments.back()));
+    if (!isChain) return comparison(NumberOf(arguments.front()) <=> NumberOf(arguments.back()));
 
     bool holds = true;
     for (size_t i = 0; i < arguments.size(); ++i) {
         double number = NumberOf(arguments[i]);
-        if (i > 0) holds = holds && Holds(comparison, NumberOf(arguments[i - 1]), number);
+        if (i > 0) holds = holds && comparison(NumberOf(arguments[i - 1]) <=> number);
     }
     return holds;
 }
@@ -178,10 +176,10 @@ const std::map<std::string_view, Evaluated> evaluated = {
     {"==", Equal},
     {"===", Equal},
     {"!=", NotEqual},
-    {">", [](const Arguments& a) -> Result { return Compare(a, [](double d) { return d > 0; }, true); }},
-    {"<", [](const Arguments& a) -> Result { return Compare(a, [](double d) { return d < 0; }, true); }},
-    {">=", [](const Arguments& a) -> Result { return Compare(a, [](double d) { return d >= 0; }, false); }},
-    {"<=", [](const Arguments& a) -> Result { return Compare(a, [](double d) { return d <= 0; }, false); }},
+    {">", [](const Arguments& a) -> Result { return Compare(a, [](Order o) { return o > 0; }, true); }},
+    {"<", [](const Arguments& a) -> Result { return Compare(a, [](Order o) { return o < 0; }, true); }},
+    {">=", [](const Arguments& a) -> Result { return Compare(a, [](Order o) { return o >= 0; }, false); }},
+    {"<=", [](const Arguments& a) -> Result { return Compare(a, [](Order o) { return o <= 0; }, false); }},
     {"+", Add},
     {"-", Subtract},
     {"*", Multiply},

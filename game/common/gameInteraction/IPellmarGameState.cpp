@@ -5,13 +5,17 @@
 
 namespace gameInteraction::detail {
 
+std::optional<bool> ToFlag(const StateData& data) {
+    if (auto* text = std::get_if<Text>(&data)) return Parse<bool>(text->Str());
+    auto number = ToWhole(data);
+    return number ? std::optional(*number != 0) : std::nullopt;
+}
+
 std::optional<int64_t> ToWhole(const StateData& data) {
     if (auto* number = std::get_if<int>(&data)) return *number;
     if (auto* flag = std::get_if<bool>(&data)) return *flag;
     auto* text = std::get_if<Text>(&data);
-    if (!text) return std::nullopt;
-    if (auto flag = Parse<bool>(text->Str())) return *flag;
-    return Parse<int64_t>(text->Str());
+    return text ? Parse<int64_t>(text->Str()) : std::nullopt;
 }
 
 std::optional<double> ToFraction(const StateData& data) {

@@ -32,6 +32,7 @@ using StateData =
     std::variant<engine::Text, int, bool, GameDownloadState, PlayerScoreUpdate, EmbeddedGameSummary, GamePlayEvent>;
 
 namespace detail {
+std::optional<bool> ToFlag(const StateData& data);
 std::optional<int64_t> ToWhole(const StateData& data);
 std::optional<double> ToFraction(const StateData& data);
 engine::Text ToPlainText(const StateData& data);
@@ -51,13 +52,13 @@ public:
     template <class U>
     U GetData(U defaultValue) const {
         const StateData& data = GetData();
-        if constexpr (std::is_arithmetic_v<U>) {
-            if (auto* same = std::get_if<std::conditional_t<std::is_same_v<U, bool>, bool, int>>(&data))
-                return static_cast<U>(*same);
-            if constexpr (std::is_floating_point_v<U>)
-                return static_cast<U>(detail::ToFraction(data).value_or(defaultValue));
-            else
-                return Fitting<U>(detail::ToWhole(data)).value_or(defaultValue);
+        if constexpr (std::is_same_v<U, bool>) {
+            return detail::ToFlag(data).value_or(defaultValue);
+        } else if constexpr (std::is_floating_point_v<U>) {
+            return static_cast<U>(detail::ToFraction(data).value_or(defaultValue));
+        } else if constexpr (std::is_integral_v<U>) {
+            auto number = detail::ToWhole(data);
+            return number && std::in_range<U>(*number) ? static_cast<U>(*number) : defaultValue;
         } else if constexpr (std::is_same_v<U, engine::Text>) {
             if (std::holds_alternative<engine::Text>(data)) return std::get<engine::Text>(data);
             engine::Text text = detail::ToPlainText(data);
@@ -66,15 +67,6 @@ public:
             auto* same = std::get_if<U>(&data);
             return same ? *same : defaultValue;
         }
-    }
-
-private:
-    template <class U>
-    static std::optional<U> Fitting(std::optional<int64_t> number) {
-        if constexpr (std::is_same_v<U, bool>) return number ? std::optional(*number != 0) : std::nullopt;
-        return number && std::in_range<std::conditional_t<std::is_same_v<U, bool>, int, U>>(*number)
-                   ? std::optional(static_cast<U>(*number))
-                   : std::nullopt;
     }
 };
 

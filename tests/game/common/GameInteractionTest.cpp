@@ -182,6 +182,8 @@ TEST(PellmarGameState, ReadsItsDataInTheFormAskedFor) {
     EXPECT_EQ(PellmarGameState::Score(5)->GetData(std::string().size()), 5u);
     EXPECT_EQ(PellmarGameState::Start("0")->GetData(-1), 0);
     EXPECT_EQ(PellmarGameState::Start("abc")->GetData(-1), -1);
+    EXPECT_EQ(PellmarGameState::Start("true")->GetData(-1), -1);
+    EXPECT_TRUE(PellmarGameState::Start("true")->GetData(false));
     EXPECT_EQ(PellmarGameState::Score(5)->GetData(Text("x")), "5");
     EXPECT_EQ(PellmarGameState::Score(5)->GetData(GameDownloadState{.downloadPercent = 3}).downloadPercent, 3);
     EXPECT_EQ(PellmarGameState::OnTutorialAction(true)->GetData(0), 1);

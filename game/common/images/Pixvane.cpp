@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/routine/Routines.h"
 #include "engine/storage/DataFolder.h"
+#include "engine/text/ToText.h"
 #include "engine/web/Url.h"
 #include "engine/web/WebClient.h"
 #include "game/common/images/GliffoImage.h"
@@ -101,11 +102,11 @@ Pixvane& Pixvane::setFadeTime(float seconds) {
 }
 Pixvane& Pixvane::setCached(bool keep) {
     cached = keep;
-    return Say(fmt::format("Cache enabled : {}", cached));
+    return Say("Cache enabled : " + ToText(cached));
 }
 Pixvane& Pixvane::setEnableLog(bool enable) {
     enableLog = enable;
-    return Say(fmt::format("Logging enabled : {}", enableLog));
+    return Say("Logging enabled : " + ToText(enableLog));
 }
 Pixvane& Pixvane::setLoadingPlaceholder(Texture texture) {
     loadingPlaceholder = std::move(texture);
@@ -117,15 +118,15 @@ Pixvane& Pixvane::setErrorPlaceholder(Texture texture) {
 }
 Pixvane& Pixvane::withStartAction(std::function<void()> action) {
     onStartAction = std::move(action);
-    return Say("On start action set");
+    return Say("On start action set : " + ToText(bool(onStartAction)));
 }
-Pixvane& Pixvane::withDownloadProgressChangedAction(std::function<void(float)> action) {
+Pixvane& Pixvane::withDownloadProgressChangedAction(std::function<void(int)> action) {
     onDownloadProgressChange = std::move(action);
-    return Say("On download progress changed action set");
+    return Say("On download progress changed action set : " + ToText(bool(onDownloadProgressChange)));
 }
 Pixvane& Pixvane::withDownloadedAction(std::function<void()> action) {
     onDownloadedAction = std::move(action);
-    return Say("On downloaded action set");
+    return Say("On downloaded action set : " + ToText(bool(onDownloadedAction)));
 }
 Pixvane& Pixvane::withOnDownloadData(std::function<void(const Bytes&)> action) {
     onDownloadData = std::move(action);
@@ -133,7 +134,7 @@ Pixvane& Pixvane::withOnDownloadData(std::function<void(const Bytes&)> action) {
 }
 Pixvane& Pixvane::withLoadedAction(std::function<void()> action) {
     OnLoadedAction = std::move(action);
-    return Say("On loaded action set");
+    return Say("On loaded action set : " + ToText(bool(OnLoadedAction)));
 }
 Pixvane& Pixvane::withOnRawImageUpdated(std::function<void(Ref<RawImage>, Texture)> action) {
     onRawImageUpdated = std::move(action);
@@ -141,11 +142,11 @@ Pixvane& Pixvane::withOnRawImageUpdated(std::function<void(Ref<RawImage>, Textur
 }
 Pixvane& Pixvane::withErrorAction(std::function<void(const std::string&)> action) {
     onErrorAction = std::move(action);
-    return Say("On error action set");
+    return Say("On error action set : " + ToText(bool(onErrorAction)));
 }
 Pixvane& Pixvane::withEndAction(std::function<void(Ref<PixvaneTextureTracker>)> action) {
     onEndAction = std::move(action);
-    return Say("On end action set");
+    return Say("On end action set : " + ToText(bool(onEndAction)));
 }
 
 // ---- the file
@@ -188,12 +189,12 @@ void Pixvane::Wait(const std::shared_ptr<Operation>& download, bool isOwn) {
 
 Routine Pixvane::FollowProgress(std::shared_ptr<Operation> download) {
     while (!download->Done()) {
-        SetProgress(std::floor(download->Progress() * 100));
+        SetProgress(static_cast<int>(download->Progress() * 100));
         co_await NextFrame();
     }
 }
 
-void Pixvane::SetProgress(float percent) {
+void Pixvane::SetProgress(int percent) {
     progress = percent;
     Call(onDownloadProgressChange, progress);
     Say(fmt::format("Downloading progress : {}%", progress));
@@ -217,8 +218,6 @@ void Pixvane::Apply(const Bytes& file) {
     Call(onDownloadData, file);
     if (!Ref(this)) return;
     if (fileType == FileType::gif) return StartPersistent(currentRoutine, PlayGif(file));
-    Destroy(Get<GliffoImage>());
-    Say("Start loading image.");
     Texture texture;
     try {
         texture = std::make_shared<engine::Texture>(DecodePicture(file));
@@ -243,6 +242,8 @@ Routine Pixvane::PlayGif(Bytes file) {
 
 /// The texture is this loader's own.
 void Pixvane::Show(Texture texture) {
+    Destroy(Get<GliffoImage>());
+    Say("Start loading image.");
     texture->name = "PNG" + url;
     if (!PutIntoTarget(texture)) {
         Destroy(texture);

@@ -41,7 +41,7 @@ public:
     Pixvane& setErrorPlaceholder(Texture texture);
 
     Pixvane& withStartAction(std::function<void()> action);
-    Pixvane& withDownloadProgressChangedAction(std::function<void(float percent)> action);
+    Pixvane& withDownloadProgressChangedAction(std::function<void(int percent)> action);
     /// The file has come, or could not.
     Pixvane& withDownloadedAction(std::function<void()> action);
     /// The file's bytes; none when there is no file.
@@ -55,7 +55,7 @@ public:
 
     void start();
 
-    float progress = 0;
+    int progress = 0;
     bool success = false;
     engine::Ref<PixvaneTextureTracker> textureTracker;
 
@@ -66,7 +66,7 @@ public:
 private:
     void Wait(const std::shared_ptr<engine::Operation>& download, bool isOwn);
     engine::Routine FollowProgress(std::shared_ptr<engine::Operation> download);
-    void SetProgress(float percent);
+    void SetProgress(int percent);
     void CompleteDownload();
 
     void Apply(const engine::Bytes& file);
@@ -107,7 +107,7 @@ private:
     engine::Running currentRoutine;
 
     std::function<void()> onStartAction;
-    std::function<void(float)> onDownloadProgressChange;
+    std::function<void(int)> onDownloadProgressChange;
     std::function<void()> onDownloadedAction;
     std::function<void(const engine::Bytes&)> onDownloadData;
     std::function<void()> OnLoadedAction;

@@ -38,9 +38,9 @@ struct PixvaneTest : testing::Test {
 
 TEST_F(PixvaneTest, DownloadsAPictureOnceForAllWhoWantIt) {
     auto first = MakeImage(), second = MakeImage(), third = MakeImage();
-    std::vector<float> percents;
+    std::vector<int> percents;
     int ends = 0;
-    Load(Url, first).withDownloadProgressChangedAction([&](float percent) { percents.push_back(percent); }).start();
+    Load(Url, first).withDownloadProgressChangedAction([&](int percent) { percents.push_back(percent); }).start();
     Load(Url, second).withEndAction([&](Ref<PixvaneTextureTracker> tracker) { ends += tracker ? 1 : 100; }).start();
     EXPECT_EQ(WidthOf(first), 0);
     app.Step(0.1);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/character/CharacterPlayStyleData.h"
 #include "game/core/configuration/GameConfigManager.h"
 
 namespace character {
@@ -39,10 +38,9 @@ Text CharacterDisplayConfig::GetTrait(std::string_view name) const {
 }
 
 Text CharacterDisplayConfig::GetPlayStyleDisplayName(const std::string& playStyle) {
-    RemoteCharacterPlayStyleData names;
-    if (*GameConfigManager::Instance) TryReadJson((*GameConfigManager::Instance)->CharacterPlayStyleData, names);
-    if (names.CharacterPlayStyle.empty()) return playStyle;
-    for (const auto& style : names.CharacterPlayStyle)
+    Ref<GameConfigManager> settings = *GameConfigManager::Instance;
+    if (!settings || settings->CharacterPlayStyleData.CharacterPlayStyle.empty()) return playStyle;
+    for (const auto& style : settings->CharacterPlayStyleData.CharacterPlayStyle)
         if (style.Type == playStyle) return style.DisplayName;
     return {};
 }

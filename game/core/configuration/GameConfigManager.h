@@ -7,9 +7,14 @@
 #include "engine/event/Query.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
+#include "game/character/CharacterPlayStyleData.h"
 #include "game/core/configuration/CommonConstants.h"
 #include "game/core/configuration/GameConfigData.h"
 #include "game/core/platform/DeepLinks.h"
+
+namespace character {
+struct CharacterModelInfoData;
+}
 
 namespace core {
 
@@ -19,6 +24,8 @@ namespace core {
 ///     GameConfigManager::Instance->GetAppId()
 class GameConfigManager : public Component {
 public:
+    static constexpr int scriptOrder = -650;
+
     static inline Global<Ref<GameConfigManager>> Instance;
     /// The static data's name of the seasonal currency.
     static inline Global<Query<std::string>> SeasonalCurrencyName;
@@ -26,8 +33,8 @@ public:
     /// Set by the scene, else what ships with the app.
     std::shared_ptr<GameConfigData> configData;
 
-    /// As received, once asked for.
-    Json CharacterPlayStyleData;
+    // Empty until asked for.
+    character::RemoteCharacterPlayStyleData CharacterPlayStyleData;
     Json ToastDisplayData;
 
     std::string GetAppId() const { return configData->AppId; }
@@ -59,6 +66,9 @@ public:
     std::string GetShopCategoryTabDisplayName() const;
     void GetRemotePlayStyleData();
     void GetToastDisplayData();
+    /// The champ's gear slots that open at its grade, or at the one after it.
+    std::vector<std::string> GetGearLockList(const character::CharacterModelInfoData& characterConfig,
+                                             bool beforeUpgrade) const;
 
     std::string GetAdjustKey() const { return configData->adjustKey; }
     std::shared_ptr<ui::Theme> GetTheme() const { return configData->theme; }

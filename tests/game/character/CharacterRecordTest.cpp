@@ -229,8 +229,7 @@ TEST(CharacterDisplayConfig, PlayStylesHaveNamesOfTheirOwn) {
     TestApp app;
     auto config = SceneObject::Make()->Add<GameConfigManager>();
     EXPECT_EQ(CharacterDisplayConfig::GetPlayStyleDisplayName("Server"), "Server");
-    config->CharacterPlayStyleData =
-        Json::Parse(R"({"CharacterPlayStyle": [{"Type": "Server", "DisplayName": "Big server"}]})");
+    config->CharacterPlayStyleData.CharacterPlayStyle = {{"Server", "Big server"}};
     EXPECT_EQ(CharacterDisplayConfig::GetPlayStyleDisplayName("Server"), "Big server");
     EXPECT_TRUE(CharacterDisplayConfig::GetPlayStyleDisplayName("Pusher").IsNone());
 }

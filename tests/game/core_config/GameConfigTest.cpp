@@ -1,3 +1,4 @@
+#include "game/character/CharacterModelInfoData.h"
 #include "game/common/lifetime/ServiceLocator.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/EngineRemoteConfigService.h"
@@ -59,6 +60,18 @@ TEST(GameConfigManager, TheStorePageIsTheFirstThatIsKnown) {
     EXPECT_EQ(test.config->GetAppUrl(), "android");
     test.remote.Set("game_download_url", "download");
     EXPECT_EQ(test.config->GetAppUrl(), "download");
+}
+
+TEST(GameConfigManager, ListsTheGearSlotsThatAGradeOpens) {
+    Configured test;
+    test.remote.Set("gear_slot_lock", Json::Parse(R"({"server": {"headwear": {"rare": 2}, "racket": {"rare": 3},
+                                                                 "feet": {"common": 3}}})"));
+    auto champ = FromJson<character::CharacterModelInfoData>(R"({"grade": 1,
+        "nft": {"rarity": "RARE", "traits": [{"name": "Style", "value": "Server"}]},
+        "gearSlots": [{"gearSubType": "Racket"}, {"gearSubType": "Feet"}, {"gearSubType": "Hat"},
+                      {"gearSubType": "Headwear"}]})");
+    EXPECT_EQ(test.config->GetGearLockList(champ, true), std::vector<std::string>{"Headwear"});
+    EXPECT_EQ(test.config->GetGearLockList(champ, false), std::vector<std::string>{"Racket"});
 }
 
 TEST(LinkAttribution, ReadsTheCampaign) {

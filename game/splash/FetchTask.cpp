@@ -1,0 +1,21 @@
+#include "game/splash/FetchTask.h"
+
+#include "game/common/threading/RoutineRunner.h"
+#include "game/core/device/DeviceUtils.h"
+#include "game/ui/popup/CommonPopUps.h"
+
+namespace splash {
+
+Routine FetchTask::Execute(Completion OnComplete) {
+    auto self = std::static_pointer_cast<FetchTask>(shared_from_this());
+    Fetch([self, OnComplete](int64_t code) {
+        if (code == 0) return ui::CommonPopUps::ShowNoInternetPopup([self, OnComplete] { self->Retry(OnComplete); });
+        if (code != 200) ui::CommonPopUps::ShowContactSupport(std::to_string(code), &DeviceUtils::Quit);
+        OnComplete(code == 200);
+    });
+    co_return;
+}
+
+void FetchTask::Retry(Completion OnComplete) { RoutineRunner::IStartRoutine(Execute(std::move(OnComplete))); }
+
+}

@@ -9,9 +9,14 @@ namespace {
 
 constexpr std::string_view DefaultCharacterDescription = "Duvavude Dadiz";
 
-std::string FirstCapture(const std::string& text, const char* pattern) {
+/// Matching takes stack for every character, and another player can have written the text, so one too long for an
+/// address holds none.
+std::string FirstCapture(const std::string& text, const char* pattern,
+                         std::regex::flag_type options = std::regex::ECMAScript) {
+    constexpr size_t longestAddress = 2048;
     std::smatch match;
-    return std::regex_search(text, match, std::regex(pattern)) ? match[1].str() : "";
+    bool found = text.size() <= longestAddress && std::regex_search(text, match, std::regex(pattern, options));
+    return found ? match[1].str() : "";
 }
 
 bool IsNumber(std::string_view text) { return text.find_first_not_of("0123456789") == text.npos; }
@@ -45,10 +50,7 @@ std::string CharacterDisplay::GetNFTCardUrl(bool useTransparentImage) const {
 }
 
 std::string CharacterDisplay::profile_url() const {
-    static const std::regex address(R"(\b(https?://|www\.)\S+\b)", std::regex::icase);
-    std::smatch match;
-    if (!std::regex_search(thumbnail.Str(), match, address)) return "";
-    std::string url = match.str();
+    std::string url = FirstCapture(thumbnail, R"(\b((?:https?://|www\.)\S+)\b)", std::regex::icase);
     return url.ends_with("_Inventory.png") ? Replace(url, "_Inventory", "_Profile") : url;
 }
 

@@ -215,6 +215,8 @@ TEST(CharacterDisplay, FindsThePicturesOfAnItem) {
              Case{"\"https://a/X/Zed_Profile.png\"", "\"https://a/X/Zed_Inventory.png",
                   "\"https://a/X/Zed_Inventory_T.png", "https://a/X/Zed_Profile.png"},
              Case{"nothing", own + "DefaultCharacter_Inventory.png", own + "DefaultCharacter_Inventory_T.png", ""},
+             Case{"https://" + std::string(1 << 20, 'a'), own + "DefaultCharacter_Inventory.png",
+                  own + "DefaultCharacter_Inventory_T.png", ""},
          }) {
         CharacterDisplay display{.thumbnail = c.thumbnail};
         EXPECT_EQ(display.GetNFTCardUrl(false), c.card);

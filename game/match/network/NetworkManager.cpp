@@ -1,5 +1,7 @@
 #include "game/match/network/NetworkManager.h"
 
+#include <set>
+
 #include "engine/app/Clock.h"
 #include "engine/net/NetworkPeer.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -23,6 +25,16 @@ namespace {
 constexpr int mostStepsWithoutGear = 100;
 
 double Now() { return Time().GameTime(); }
+
+/// A champ wears one item in each slot, whatever a phone sends.
+std::vector<character::MicroGearModel> OneForEachSlot(std::vector<character::MicroGearModel> gear) {
+    std::set<std::string> worn;
+    std::erase_if(gear, [&](const character::MicroGearModel& item) {
+        auto kind = item.GearModelInfo();
+        return !kind || !worn.insert(kind->SubType).second;
+    });
+    return gear;
+}
 
 }
 
@@ -328,7 +340,7 @@ void NetworkManager::SetGear(character::CharacterModelInfoData& characterModelIn
 void NetworkManager::SetGearRpc(PeerId sender, std::string json) {
     if (!IsPlayer(sender)) return;
     auto champ = std::make_shared<character::CharacterModelInfoData>();
-    champ->SetGameplayGear(FromJson<std::vector<character::MicroGearModel>>(json));
+    champ->SetGameplayGear(OneForEachSlot(FromJson<std::vector<character::MicroGearModel>>(json)));
     (sender == Player1 ? p1Gear : p2Gear) = champ;
     CustomLogger::Log(Fill("Retrieved player gear. p1? {0}: {1}", sender == Player1, json));
 }

@@ -4,6 +4,7 @@
 
 #include "engine/app/Clock.h"
 #include "engine/net/NetworkPeer.h"
+#include "game/character/CharacterModelInfoData.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/gear/GearModelInfoData.h"
 #include "game/match/network/NetworkManager.h"
@@ -143,6 +144,15 @@ TEST(NetworkedMatch, CountsTheAbilitiesOfBothPlayersOnTheServer) {
     EXPECT_EQ(tell(GearActivated, false), std::pair(4.0f, 4.0f));
     EXPECT_EQ(tell(GearDeactivated, true), std::pair(1.0f, 4.0f));
     EXPECT_EQ(tell(GearDeactivated, false), std::pair(1.0f, 1.0f));
+}
+
+TEST(MatchServer, DressesAChampWithOneItemForEachSlot) {
+    Match match;
+    match.phones.first.gear = {"owl_racket", "owl_racket", "unknown", "owl_coat", "plain_racket"};
+    match.Play(3);
+    auto champ = match.server.Session("court")->p1Gear;
+    ASSERT_TRUE(champ);
+    EXPECT_EQ(champ->GameplayGear().size(), 2);
 }
 
 // Courts and gear are each room's own.

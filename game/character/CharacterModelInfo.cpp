@@ -297,24 +297,25 @@ void CharacterModelInfo::ListNFTOnMarketplace(const std::string& text) {
     }
 }
 
-void CharacterModelInfo::UpdateCharacterPriceOnMarketplace(const std::string& text) {
+Item CharacterModelInfo::TakeListing(const std::string& text, bool listed) {
     auto listing = Read<NftMarketplaceListingDto>(text);
     Item held = listing ? FindHeld(listing->CharacterType, listing->CharacterId) : nullptr;
-    if (!held) return;
-    held->listed = true;
+    if (!held) return nullptr;
     held->SellerMarketplaceListingDto = listing;
-    auto& prices = held->marketplaceListingParamsList;
-    auto price = std::ranges::find(prices, listing->Currency, &MarketplaceListingParams::currency);
-    if (price != prices.end()) price->price = listing->Price;
+    held->listed = listed;
+    return held;
 }
 
-void CharacterModelInfo::DeListNFTOnMarketplace(const std::string& text) {
-    auto listing = Read<NftMarketplaceListingDto>(text);
-    Item held = listing ? FindHeld(listing->CharacterType, listing->CharacterId) : nullptr;
+void CharacterModelInfo::UpdateCharacterPriceOnMarketplace(const std::string& text) {
+    Item held = TakeListing(text, true);
     if (!held) return;
-    held->SellerMarketplaceListingDto = listing;
-    held->listed = false;
+    const NftMarketplaceListingDto& listing = *held->SellerMarketplaceListingDto;
+    auto& prices = held->marketplaceListingParamsList;
+    auto price = std::ranges::find(prices, listing.Currency, &MarketplaceListingParams::currency);
+    if (price != prices.end()) price->price = listing.Price;
 }
+
+void CharacterModelInfo::DeListNFTOnMarketplace(const std::string& text) { TakeListing(text, false); }
 
 void CharacterModelInfo::BuyNFTOnMarketplace(const Item& item) {
     if (!item) return;

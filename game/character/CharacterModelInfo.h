@@ -169,6 +169,8 @@ private:
     /// Makes the list when there is none yet.
     Items& EditRevealed();
     Item FindHeld(const Text& characterType, const Text& characterId) const;
+    /// Gives the held item that the listing in the text is about its new listing; null when there is none.
+    Item TakeListing(const std::string& text, bool listed);
     void PrefetchPictures(const Items& champs) const;
     Routine IeFetchCharacters();
     Items NftChamps() const;

@@ -34,6 +34,15 @@ std::shared_ptr<T> ReadAnswer(const NetworkResponse& response) {
     return answer;
 }
 
+/// Raises the event with a good answer's text, then tells the status.
+UserCall::Callback Announce(Global<CharactersModelInfoUseCase::TextEvent>& event,
+                            CharactersModelInfoUseCase::CodeCallback callback) {
+    return [&event, callback = std::move(callback)](const NetworkResponse& response) {
+        if (response.isSuccess) (*event)(response.data);
+        Tell(callback, response.responseCode);
+    };
+}
+
 /// For calls that answer with a record, or else with their status.
 template <class T>
 UserCall::Callback RecordOrCode(std::function<void(const T&)> onResponse,
@@ -51,9 +60,8 @@ UserCall::Callback RecordOrCode(std::function<void(const T&)> onResponse,
 void CharactersModelInfoUseCase::FetchCharacterWithMetadata(CodeCallback callback) {
     CharacterCall("fetchUserCharactersMetadata")
         .With("appVersion", DeviceUtils::GetAppVersion())
-        .Get([callback = std::move(callback)](const NetworkResponse& response) {
-            if (response.isSuccess) (*CharactersModelInfoEvent)(response.data);
-            Tell(callback, response.responseCode);
+        .Get([announce = Announce(CharactersModelInfoEvent, std::move(callback))](const NetworkResponse& response) {
+            announce(response);
             if (!response.isSuccess) Reporter::SaveAutoLogs(Reporter::FETCH_NFT_FAILED);
         });
 }
@@ -61,10 +69,7 @@ void CharactersModelInfoUseCase::FetchCharacterWithMetadata(CodeCallback callbac
 void CharactersModelInfoUseCase::FetchCharactersWithoutMetadata(CodeCallback callback) {
     CharacterCall("fetchUserCharacters")
         .With("appVersion", DeviceUtils::GetAppVersion())
-        .Get([callback = std::move(callback)](const NetworkResponse& response) {
-            if (response.isSuccess) (*CharactersModelInfoWithoutMetaDataEvent)(response.data);
-            Tell(callback, response.responseCode);
-        });
+        .Get(Announce(CharactersModelInfoWithoutMetaDataEvent, std::move(callback)));
 }
 
 void CharactersModelInfoUseCase::CharacterLevelUpdate(const std::string& characterId, const std::string& characterType,
@@ -74,10 +79,7 @@ void CharactersModelInfoUseCase::CharacterLevelUpdate(const std::string& charact
         .With("characterType", characterType)
         .WithPlatform()
         .WithEconomyVariant()
-        .Post([callback = std::move(callback)](const NetworkResponse& response) {
-            if (response.isSuccess) (*CharacterLevelUpSuccessEvent)(response.data);
-            Tell(callback, response.responseCode);
-        });
+        .Post(Announce(CharacterLevelUpSuccessEvent, std::move(callback)));
 }
 
 void CharactersModelInfoUseCase::ScrapNFT(const std::string& characterId, const std::string& characterType,

@@ -122,6 +122,11 @@ bool CharacterModelInfoData::IsDefaultGear() const {
     return gear && gear->Display.ModelId.empty();
 }
 
+const GearSlots* CharacterModelInfoData::FindGearSlot(std::string_view subType) const {
+    auto slot = std::ranges::find(gearSlots, Text(subType), &GearSlots::gearSubType);
+    return slot != gearSlots.end() ? &*slot : nullptr;
+}
+
 const std::vector<MicroGearModel>& CharacterModelInfoData::GameplayGear() {
     if (useBotGear || gearSlots.empty()) return gameplayGear_;
     std::vector<MicroGearModel> gear = GearInSlots();
@@ -130,6 +135,12 @@ const std::vector<MicroGearModel>& CharacterModelInfoData::GameplayGear() {
     DefaultGearSetup();
     if (CharacterMicroData) CharacterMicroData->gears = gameplayGear_;
     return gameplayGear_;
+}
+
+std::shared_ptr<gear::GearModelInfoData> CharacterModelInfoData::FindWornGear(std::string_view subType) {
+    for (const MicroGearModel& item : GameplayGear())
+        if (auto gear = item.GearModelInfo(); gear && gear->SubType == subType) return gear;
+    return nullptr;
 }
 
 std::vector<MicroGearModel> CharacterModelInfoData::GearInSlots() const {

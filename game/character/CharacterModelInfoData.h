@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/app/Global.h"
@@ -138,9 +139,13 @@ struct CharacterModelInfoData {
     bool IsBodyGear() const { return gearSubType == "Outfit"; }
     bool IsHeadGear() const { return gearSubType == "Headwear"; }
     bool IsHandFeetGear() const { return gearSubType == "Feet"; }
+    /// The champ's slot for this kind of gear; null when it has none.
+    const GearSlots* FindGearSlot(std::string_view subType) const;
     /// What a champ wears in a match: from its slots, with default gear in the empty ones. Bots and records without
     /// slots have what was set.
     const std::vector<MicroGearModel>& GameplayGear();
+    /// The template of what it wears there in this slot; null when there is none.
+    std::shared_ptr<gear::GearModelInfoData> FindWornGear(std::string_view subType);
     void SetGameplayGear(std::vector<MicroGearModel> gear) { gameplayGear_ = std::move(gear); }
 
     // Progress. A grade has several tiers, which count from 1.

@@ -8,8 +8,6 @@
 namespace gear {
 namespace {
 
-constexpr const char* Tag = "GEAR_ABILITIES";
-
 float Pow(float base, float exponent) { return float(std::pow(double(base), double(exponent))); }
 
 void AddOnce(std::vector<StatModifiers>& stats, const GearStatModHolder& holder) {
@@ -19,7 +17,7 @@ void AddOnce(std::vector<StatModifiers>& stats, const GearStatModHolder& holder)
 
 std::string StatText(const GearAbilityManager::StatValues& values) {
     std::string text = values.IsEmpty() ? "null" : WriteJson(values);
-    CustomLogger::Log(Tag, text);
+    CustomLogger::Log(GearAbilityManager::Tag, text);
     return text;
 }
 
@@ -57,24 +55,29 @@ std::vector<StatModifiers> GearAbilityManager::GetAffectedStatModifiers(bool isP
     return stats;
 }
 
-// An activation on the player's side never counts as a curse; on the opponent's side every one does. There, a stat that
-// the opponent's own gear changes and no curse touches stays as it is.
+// An activation on the player's side never counts as a curse; on the opponent's side every one does but the defense
+// against curses. There, a stat that the opponent's own gear changes and no curse touches stays as it is.
 void GearAbilityManager::UpdateStatModification(StatModifiers stat, const std::string& target, float value,
                                                 bool reset) {
-    const char* reason = reset ? "an Activated Gear Ability ended." : "of an Activated Gear Ability was activated.";
     float change = reset ? -value : value;
     if (target == "PLAYER") {
         if (!reset || playerStatMods.Has(stat)) playerStatMods.Add(stat, change);
         if (reset && playerStatMods[stat] <= 0) playerStatMods.Erase(stat);
-        CustomLogger::Log(Tag, Fill("PlayerStatMods modified {0} by: {1} because {2}", EnumName(stat), change, reason));
+        const char* text = reset ? "PlayerStatMods modified {0} by: {1} because an Activated Gear Ability ended."
+                                 : "PlayerStatMods modified {0} by: {1} because of an Activated Gear Ability was "
+                                   "activated.";
+        CustomLogger::Log(Tag, Fill(text, EnumName(stat), change));
         return;
     }
-    if (!reset || cursedStatModsOpp.Has(stat))
+    if (stat == StatModifiers::CurseDefense)
+        opponentStatMods.Add(stat, change);
+    else if (!reset || cursedStatModsOpp.Has(stat))
         AddCurseBeside(opponentStatMods, cursedStatModsOpp, stat, change);
     else if (opponentStatMods[stat] == 0)
         opponentStatMods.Erase(stat);
-    CustomLogger::Log(Tag, Fill("{0} modified {1} by: {2} because {3}", reset ? "OpponentStatMods" : "Opponent",
-                                EnumName(stat), change, reason));
+    const char* text = reset ? "OpponentStatMods modified {0} by: {1} because an Activated Gear Ability ended."
+                             : "Opponent modified {0} by: {1} because an Activated Gear Ability was activated.";
+    CustomLogger::Log(Tag, Fill(text, EnumName(stat), change));
 }
 
 void GearAbilityManager::CreateStatJSONs() {

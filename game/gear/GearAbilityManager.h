@@ -28,6 +28,8 @@ public:
     using Template = std::shared_ptr<GearModelInfoData>;
     using StatValues = engine::OrderedMap<StatModifiers, float>;
 
+    static constexpr const char* Tag = "GEAR_ABILITIES";
+
     static inline engine::Global<engine::Ref<GearAbilityManager>> Instance;
 
     Champ PlayerInfo, opponentInfo;

@@ -11,7 +11,6 @@
 namespace gear {
 namespace {
 
-constexpr const char* Tag = "GEAR_ABILITIES";
 constexpr std::string_view GradeCondition = "Grade ";
 
 using character::CharacterModelInfoData;
@@ -23,8 +22,8 @@ const char* SideName(bool isPlayer) { return isPlayer ? "PLAYER" : "OPPONENT"; }
 
 /// The gear item in the champ's slot for this kind of gear; empty when there is none.
 std::string GearInSlot(const CharacterModelInfoData& champ, const std::string& subType) {
-    auto slot = std::ranges::find(champ.gearSlots, Text(subType), &character::GearSlots::gearSubType);
-    return slot != champ.gearSlots.end() && !slot->gears.empty() ? slot->gears.front() : "";
+    const character::GearSlots* slot = champ.FindGearSlot(subType);
+    return slot && !slot->gears.empty() ? slot->gears.front() : "";
 }
 
 /// Adds an ability's values to those holders of one gear item that change a stat of it already. A holder that shares

@@ -10,8 +10,6 @@
 namespace gear {
 namespace {
 
-constexpr const char* Tag = "GEAR_ABILITIES";
-
 int LevelAtGrade(const GearModelInfoData& gear, int grade) {
     return RoundToInt(Lerp(float(gear.Grade1Level), float(gear.Grade5Level), float(grade) * 0.25f));
 }

@@ -4,6 +4,7 @@
 
 #include "engine/app/App.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/gameContent/data/KeyValuePairData.h"
 #include "game/ui/popup/CommonPopUps.h"
@@ -13,7 +14,7 @@ namespace {
 
 using gameContent::KeyValuePairData;
 
-constexpr const char* Tag = "Gear Data Error";
+constexpr const char* Tag = Constant::GEAR_DATA_ERROR;
 
 template <class Matches>
 GearModelInfo::Template FindFirst(const GearModelInfo::Templates& templates, Matches matches) {

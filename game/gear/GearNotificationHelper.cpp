@@ -87,16 +87,14 @@ LockedGearSlotData GearNotificationHelper::GearSlotData(GearSubType gearSubType,
     }
     std::string subType = EnumName(gearSubType);
     auto config = champ->CharacterConfig();
-    const Json& lockGrade =
-        CharacterModelInfo::Instance()->GearSlotLockData()[ToLower(champ->GetNftPlayStyle())][ToLower(subType)]
-                                                          [ToLower(config ? config->GetNFTRarity() : "")];
-    if (lockGrade.IsNull()) {
+    const Json& locks = CharacterModelInfo::Instance()->GearSlotLockData()[ToLower(champ->GetNftPlayStyle())];
+    int64_t lockGrade = 0;
+    if (!locks[ToLower(subType)][ToLower(config ? config->GetNFTRarity() : "")].Get(lockGrade)) {
         CustomLogger::Log("GearNotificationHelper", "GearSlotLockData not found for the given playstyle and rarity");
         return data;
     }
-    auto slot = std::ranges::find(champ->gearSlots, Text(subType), &character::GearSlots::gearSubType);
-    if (slot != champ->gearSlots.end()) data.GearSlots = *slot;
-    data.LockGrade = lockGrade.AsInt();
+    if (auto* slot = champ->FindGearSlot(subType)) data.GearSlots = *slot;
+    data.LockGrade = static_cast<int>(lockGrade);
     data.SubType = gearSubType;
     data.UnlockFeeData = (*ItemFees::Current)->GetGearSlotFee(*champ, subType);
     if (data.UnlockFeeData && !data.UnlockFeeData->empty()) data.UnlockValue = data.UnlockFeeData->front().amount;

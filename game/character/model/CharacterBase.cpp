@@ -34,11 +34,8 @@ void CharacterBase::SetupBaseCharacter(const Item& champ, const std::string& hea
 // Loading.
 
 CharacterBase::Gear CharacterBase::FindEquipped(GearLocation location) const {
-    if (!charModelData || !charModelData->displayGear) return nullptr;
-    for (const MicroGearModel& item : charModelData->GameplayGear())
-        if (Gear gear = item.GearModelInfo(); gear && gear->SubType == gear::GearLocationString::GetString(location))
-            return gear;
-    return nullptr;
+    bool isShown = charModelData && charModelData->displayGear;
+    return isShown ? charModelData->FindWornGear(gear::GearLocationString::GetString(location)) : nullptr;
 }
 
 void CharacterBase::AttachItem(GearLocation location, std::string itemId, std::string materialId, bool isGamePlay,

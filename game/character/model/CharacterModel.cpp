@@ -167,10 +167,8 @@ void CharacterModel::SetCharacterFace(std::shared_ptr<Texture> faceTex) {
 // Props.
 
 std::string CharacterModel::FindEquippedRacket(const Item& charModelData) {
-    if (!charModelData->displayGear) return "";
-    for (const MicroGearModel& item : charModelData->GameplayGear())
-        if (auto gear = item.GearModelInfo(); gear && gear->SubType == "Racket") return gear->Display.ModelId;
-    return "";
+    auto racket = charModelData->displayGear ? charModelData->FindWornGear("Racket") : nullptr;
+    return racket ? racket->Display.ModelId : "";
 }
 
 bool CharacterModel::AddRacket(const Item& charModelData, Done onLoaded) {

@@ -6,11 +6,8 @@
 namespace match {
 
 const character::GearSlots* AbilitySlot::Find(const std::string& gearSubType) {
-    auto champ = MatchSetup::Current->selectedChamp;
-    if (!champ) return nullptr;
-    for (const auto& slot : champ->gearSlots)
-        if (slot.gearSubType == gearSubType) return &slot;
-    return nullptr;
+    const auto& champ = MatchSetup::Current->selectedChamp;
+    return champ ? champ->FindGearSlot(gearSubType) : nullptr;
 }
 
 bool AbilitySlot::IsOpen(const character::GearSlots& slot) { return slot.slotUnlock || slot.AutoUnlock(); }

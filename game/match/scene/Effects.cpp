@@ -30,10 +30,8 @@ Routine EndEffect(Ref<SceneObject> effect, float delay, bool destroy) {
 }
 
 std::string RacketEffectOf(const DarizePlayer& hitter) {
-    if (!hitter.characterConfig) return "";
-    for (const character::MicroGearModel& worn : hitter.characterConfig->GameplayGear())
-        if (auto gear = worn.GearModelInfo(); gear && gear->SubType == "Racket") return gear->Display.VfxId;
-    return "";
+    auto racket = hitter.characterConfig ? hitter.characterConfig->FindWornGear("Racket") : nullptr;
+    return racket ? racket->Display.VfxId : "";
 }
 
 }

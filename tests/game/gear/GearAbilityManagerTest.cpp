@@ -181,11 +181,11 @@ TEST(GearAbilityManager, DefenseWeakensCursesOnly) {
 TEST(GearAbilityManager, ActivatedAbilitiesComeAndGo) {
     TestApp app;
     GearAbilityManager gear;
-    auto during = [&](const char* target, float value) {
+    auto during = [&](const char* target, float value, Stat stat = Stat::Power) {
         bool isPlayer = std::string_view(target) == "PLAYER";
-        gear.UpdateStatModification(Stat::Power, target, value, false);
-        float active = gear.GetStatModification(Stat::Power, isPlayer, true);
-        gear.UpdateStatModification(Stat::Power, target, value, true);
+        gear.UpdateStatModification(stat, target, value, false);
+        float active = gear.GetStatModification(stat, isPlayer, true);
+        gear.UpdateStatModification(stat, target, value, true);
         return active;
     };
     gear.playerStatMods.Add(Stat::Power, 0.25f);
@@ -202,6 +202,8 @@ TEST(GearAbilityManager, ActivatedAbilitiesComeAndGo) {
     gear.opponentStatMods.Add(Stat::Power, 2);
     EXPECT_EQ(during("OPPONENT", -0.5f), 2) << "the opponent's own gear changes it already";
     EXPECT_EQ(gear.opponentStatMods[Stat::Power], 2);
+    EXPECT_EQ(during("OPPONENT", 0.5f, Stat::CurseDefense), 0.5f);
+    EXPECT_EQ(gear.opponentStatMods[Stat::CurseDefense], 0) << "it ends like any other";
 }
 
 TEST(GearAbilityManager, WritesTheFinalStats) {

@@ -69,34 +69,62 @@ TEST(MatchScene, OnlyTheBallThatWasSwipedAtWaitsForThePlayer) {
     EXPECT_EQ(game.opponent->points(), 1);
 }
 
-TEST(MatchScene, TwoPhonesPlayThroughTheServer) {
+namespace {
+
+/// A match server and two phones with their scenes, in one process.
+struct TwoPhones {
     WorkingFolder logs;
-    auto wire = std::make_shared<LoopbackTransport::Wire>();
-    auto connect = [&](App& app) { app([&] { Network().transport = std::make_unique<LoopbackTransport>(wire); }); };
+    std::shared_ptr<LoopbackTransport::Wire> wire = std::make_shared<LoopbackTransport::Wire>();
     TestApp server;
-    Device::Current->packaged = logs.before + "/content";
-    connect(server);
-    core::GameServices::Init();
-    MatchServer::Start({.gearFolder = logs.before + "/content/server"});
-    MatchHost one(3, logs.before + "/content"), two(4, logs.before + "/content");
-    for (MatchHost* phone : {&one, &two}) {
-        connect(phone->app);
-        phone->app([&] {
-            SceneObject::Make()->Add<AutoPlayer>();
-            phone->match.roomName = "room";
-            phone->match.gameServerAddress = "127.0.0.1";
-            phone->match.opponentArray->front().gameLevel = 0;
-            phone->Start();
-        });
+    std::optional<MatchHost> one, two;
+
+    TwoPhones() {
+        Device::Current->packaged = logs.before + "/content";
+        Network().transport = std::make_unique<LoopbackTransport>(wire);
+        core::GameServices::Init();
+        MatchServer::Start({.gearFolder = logs.before + "/content/server"});
+        Join(one, 3);
+        Join(two, 4);
     }
-    auto isOver = [&] { return one.host->ended && two.host->ended; };
-    for (int frame = 0; frame < 60 * 1200 && !isOver(); ++frame)
-        for (App* app : {static_cast<App*>(&server), static_cast<App*>(&one.app), static_cast<App*>(&two.app)})
-            app->Step(1.0 / 60);
-    ASSERT_TRUE(isOver());
+    void Join(std::optional<MatchHost>& phone, uint64_t seed) {
+        phone.emplace(seed, logs.before + "/content");
+        Network().transport = std::make_unique<LoopbackTransport>(wire);
+        SceneObject::Make()->Add<AutoPlayer>();
+        phone->match.roomName = "room";
+        phone->match.gameServerAddress = "127.0.0.1";
+        phone->match.opponentArray->front().gameLevel = 0; // a person
+        phone->Start();
+    }
+    template <class F>
+    bool StepUntil(F isDone) {
+        for (int frame = 0; frame < 60 * 1200 && !isDone(); ++frame) {
+            server.Step(1.0 / 60);
+            one->app.Step(1.0 / 60);
+            if (two) two->app.Step(1.0 / 60);
+        }
+        return isDone();
+    }
+};
+
+}
+
+TEST(MatchScene, TwoPhonesPlayThroughTheServer) {
+    TwoPhones test;
+    ASSERT_TRUE(test.StepUntil([&] { return test.one->host->ended && test.two->host->ended; }));
     auto score = [](const MatchHost& phone) {
         return std::pair(phone.host->summary->myInfo->score, phone.host->summary->opponentArray->front().score);
     };
-    EXPECT_EQ(score(one), std::pair(score(two).second, score(two).first));
-    EXPECT_GE(std::max(score(one).first, score(one).second), 7);
+    EXPECT_EQ(score(*test.one), std::pair(score(*test.two).second, score(*test.two).first));
+    EXPECT_GE(std::max(score(*test.one).first, score(*test.one).second), 7);
+}
+
+TEST(MatchScene, WhoStaysWinsWhenTheOtherPhoneIsGone) {
+    TwoPhones test;
+    ASSERT_TRUE(test.StepUntil([&] {
+        const GameInstance* game = test.one->app([&] { return test.one->Scene().game(); });
+        return game && game->player && game->player->points() + game->opponent->points() > 1;
+    }));
+    test.two.reset();
+    ASSERT_TRUE(test.StepUntil([&] { return test.one->host->ended; }));
+    EXPECT_GT(test.one->host->summary->myInfo->score, test.one->host->summary->opponentArray->front().score);
 }

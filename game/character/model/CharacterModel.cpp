@@ -43,6 +43,12 @@ void Call(const CharacterModel::Done& onLoaded) {
     if (onLoaded) onLoaded();
 }
 
+/// Also for a model that is destroyed meanwhile: whoever counts the champs that are loading goes on.
+Routine Report(Routine assembly, CharacterModel::Done onLoaded) {
+    co_await assembly;
+    Call(onLoaded);
+}
+
 }
 
 ContentReference<> CharacterModel::TemplateOf(const CharacterModelInfoData& champ) {
@@ -57,17 +63,18 @@ void CharacterModel::SetupCharacter(const Item& charModelData, bool isGamePlay, 
                                     bool updateAnimator, Done onLoaded, bool isStoryCharacter) {
     if (!Owner().ActiveInHierarchy()) return Call(onLoaded);
     // Not on the component: a model that is switched off meanwhile still has to report.
-    RoutineRunner::IStartRoutine(SetupCharacterCo(charModelData, isGamePlay, isRenderCharacter, true, updateAnimator,
-                                                  std::move(onLoaded), isStoryCharacter));
+    RoutineRunner::IStartRoutine(
+        Report(SetupCharacterCo(charModelData, isGamePlay, isRenderCharacter, true, updateAnimator, isStoryCharacter),
+               std::move(onLoaded)));
 }
 
 void CharacterModel::UpdateGear(const Item& charModelData, bool isGamePlay, bool updateAnimator, Done onLoaded) {
     RoutineRunner::IStartRoutine(
-        SetupCharacterCo(charModelData, isGamePlay, false, false, updateAnimator, std::move(onLoaded), false));
+        Report(SetupCharacterCo(charModelData, isGamePlay, false, false, updateAnimator, false), std::move(onLoaded)));
 }
 
 Routine CharacterModel::SetupCharacterCo(Item charModelData, bool isGamePlay, bool isRenderCharacter, bool reloadAll,
-                                         bool updateAnimator, Done onLoaded, bool isStoryCharacter) {
+                                         bool updateAnimator, bool isStoryCharacter) {
     co_await Until([] { return *gear::GearModelInfo::AreAllTemplatesDataLoaded; });
     charOption = charModelData->CharacterConfig();
     gameplayCharacter = isGamePlay;
@@ -94,7 +101,6 @@ Routine CharacterModel::SetupCharacterCo(Item charModelData, bool isGamePlay, bo
 
     if (!isRenderCharacter) EnableDynamicBones(AffordsDynamicBones());
     if (updateAnimator) co_await SetupAnimator();
-    Call(onLoaded);
 }
 
 /// False when there is nothing to wait for.

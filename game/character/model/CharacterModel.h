@@ -65,7 +65,8 @@ public:
     /// The template of the model that shows this champ; empty when there is none.
     static ContentReference<> TemplateOf(const CharacterModelInfoData& champ);
 
-    // Putting the champ together. `onLoaded` is called once, when all has come that can be loaded.
+    // Putting the champ together. `onLoaded` is called once: when all has come that can be loaded, or the model is
+    // gone.
 
     /// Everything. An inactive model stays as it is.
     void SetupCharacter(const Item& charModelData, bool isGamePlay, bool isRenderCharacter, bool updateAnimator,
@@ -142,7 +143,7 @@ private:
     };
 
     Routine SetupCharacterCo(Item charModelData, bool isGamePlay, bool isRenderCharacter, bool reloadAll,
-                             bool updateAnimator, Done onLoaded, bool isStoryCharacter);
+                             bool updateAnimator, bool isStoryCharacter);
     bool SetupBody(const Item& charModelData, bool isRenderCharacter, const Done& onLoaded);
     static std::string FindEquippedRacket(const Item& charModelData);
     Routine SetupAnimator();

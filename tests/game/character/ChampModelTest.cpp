@@ -123,6 +123,12 @@ TEST_F(ChampModelTest, ReportsWhateverIsMissing) {
     model->Owner().SetActive(false);
     Assemble();
     EXPECT_EQ(loaded, 6);
+
+    model->Owner().SetActive(true);
+    model->UpdateGear(champ, false, false, Count());
+    Destroy(Ref(&model->Owner()));
+    app.Run(0.1);
+    EXPECT_EQ(loaded, 7);
 }
 
 TEST_F(ChampModelTest, ShowsTheFaceThatWasAskedForLast) {

@@ -65,8 +65,7 @@ public:
     /// The template of the model that shows this champ; empty when there is none.
     static ContentReference<> TemplateOf(const CharacterModelInfoData& champ);
 
-    // Putting the champ together. `onLoaded` is called once: when all has come that can be loaded, or the model is
-    // gone.
+    // Putting the champ together. `onLoaded` is called once, also when something can't be loaded or the model goes.
 
     /// Everything. An inactive model stays as it is.
     void SetupCharacter(const Item& charModelData, bool isGamePlay, bool isRenderCharacter, bool updateAnimator,

@@ -74,10 +74,9 @@ void GameManager::OnAppQuit() {
 }
 
 void GameManager::OnDestroyed() {
-    if (*Instance != this) return;
-    if (loadCharacters) loadCharacters->Unload();
+    if (MatchSetup::Current->view != this) return;
     MatchSetup::Current->view = nullptr;
-    Instance = nullptr;
+    if (loadCharacters) loadCharacters->Unload();
 }
 
 void GameManager::CleanUp(bool matchMakingFailed) {

@@ -1,7 +1,9 @@
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/EnvironmentManager.h"
+#include "game/match/scene/MatchScene.h"
 #include "game/match/scene/SeasonHighscore.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
@@ -79,6 +81,23 @@ TEST(Setup, AnotherMatchCanFollow) {
     test.app.Run(3);
     EXPECT_FALSE(test.Scene().game());
     EXPECT_FALSE(test.Scene().player);
+    test.StartPlay();
+}
+
+TEST(Setup, TheSceneCanBeLeftAndOpenedAgain) {
+    MatchHost test;
+    test.StartPlay();
+    Scenes::Register("Lobby", [] {});
+    Scenes::Load("Lobby");
+    test.app.Run(0.1);
+    EXPECT_FALSE(MatchSetup::Current->view);
+    Scenes::Load(MatchScene::name);
+    test.app.Run(0.1);
+    EXPECT_TRUE(MatchSetup::Current->view);
+    auto second = SceneObject::Make("Second")->Add<GameManager>();
+    EXPECT_FALSE(second) << "there is only one";
+    test.app.Run(0.1);
+    test.host = SceneObject::Make("Host")->Add<RecordingHost>();
     test.StartPlay();
 }
 

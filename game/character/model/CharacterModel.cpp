@@ -35,9 +35,7 @@ const NFTMappingEntry* FindSkin(const std::string& model, const std::string& moo
 
 std::string NameOf(const Ref<GearSlotItem>& item) { return item ? item->Owner().name : ""; }
 
-bool AffordsDynamicBones() {
-    return *PerformanceManager::Instance && PerformanceManager::PerformanceLevel() > DevicePerformanceLevel::Low;
-}
+bool AffordsDynamicBones() { return PerformanceManager::PerformanceLevel() > DevicePerformanceLevel::Low; }
 
 void Call(const CharacterModel::Done& onLoaded) {
     if (onLoaded) onLoaded();

@@ -14,7 +14,10 @@ ENUM(DevicePerformanceLevel, VeryLow, Low, Medium, High, VeryHigh, Ultra)
 class PerformanceManager : public Component {
 public:
     static inline Global<Ref<PerformanceManager>> Instance;
-    static DevicePerformanceLevel PerformanceLevel() { return Instance->performanceLevel_; }
+    /// The lowest one until it was decided.
+    static DevicePerformanceLevel PerformanceLevel() {
+        return *Instance ? Instance->performanceLevel_ : DevicePerformanceLevel::VeryLow;
+    }
 
     /// Holds for this run only.
     void SetPerformanceLevel(DevicePerformanceLevel level);

@@ -2,7 +2,6 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "game/gear/GearAbilityManager.h"
@@ -26,7 +25,7 @@
 #include "game/match/scene/TrajectoryDisplay.h"
 #include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/CourtBounds.h"
-#include "game/match/stage/CameraMovement.h"
+#include "game/match/stage/MatchStage.h"
 
 namespace match {
 
@@ -128,25 +127,6 @@ Ref<PlayerMoveAcceptor> MakeTapZones() {
     });
 }
 
-/// Behind the near baseline, so that a swipe up the screen goes to the far court. It goes aside half as far as the
-/// player.
-Ref<CameraMovement> MakeCamera() {
-    return Make<CameraMovement>("CameraRig", [](CameraMovement& rig) {
-        rig.Place().SetPosition({0, 12, 26});
-        rig.camera = SceneObject::Make("Camera", &rig.Owner())->Add<Camera>([&rig](Camera& camera) {
-            camera.isMain = true;
-            camera.fieldOfView = rig.standardFOV;
-        });
-        rig.camera->Place().LookAt({0, 0, 2});
-        rig.smoothTime = 0.5f;
-        rig.rotateSmoothTime = rig.translateSmoothTime = 0.4f;
-        rig.xPosMod = -0.5f;
-        rig.lookAtZoomThreshold = 1;
-        rig.yPosLookAtMod = rig.zPosLookAtMod = 1;
-        rig.ballBehindWeight = 0.25f;
-    });
-}
-
 Ref<EnvironmentManager> MakeCourt() {
     auto ground = SceneObject::Make("Ground");
     ground->tag = "Ground";
@@ -169,7 +149,6 @@ void Fill() {
     });
     auto manager = Make<GameManager>("GameManager", [&](GameManager& scene) {
         scene.loadCharacters = characters;
-        scene.cameraMovement = Ref<ICameraMovement>(MakeCamera());
         scene.environmentManager = MakeCourt();
         scene.serviceCourt = Make<ServiceCourt>("ServiceCourt");
         scene.playerMoveAcceptor = MakeTapZones();
@@ -177,6 +156,7 @@ void Fill() {
         scene.fingerTrail = Make<FingerTrail>("FingerTrail");
         scene.ball = ballTemplate;
     });
+    MakeStage(*manager);
     MakeAbilityButtons(*manager);
     Make<PellmarRalvanto>("PellmarRalvanto");
 }

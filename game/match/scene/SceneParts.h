@@ -131,6 +131,7 @@ public:
     virtual void PointScored(bool won) { (void)won; }
     virtual void GameWon() {}
     virtual void ExcitedMaleCheer() {}
+    virtual void CamerasFlashing() {}
     virtual void GameLose() {}
     virtual void ServeAce() {}
     virtual void RiskyAffair() {}

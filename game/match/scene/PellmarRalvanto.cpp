@@ -53,7 +53,8 @@ void PellmarRalvanto::SetupGame(const MatchInfo& gameInfo) {
     } catch (const std::exception& error) {
         LogError("Error while trying to deserialize game specific config:\n{}", error.what());
     }
-    StartRoutine(ReportReady(StartMatch(gameInfo)));
+    setup_.Stop();
+    StartRoutine(setup_, ReportReady(StartMatch(gameInfo)));
 }
 
 void PellmarRalvanto::ReadSettings(const MatchInfo& gameInfo) {
@@ -110,6 +111,7 @@ Routine PellmarRalvanto::ReportReady(Kind kind) {
 
 void PellmarRalvanto::ListenForReady() {
     gameReady_ = false;
+    Scene()->GameReady.Remove(this, &PellmarRalvanto::GameReady);
     Scene()->GameReady.Add(this, &PellmarRalvanto::GameReady);
 }
 
@@ -118,12 +120,9 @@ void PellmarRalvanto::GameReady() {
     Scene()->GameReady.Remove(this, &PellmarRalvanto::GameReady);
     NetworkManager* session = (*NetworkManager::Instance).Get();
     if (!session) return;
-    int pointsToWin = session->game->pointsToWin;
-    if ((*NetworkManager::ConnectionToken).isFue)
-        pointsToWin = GameServices::RemoteConfig().GetInt("fue_points_to_win", 0);
-    else if (gameSpecificData_ && gameSpecificData_->PointsToWin != 0)
-        pointsToWin = gameSpecificData_->PointsToWin;
-    session->SetGameValues(pointsToWin, maxServeTimeouts);
+    int wanted = gameSpecificData_ ? gameSpecificData_->PointsToWin : 0;
+    if (NetworkManager::ConnectionToken->isFue) wanted = GameServices::RemoteConfig().GetInt("fue_points_to_win", 0);
+    session->SetGameValues(wanted > 0 ? wanted : session->game->pointsToWin, maxServeTimeouts);
     CustomLogger::Log("GamePlay", Fill("Overriding points to win: {0}, max serve timeouts: {1}",
                                        session->game->pointsToWin, maxServeTimeouts));
 }

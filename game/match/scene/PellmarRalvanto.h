@@ -53,6 +53,8 @@ private:
     void GameReady();
 
     bool gameReady_ = false;
+    /// Of the match that was asked for last.
+    engine::Running setup_;
     std::optional<RalvantoGameSpecificData> gameSpecificData_;
 };
 

@@ -42,6 +42,21 @@ TEST(Setup, FollowsTheHostsSettings) {
     }
 }
 
+TEST(Setup, OnlyTheLastOneIsReportedAndAFirstMatchKeepsItsPoints) {
+    MatchHost test;
+    test.host->startsAtOnce = false;
+    test.match.opponentArray->front().gameLevel = 0; // a person, whose server never answers
+    test.Start();
+    test.app.Run(1);
+    test.match.opponentArray->front().gameLevel = 2;
+    test.match.isFue = true;
+    test.Start();
+    test.app.Run(20);
+    EXPECT_TRUE(test.host->isReady);
+    EXPECT_FALSE(test.host->hasFailed);
+    EXPECT_EQ(test.Scene().game()->pointsToWin, 7);
+}
+
 TEST(Setup, TheMatchWaitsForTheHostAndTheReveal) {
     MatchHost test;
     test.match.gameSpecificConfigJson = "{}";

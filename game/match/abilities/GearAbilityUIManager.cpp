@@ -178,7 +178,11 @@ void GearAbilityUIManager::Feed(const StatMods& mods, const std::string& target)
         CustomLogger::Log(Tag, Fill("MODIFYING STATS: {0} BY {1} FOR {2}", EnumName(stat), value, target));
         if (stat == gear::StatModifiers::AddCharges || stat == gear::StatModifiers::AddDuration) continue;
         std::string name = gearAbilityIconMap ? gearAbilityIconMap->GetDisplayName(stat).Str() : "";
-        (*GameManager::Instance)->powerUpFeeds->Queue(IsPlayer(target), name, value, value < 0);
+        auto& feeds = (*GameManager::Instance)->powerUpFeeds;
+        if (IsPlayer(target))
+            feeds->AddPlayerPowerUpEntry(name, value, value < 0);
+        else
+            feeds->AddOpponentPowerUpEntry(name, value, value < 0);
     }
 }
 

@@ -256,7 +256,7 @@ void CourtCharacter::ShowHitVFX() {
         StartRoutine(EndEffect(Instantiate(effect->VFXAsset, characterModel->rightHandPropAttach), 1, true));
 }
 
-void CourtCharacter::ShowAbility(const std::string& name, bool isCurse, float fontSize) {
+void CourtCharacter::ShowAbility(const std::string& name, bool isCurse, int fontSize) {
     abilityText->ShowAbility(name, isCurse, fontSize);
     Ref<SceneObject> circle = isCurse ? curseCircleVfx : buffCircleVfx;
     if (circle) circle->SetActive(true);

@@ -48,15 +48,15 @@ public:
     void Windup() override;
     void ResetWindup() override { StartRoutine(EndWindup()); }
     void CritShot() override { encouragingText->ShowCrit(); }
-    void SlamShot() override { encouragingText->ShowText("Slam!", slamTextColor, 0); }
+    void SlamShot() override { encouragingText->ShowText("Slam!", slamTextColor, 0, 0); }
     void Score(bool wonPoint) override;
     void NetHit() override;
     void SetFollowBall(bool follow) override { followBall = follow; }
     void ShowServeIndicator(bool show) override;
     void ShowText(const std::string& text, engine::Color color, float seconds) override {
-        encouragingText->ShowText(text, color, seconds);
+        encouragingText->ShowText(text, color, 0, seconds);
     }
-    void ShowAbility(const std::string& name, bool isCurse, float fontSize) override;
+    void ShowAbility(const std::string& name, bool isCurse, int fontSize) override;
     std::optional<float> PlayNFTAnimation() override;
     void Lose() override { Trigger("Lose"); }
 

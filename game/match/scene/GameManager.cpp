@@ -29,6 +29,8 @@ GameInstance* GameManager::game() const {
     return session ? session->game.get() : nullptr;
 }
 
+GameInstance* GameManager::CurrentGame() { return *Instance ? (*Instance)->game() : nullptr; }
+
 bool GameManager::InBattle() const { return game() && game()->gameMode == GameMode::Battle; }
 
 // The scene's life.
@@ -172,18 +174,17 @@ void GameManager::ClearBallTrail() {
 
 void GameManager::SetScores(bool playerHasAdvantage, bool opponentHasAdvantage) {
     const GameInstance& match = *game();
-    int mine = match.player->points(), theirs = match.opponent->points();
-    bool showsOpponent = match.AllowOpponentScoring() || theirs >= 1;
-    if (InBattle()) {
-        battleMode->SetScore(true, mine, playerHasAdvantage);
-        if (showsOpponent) battleMode->SetScore(false, theirs, opponentHasAdvantage);
-        return;
-    }
-    playerHud->SetScore(mine, true, playerHasAdvantage);
-    if (showsOpponent)
-        opponentHud->SetScore(theirs, true, opponentHasAdvantage);
+    Hud(true)->SetScore(match.player->points(), true, playerHasAdvantage);
+    int theirs = match.opponent->points();
+    if (match.AllowOpponentScoring() || theirs >= 1)
+        Hud(false)->SetScore(theirs, true, opponentHasAdvantage);
     else
-        opponentHud->SetEmptyScore();
+        Hud(false)->SetEmptyScore();
+}
+
+Part<IPlayerHud> GameManager::Hud(bool ofPlayer) const {
+    if (InBattle()) return battleMode->Hud(ofPlayer);
+    return ofPlayer ? playerHud : opponentHud;
 }
 
 void GameManager::AddAdaptiveBotId(const std::string& id) {

@@ -114,6 +114,9 @@ public:
 
     /// Null before a session exists and after its end.
     GameInstance* game() const;
+    /// The same for whoever doesn't know the scene; null without one.
+    static GameInstance* CurrentGame();
+    bool InBattle() const;
 
     // Starting a match: GameManagerStart.cpp.
 
@@ -228,7 +231,8 @@ private:
     };
 
     NetworkManager* Session() const;
-    bool InBattle() const;
+    /// What shows this side's score in this kind of match.
+    Part<IPlayerHud> Hud(bool ofPlayer) const;
 
     engine::Routine CheckAndReset(bool wonPoint, bool playConfetti);
     Standing GetStanding() const;

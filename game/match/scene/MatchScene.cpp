@@ -8,6 +8,8 @@
 #include "game/match/abilities/AbilityButtons.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
+#include "game/match/hud/EncouragingText.h"
+#include "game/match/hud/MatchHud.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"
 #include "game/match/players/OpponentCharacter.h"
@@ -79,9 +81,15 @@ Ref<PlayerSFX> MakeSounds(Ref<SceneObject> champ) {
     });
 }
 
+void FillChamp(CourtCharacter& champ) {
+    champ.playerSfx = MakeSounds(&champ.Owner());
+    champ.encouragingText = Ref<IEncouragingText>(MakeEncouragingText(champ.Owner(), "Texts"));
+    champ.abilityText = Ref<IEncouragingText>(MakeEncouragingText(champ.Owner(), "AbilityTexts"));
+}
+
 Ref<SceneObject> MakePlayer() {
     auto object = SceneObject::Make("Player");
-    object->Add<PlayerCharacter>([&](PlayerCharacter& champ) { champ.playerSfx = MakeSounds(object); });
+    object->Add<PlayerCharacter>(&FillChamp);
     auto circle = SceneObject::Make("Range", object)->Add<Animator>();
     object->Add<Player>([&](Player& player) {
         player.rangeCircle = circle;
@@ -93,7 +101,7 @@ Ref<SceneObject> MakePlayer() {
 /// The ball that comes into its reach is the one that the bot returns.
 Ref<SceneObject> MakeOpponent() {
     auto object = SceneObject::Make("Opponent");
-    object->Add<OpponentCharacter>([&](OpponentCharacter& champ) { champ.playerSfx = MakeSounds(object); });
+    object->Add<OpponentCharacter>(&FillChamp);
     object->Add<BoxCollider>([](BoxCollider& reach) {
         reach.isTrigger = true;
         reach.center = {0, 1.5f, 0};
@@ -157,6 +165,7 @@ void Fill() {
         scene.ball = ballTemplate;
     });
     MakeStage(*manager);
+    MakeMatchHud(*manager);
     MakeAbilityButtons(*manager);
     Make<PellmarRalvanto>("PellmarRalvanto");
 }

@@ -48,6 +48,14 @@ public:
     virtual void ShowBattleWinBanner(bool won) { (void)won; }
 };
 
+/// Tells of a new high score. The one on the score's meter stays, whatever time is given.
+class INewHighscoreNotice {
+public:
+    virtual ~INewHighscoreNotice() = default;
+    virtual void Initialize() {}
+    virtual void Show(float seconds, const Done& done) { (void)seconds, done(); }
+};
+
 /// One side's name, picture, score and state.
 class IPlayerHud {
 public:
@@ -91,8 +99,9 @@ public:
         (void)battle, (void)player, (void)opponent;
     }
     virtual void SetRoundData(int round, int baseDamage) { (void)round, (void)baseDamage; }
-    virtual void SetScore(bool player, int points, bool hasAdvantage) {
-        (void)player, (void)points, (void)hasAdvantage;
+    virtual engine::Ref<IPlayerHud> Hud(bool ofPlayer) const {
+        (void)ofPlayer;
+        return {};
     }
     virtual void ShowScore(bool finalScore, const Done& done) { (void)finalScore, done(); }
     virtual void UpdateDamage(bool player, bool opponent) { (void)player, (void)opponent; }
@@ -153,14 +162,14 @@ public:
     virtual void Shake(float seconds, float strength, float delay) { (void)seconds, (void)strength, (void)delay; }
 };
 
-/// Short texts that pop up above a champ. 0 seconds stand for the usual time.
+/// Short texts that pop up above a champ. A font size below 1 and 0 seconds stand for the usual ones.
 class IEncouragingText {
 public:
     virtual ~IEncouragingText() = default;
-    virtual void ShowText(const std::string& text, engine::Color color, float seconds) {
-        (void)text, (void)color, (void)seconds;
+    virtual void ShowText(const std::string& text, engine::Color color, int fontSize, float seconds) {
+        (void)text, (void)color, (void)fontSize, (void)seconds;
     }
-    virtual void ShowAbility(const std::string& name, bool isCurse, float fontSize) {
+    virtual void ShowAbility(const std::string& name, bool isCurse, int fontSize) {
         (void)name, (void)isCurse, (void)fontSize;
     }
     virtual void ShowCrit() {}
@@ -187,7 +196,7 @@ public:
         (void)text, (void)color, (void)seconds;
     }
     /// An ability that begins to work on this side, with a circle around the champ.
-    virtual void ShowAbility(const std::string& name, bool isCurse, float fontSize) {
+    virtual void ShowAbility(const std::string& name, bool isCurse, int fontSize) {
         (void)name, (void)isCurse, (void)fontSize;
     }
     /// The end of the match: how long the celebration takes, when it is a special one.
@@ -211,8 +220,11 @@ public:
 class IPowerUpFeeds {
 public:
     virtual ~IPowerUpFeeds() = default;
-    virtual void Queue(bool ofPlayer, const std::string& stat, float value, bool isCurse) {
-        (void)ofPlayer, (void)stat, (void)value, (void)isCurse;
+    virtual void AddPlayerPowerUpEntry(const std::string& stat, float change, bool isCurse) {
+        (void)stat, (void)change, (void)isCurse;
+    }
+    virtual void AddOpponentPowerUpEntry(const std::string& stat, float change, bool isCurse) {
+        (void)stat, (void)change, (void)isCurse;
     }
 };
 

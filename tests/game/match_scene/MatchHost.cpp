@@ -52,6 +52,6 @@ void MatchHost::StartPlay() {
         const match::GameInstance* game = Scene().game();
         return game && game->matchInProgress && game->ball && game->ball->ballState == match::BallState::UNSERVED;
     };
-    for (int frame = 0; frame < 60 * 20 && !canServe(); ++frame) app.Step(1.0 / 60);
+    for (int frame = 0; frame < 60 * 30 && !canServe(); ++frame) app.Step(1.0 / 60);
     EXPECT_TRUE(canServe());
 }

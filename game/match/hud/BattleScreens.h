@@ -1,0 +1,10 @@
+#pragma once
+
+namespace match {
+
+class GameManager;
+
+/// Adds the displays of battles to the match scene.
+void MakeBattleScreens(GameManager& scene);
+
+}

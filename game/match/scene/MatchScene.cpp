@@ -8,6 +8,7 @@
 #include "game/match/abilities/AbilityButtons.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
+#include "game/match/hud/AbilityEffects.h"
 #include "game/match/hud/BattleScreens.h"
 #include "game/match/hud/EncouragingText.h"
 #include "game/match/hud/MatchHud.h"
@@ -168,6 +169,7 @@ void Fill() {
     MakeStage(*manager);
     MakeMatchHud(*manager);
     MakeBattleScreens(*manager);
+    MakeAbilityEffects(*manager);
     MakeAbilityButtons(*manager);
     Make<PellmarRalvanto>("PellmarRalvanto");
 }

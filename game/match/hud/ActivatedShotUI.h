@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+
+namespace match {
+
+/// The button of a kind of shot. A click on it changes nothing yet.
+class ActivatedShotUI : public engine::Component {
+public:
+    enum class ShotTypes { NormalShot, LobShot, DropShot };
+    ShotTypes shotType = ShotTypes::NormalShot;
+    engine::Ref<engine::Button> shotButton;
+
+    void Initialize() {
+        if (shotButton) shotButton->onClick.Add(this, &ActivatedShotUI::OnShotActivated);
+    }
+    void OnShotActivated() {}
+    void ToggleButton(bool buttonActive) {
+        if (shotButton) shotButton->interactable = buttonActive;
+    }
+};
+
+}

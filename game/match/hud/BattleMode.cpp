@@ -7,6 +7,14 @@
 
 namespace match {
 
+void BattleMode::OnStart() {
+    if (auto scene = *GameManager::Instance) scene->OnStartMatch.Add(this, &BattleMode::CloseScreen);
+}
+
+void BattleMode::CloseScreen() {
+    if (PointScreen) PointScreen->Owner().SetActive(false);
+}
+
 void BattleMode::Initialize(const gameContent::BattleMatch&, const Side& player, const Side& opponent) {
     PlayerDamage = OpponentDamage = 0;
     if (PointScreen) PointScreen->Initialize(player.pictureUrl, opponent.pictureUrl);

@@ -25,6 +25,12 @@ public:
     void HideDamage();
     void ShowScore(bool finalScore, const Done& onComplete) override;
     void SyncData() override;
+
+    void OnStart() override;
+
+private:
+    /// The final score stays open after its match.
+    void CloseScreen();
 };
 
 }

@@ -6,7 +6,6 @@
 namespace match {
 
 void BattlePointScreen::Initialize(const std::string& playerProfileUrl, const std::string& opponentProfileUrl) {
-    Owner().SetActive(false);
     for (const auto& side : {battleResultPlayer, battleResultOpponent})
         if (side) side->Initialize(this);
     PointScreen::Initialize(playerProfileUrl, opponentProfileUrl);

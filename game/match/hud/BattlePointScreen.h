@@ -13,7 +13,6 @@ public:
     engine::Ref<BattleResultsPlayer> battleResultPlayer, battleResultOpponent;
     engine::Ref<engine::Label> bannerRibbonText;
 
-    /// Also takes the screen away that the last match has left open.
     void Initialize(const std::string& playerProfileUrl, const std::string& opponentProfileUrl) override;
     /// The final score stays and never calls back.
     void ShowScore(bool finalScore, Done onComplete);

@@ -112,6 +112,7 @@ void FillHud(PlayerHUD& hud) {
     hud.debugBotText = label("DebugBot");
     hud.debugBotText->SetEnabled(false);
     hud.debugButton = MakeButton("Debug", object);
+    hud.debugButton->SetEnabled(false);
     hud.debugButton->onClick.Bind(&hud, &PlayerHUD::OnDebugButtonClicked);
     auto stats = MakeButton("ShowStats", object), bot = MakeButton("ShowBot", object);
     stats->onClick.Bind(&hud, &PlayerHUD::ToggleShowDebugStats);
@@ -138,8 +139,10 @@ Ref<EncouragingText> MakeEncouragingText(SceneObject& champ, const char* name) {
 }
 
 void LetTouchesThrough(const SceneObject& display) {
-    for (const auto& graphic : display.GetAllInChildren<Graphic>(true))
-        graphic->catchesTouches = static_cast<bool>(graphic->Get<Control>());
+    for (const auto& graphic : display.GetAllInChildren<Graphic>(true)) {
+        auto control = graphic->Get<Control>();
+        graphic->catchesTouches = control && control->Enabled();
+    }
 }
 
 void MakeMatchHud(GameManager& scene) {

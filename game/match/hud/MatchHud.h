@@ -17,7 +17,7 @@ void FillHud(PlayerHUD& hud);
 /// Texts that pop up above a champ.
 engine::Ref<EncouragingText> MakeEncouragingText(engine::SceneObject& champ, const char* name);
 
-/// Displays let the player's swipes through, but for buttons.
+/// Displays let the player's swipes through, but for buttons that work.
 void LetTouchesThrough(const engine::SceneObject& display);
 
 }

@@ -84,6 +84,11 @@ TEST_F(Battle, IsPlayedToItsEnd) {
     bool won = host->summary->myInfo->score > 0;
     EXPECT_EQ(screen.battleResultPlayer->winner->ActiveSelf(), won);
     EXPECT_EQ(screen.battleResultOpponent->winner->ActiveSelf(), !won);
+
+    match.gameSpecificConfigJson = {};
+    Start();
+    app.Run(3);
+    EXPECT_FALSE(ScreenIsOpen());
 }
 
 TEST(HealthBar, MarksTheMiddleBetweenWhatIsLostAndWhatIsAtStake) {

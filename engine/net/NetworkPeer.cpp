@@ -64,6 +64,7 @@ void NetworkPeer::Stop() {
     }
     objects_.clear();
     clients_.clear();
+    newcomers_ = 0;
     role_ = Role::None;
     localId_ = ServerPeer;
     connected_ = false;
@@ -91,7 +92,11 @@ void NetworkPeer::Forget(PeerId id) {
     auto client = clients_.extract(id);
     for (auto& [number, object] : objects_)
         if (object) object->viewers_.erase(id);
-    if (client && client.mapped().approved) OnClientDisconnected(id);
+    if (!client) return;
+    if (client.mapped().approved)
+        OnClientDisconnected(id);
+    else
+        --newcomers_;
 }
 
 /// The client's connection is over.
@@ -133,6 +138,7 @@ void NetworkPeer::Take(const TransportEvent& event) {
         Send(ServerPeer, hello);
     } else if (event.kind == Kind::Connected) {
         clients_[event.peer].since = Time().realTime;
+        ++newcomers_;
     } else {
         Forget(event.peer);
     }
@@ -144,6 +150,7 @@ void NetworkPeer::DropLate() {
         if (!connected_ && startedAt_ <= limit) Lose("the server does not answer");
         return;
     }
+    if (newcomers_ == 0) return;
     std::vector<PeerId> late;
     for (auto& [id, client] : clients_)
         if (!client.approved && client.since <= limit) late.push_back(id);
@@ -177,6 +184,7 @@ void NetworkPeer::Approve(PeerId id, const Bytes& payload) {
     auto client = clients_.find(id);
     if (client == clients_.end()) return;
     client->second.approved = true;
+    --newcomers_;
     BitWriter welcome = Begin(Message::Welcome);
     welcome.Write(id);
     Send(id, welcome);

@@ -121,6 +121,7 @@ private:
     double startedAt_ = 0;
     std::string disconnectReason_;
     std::map<PeerId, Client> clients_;
+    int newcomers_ = 0; // not approved yet
     std::map<uint64_t, Ref<NetworkObject>> objects_;
     uint64_t lastObject_ = 0;
     bool flushing_ = false;

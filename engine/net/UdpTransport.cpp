@@ -12,8 +12,8 @@ namespace {
 constexpr int Channels = 2; // reliable, unreliable
 constexpr int MaxEventsPerPoll = 20000;
 constexpr int MaxFailuresPerPoll = 64;
-constexpr uint32_t LongestPause = 300; // milliseconds
-constexpr float LongestStep = 0.25f;
+constexpr uint32_t LongestPause = 300;                    // milliseconds
+constexpr float LongestStep = 0.25f, ShortestStep = 0.1f; // seconds
 
 bool StartLibrary() {
     static const bool started = enet_initialize() == 0;
@@ -29,7 +29,7 @@ bool UdpTransport::Open(_ENetHost* host) {
     host_ = host;
     host_->maximumPacketSize = settings.maxMessageBytes;
     host_->maximumWaitingData = 4 * settings.maxMessageBytes + 64 * 1024;
-    lastPoll_ = Clock::now();
+    lastLook_ = Clock::now();
     return true;
 }
 
@@ -157,8 +157,9 @@ void UdpTransport::KeepTrying() {
 // Silence is summed up in short steps, so that a process that itself slept for long does not drop everybody on waking.
 void UdpTransport::DropSilent(std::vector<TransportEvent>& events) {
     auto now = Clock::now();
-    float step = std::min(std::chrono::duration<float>(now - lastPoll_).count(), LongestStep);
-    lastPoll_ = now;
+    float step = std::min(std::chrono::duration<float>(now - lastLook_).count(), LongestStep);
+    if (step < ShortestStep) return;
+    lastLook_ = now;
     for (auto next = peers_.begin(); next != peers_.end();) {
         Peer& peer = next++->second;
         bool answered = peer.lastAnswer != peer.connection->lastReceiveTime;

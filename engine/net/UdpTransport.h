@@ -45,7 +45,7 @@ private:
     _ENetHost* host_ = nullptr;
     std::map<PeerId, Peer> peers_;
     PeerId lastClient_ = ServerPeer;
-    Clock::time_point lastPoll_;
+    Clock::time_point lastLook_;
 };
 
 }

@@ -17,6 +17,10 @@ using CaseMap = wint_t (*)(wint_t, locale_t);
 
 /// By Unicode's rules without those of any language; a system that lacks them maps ASCII only.
 char32_t Map(char32_t point, CaseMap map) {
+    if (point < 128) { // nearly all of them
+        bool toUpper = map == towupper_l;
+        return point - (toUpper ? 'a' : 'A') < 26 ? point ^ 32 : point;
+    }
     static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     static const locale_t locale = unicode ? unicode : newlocale(LC_CTYPE_MASK, "C", nullptr);
     return map(point, locale);

@@ -96,8 +96,10 @@ void CustomLogger::DestroyLoggerInstance() { Destroy(Ref(&Owner())); }
 void CustomLogger::OnCreated() { LogUtil::Instance()->SetLogHandler(this, &CustomLogger::DebugLog); }
 
 void CustomLogger::OnFrame() {
-    for (auto lines = logInfo_->Take(); !lines.empty(); lines = logInfo_->Take())
+    for (auto lines = logInfo_->Take(); !lines.empty(); lines = logInfo_->Take()) {
         for (const auto& line : lines) Write(line.logType, line.logData);
+        if (serverLogging_) serverLogging_->Flush();
+    }
 }
 
 void CustomLogger::Write(LogType type, const std::string& text) {

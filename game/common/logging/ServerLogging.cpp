@@ -41,6 +41,11 @@ void ServerLogging::EndLogging() {
     CloseLogFile();
 }
 
+void ServerLogging::Flush() {
+    std::lock_guard lock(mutex_);
+    localFileStream_.flush();
+}
+
 void ServerLogging::CloseLogFile() {
     std::lock_guard lock(mutex_);
     if (localFileStream_.is_open()) localFileStream_.close();
@@ -48,7 +53,7 @@ void ServerLogging::CloseLogFile() {
 
 void ServerLogging::WriteLine(std::string_view line) {
     std::lock_guard lock(mutex_);
-    if (localFileStream_.is_open()) localFileStream_ << line << std::endl;
+    if (localFileStream_.is_open()) localFileStream_ << line << '\n';
 }
 
 }

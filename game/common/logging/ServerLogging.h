@@ -20,6 +20,8 @@ public:
     void LogWarning(std::string_view message);
     void LogError(std::string_view message);
     void EndLogging();
+    /// Puts what was written into the file. Whoever writes a batch of lines does it afterwards.
+    void Flush();
 
     /// An existing file is extended.
     void CreateLogFile(const std::string& path);

@@ -36,6 +36,13 @@ std::vector<character::MicroGearModel> OneForEachSlot(std::vector<character::Mic
     return gear;
 }
 
+/// A battle that a client describes: it neither begins as lost nor gives health back.
+bool CanBeFought(const gameContent::BattleMatch& battle) {
+    return battle.StartingHealth > 0 && battle.StartingHealth < 1'000'000'000 && battle.BaseDamage >= 0 &&
+           battle.BonusDamage >= 0 && battle.CritMultiplier >= 0 && battle.AceMultiplier >= 0 &&
+           battle.SlamMultiplier >= 0 && battle.RoundPercent >= 0;
+}
+
 }
 
 void NetworkManager::Register() {
@@ -180,18 +187,14 @@ void NetworkManager::AddMessageHandlers() {
     }
     messages_.AddMessageHandler(Type::BattleMatch, [this](float, const std::string& data) {
         auto battle = FromJson<gameContent::BattleMatch>(data);
-        if (battle.StartingHealth < 1) return;
+        if (!CanBeFought(battle)) return;
         game->BattleMatch = battle;
         game->gameMode = GameMode::Battle;
         game->InitializeBattlePlayerPoints();
     });
     messages_.AddMessageHandler(Type::BattleRoundUpdate, [this](float, const std::string& data) {
         auto round = FromJson<BattleRoundUpdate>(data);
-        constexpr int longest = 10000; // shots of a rally
-        auto isCount = [](int64_t shots) { return shots >= 0 && shots <= longest; };
-        if (!game->ball || !isCount(round.RallyLength) || !isCount(round.PlayerRallies) ||
-            !isCount(round.OpponentRallies))
-            return;
+        if (!game->ball || !round.IsPossible()) return;
         game->ball->rallyLength = round.RallyLength;
         game->player->SetRallies(round.PlayerRallies);
         game->opponent->SetRallies(round.OpponentRallies);

@@ -12,6 +12,13 @@
 
 namespace match {
 
+namespace {
+
+/// Neither a player nor a ball gets that far. With such a place no flight could be computed.
+bool IsPossible(Vec3 place) { return std::max({std::abs(place.x), std::abs(place.y), std::abs(place.z)}) < 100; }
+
+}
+
 /// On a dedicated server the sender alone tells; on a phone the side that was sent.
 std::optional<bool> NetworkManager::SideOf(PeerId sender, bool sentSide) const {
     if (!game || !game->ball) return std::nullopt;
@@ -83,7 +90,9 @@ void NetworkManager::HitBallRpc(PeerId sender, bool side, float hitDelta, Vec3 p
 
 void NetworkManager::TakeHit(PeerId sender, HitRequest request, bool newClient) {
     auto near = SideOf(sender, request.near);
-    if (!near || request.dragPositions.empty()) return;
+    if (!near || request.dragPositions.empty() || !IsPossible(request.playerPosition) ||
+        !IsPossible(request.ballPosition))
+        return;
     Log("Server",
         "HitBallRpc. p1 = {0}, hitDelta = {1}, playerPosition = {2}, ballPosition = {3}, dragTime = {4}, dragInches = "
         "{5}, accuracy = {6}, dragCount = {7}",
@@ -114,7 +123,7 @@ void NetworkManager::ProcessHit(const HitRequest& request, bool newClient) {
 
     if (inFront || serving) {
         // The place isn't needed, but the look-up counts the contact: without it a return would pass as a volley.
-        if (ball.trajectory) ball.GetBallPosition(std::max(request.hitDelta, 0.0f), false);
+        if (ball.trajectory) ball.GetBallPosition(std::clamp(request.hitDelta, 0.0f, 100.0f), false);
         hitter.hitBackhand = request.backhand;
         hitter.inaccuracy = std::clamp(request.accuracy, hitter.minInaccuracy(), hitter.maxInaccuracy());
         auto shot = hitter.GetDragVelocityWithNetCheat(playerPosition, ballPosition, request.dragPositions,
@@ -204,7 +213,7 @@ void NetworkManager::ClientCollision(Vec3 collisionPosition, float hitDelta) {
 
 void NetworkManager::ClientCollisionRpc(PeerId sender, Vec3 collisionPoint, float hitDelta) {
     auto near = SideOf(sender, true);
-    if (!near) return;
+    if (!near || !IsPossible(collisionPoint)) return;
     collisionPoint = ToServerView(collisionPoint, *near);
     Log("Server", "ClientCollisionRpc. collisionPoint = {0}, hitDelta = {1}", Show(collisionPoint), hitDelta);
     game->ClientCollision(*near, hitDelta, collisionPoint);
@@ -269,7 +278,7 @@ void NetworkManager::SetManualTarget(Vec3 playerTarget, bool player, float stami
 
 void NetworkManager::SetManualTargetRpc(PeerId sender, bool side, Vec3 target, float stamina) {
     auto near = SideOf(sender, side);
-    if (!near) return;
+    if (!near || !IsPossible(target)) return;
     target = ToServerView(target, *near);
     DarizePlayer& runner = game->Side(*near);
     if (IsDedicated()) stamina = runner.energy;
@@ -299,7 +308,7 @@ void NetworkManager::EndRun(Vec3 endPosition, bool player, float stamina, float 
 
 void NetworkManager::EndRunRpc(PeerId sender, bool side, Vec3 endPosition, float stamina, float accuracy) {
     auto near = SideOf(sender, side);
-    if (!near) return;
+    if (!near || !IsPossible(endPosition)) return;
     endPosition = ToServerView(endPosition, *near);
     Log("Server", "EndRunRpc. playerInput = {0}, endPosition = {1}, playerStamina = {2}", *near, Show(endPosition),
         stamina);

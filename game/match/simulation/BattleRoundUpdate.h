@@ -16,6 +16,8 @@ struct BattleRoundUpdate {
     int OpponentPoints = 0;
 
     static BattleRoundUpdate CreateBattleRoundUpdate(const GameInstance& gameInstance);
+    /// It comes over the network. False when no rally could have been that long.
+    bool IsPossible() const;
 };
 RECORD(BattleRoundUpdate, RallyLength, PlayerRallies, OpponentRallies, Rounds, PlayerPoints, OpponentPoints)
 

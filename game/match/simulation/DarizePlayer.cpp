@@ -19,6 +19,7 @@ namespace {
 
 /// Halves go to the even neighbour. The settings of a battle come from a client: no sum of damage may overflow.
 int Rounded(float value) { return RoundToInt(std::clamp(value, -1e6f, 1e6f)); }
+int Times(int count, int damage) { return Rounded(static_cast<float>(count) * static_cast<float>(damage)); }
 
 }
 
@@ -114,12 +115,12 @@ int DarizePlayer::BonusDamage() const { return RoundDamage(game, &gameContent::B
 
 int DarizePlayer::CritDamage() const {
     if (!game.BattleMatch) return 0;
-    return RoundCrits * Rounded(game.BattleMatch->CritMultiplier * static_cast<float>(BaseDamage()));
+    return Times(RoundCrits, Rounded(game.BattleMatch->CritMultiplier * static_cast<float>(BaseDamage())));
 }
 
 int DarizePlayer::SlamDamage() const {
     if (!game.BattleMatch) return 0;
-    return RoundSlams * Rounded(game.BattleMatch->SlamMultiplier * static_cast<float>(BaseDamage()));
+    return Times(RoundSlams, Rounded(game.BattleMatch->SlamMultiplier * static_cast<float>(BaseDamage())));
 }
 
 int DarizePlayer::AceDamage() const {
@@ -127,17 +128,17 @@ int DarizePlayer::AceDamage() const {
                   (game.ball->InPlay() || game.ball->ballState == BallState::DOUBLE);
     if (!counts) return 0;
     return Rounded(game.BattleMatch->AceMultiplier * static_cast<float>(BaseDamage())) -
-           static_cast<int>(BallRallyLength()) * BonusDamage();
+           Times(static_cast<int>(BallRallyLength()), BonusDamage());
 }
 
 int DarizePlayer::PointDamage() const {
-    return AceDamage() + BaseDamage() + static_cast<int>(BallRallyLength()) * BonusDamage() + CritDamage() +
+    return AceDamage() + BaseDamage() + Times(static_cast<int>(BallRallyLength()), BonusDamage()) + CritDamage() +
            SlamDamage();
 }
 
 int DarizePlayer::BasePointDamage() const {
     if (!ShowDamage) return 0;
-    return BaseDamage() + static_cast<int>(BallRallyLength()) * BonusDamage() + CritDamage() + SlamDamage();
+    return BaseDamage() + Times(static_cast<int>(BallRallyLength()), BonusDamage()) + CritDamage() + SlamDamage();
 }
 
 void DarizePlayer::SetRallies(int count) {

@@ -264,7 +264,8 @@ void GameInstance::AdvanceBallOnServer() {
         return;
     }
     auto path = flying.trajectory;
-    if (!path || flying.ballTime <= static_cast<float>(path->lastHitTime) * dt + 1.5f * MaxSlowTime()) return;
+    float late = path ? flying.ballTime - static_cast<float>(path->lastHitTime) * dt : 0;
+    if (late <= 0 || late <= 1.5f * MaxSlowTime()) return;
     Log("", "Server processing collisions since no client send collision. lastHitTime: {0}", path->lastHitTime);
     flying.position = flying.GetBallPosition(static_cast<float>(path->positions.size()) * dt, true);
 }

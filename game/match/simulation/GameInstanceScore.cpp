@@ -196,9 +196,14 @@ BattleRoundUpdate BattleRoundUpdate::CreateBattleRoundUpdate(const GameInstance&
             game.player->points(),  game.opponent->points()};
 }
 
+bool BattleRoundUpdate::IsPossible() const {
+    auto isCount = [](int64_t shots) { return shots >= 0 && shots <= 10000; };
+    return isCount(RallyLength) && isCount(PlayerRallies) && isCount(OpponentRallies) && isCount(Rounds);
+}
+
 void GameInstance::SyncBattleData(const BattleRoundUpdate& syncData) {
     Log("", "Sync battle data - {0}", WriteJson(syncData));
-    if (!ball) return;
+    if (!ball || !syncData.IsPossible()) return;
     ball->rallyLength = syncData.RallyLength;
     Rounds = syncData.Rounds;
     DarizePlayer& first = Side(session->FirstPlayer());

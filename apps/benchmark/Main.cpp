@@ -1,0 +1,112 @@
+// What a match server costs: a flight, a room's step, and how many rooms fit one core.
+
+#include <sys/resource.h>
+
+#include <cstdlib>
+#include <ctime>
+#include <filesystem>
+
+#include "apps/benchmark/Caller.h"
+#include "engine/app/App.h"
+#include "engine/device/Device.h"
+#include "engine/scene/World.h"
+#include "game/core/remoteconfig/FirebaseManager.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/MatchServer.h"
+#include "game/match/network/NetworkManager.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/Flight.h"
+#include "game/match/simulation/GameInstance.h"
+
+using namespace core;
+
+namespace {
+
+double CpuSeconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + 1e-9 * static_cast<double>(now.tv_nsec);
+}
+
+void MeasureFlight() {
+    constexpr int flights = 20000;
+    size_t steps = 0;
+    double before = CpuSeconds();
+    for (int i = 0; i < flights; ++i)
+        steps +=
+            match::ComputeFlight({0, 1, 12}, {static_cast<float>(i % 5), 6, -14}, {.gravity = -10}).positions.size();
+    fmt::print("{:8.2f} us  a flight of {} steps\n", (CpuSeconds() - before) * 1e6 / flights, steps / flights);
+}
+
+uint16_t StartServer(const std::string& content) {
+    Device::Current->packaged = content;
+    Device::Current->home = std::filesystem::current_path();
+    FirebaseManager::Instance()->Initialize();
+    GameServices::Init();
+    GameServices::RemoteConfig().LoadRemoteConfig("", "");
+    return match::MatchServer::Start({.port = 0, .gearFolder = content + "/server"});
+}
+
+int RoomsInPlay() {
+    auto inPlay = [](const auto& session) { return session->game->ball && session->game->ball->InPlay(); };
+    return static_cast<int>(std::ranges::count_if(FindAll<match::NetworkManager>(), inPlay));
+}
+
+/// Every phone is an app of its own with a socket of its own; only the server's time counts.
+void MeasureRooms(int rooms, int seconds, const std::string& content) {
+    App server;
+    server.log.echo = false;
+    uint16_t port = server([&] { return StartServer(content); });
+    std::vector<std::unique_ptr<Caller>> phones;
+    constexpr double step = 0.02;
+    auto run = [&](int steps) {
+        double cpu = 0;
+        for (int i = 0; i < steps; ++i) {
+            double before = CpuSeconds();
+            server.Step(step);
+            cpu += CpuSeconds() - before;
+            for (auto& phone : phones) phone->Step(step);
+        }
+        return cpu;
+    };
+    for (int room = 0; room < rooms; ++room) {
+        for (int side = 0; side < 2; ++side)
+            phones.push_back(std::make_unique<Caller>(std::to_string(room), port, room));
+        if (room % 20 == 0) run(1);
+    }
+    for (int second = 0; second < 30 && server(RoomsInPlay) < rooms; ++second) run(50);
+    rooms = std::max(1, server(RoomsInPlay));
+    for (auto& phone : phones) phone->isReady = true;
+    int hits = 0;
+    for (auto& phone : phones) hits -= phone->hits;
+    double cpu = run(seconds * 50);
+    for (auto& phone : phones) hits += phone->hits;
+    double share = cpu / seconds;
+    fmt::print("{:8.2f} us  a step of a room in play, with {:.2f} hits a second\n", share * 1e6 / 50 / rooms,
+               static_cast<double>(hits) / seconds / rooms);
+    fmt::print("{:8.1f} %   of a core for {} rooms at 50 steps a second; {:.0f} rooms fit one core\n", share * 100,
+               rooms, rooms / share);
+}
+
+}
+
+int main(int count, char** words) {
+    int rooms = count > 1 ? std::atoi(words[1]) : 2000, seconds = count > 2 ? std::atoi(words[2]) : 10;
+    if (count > 3 || rooms < 1 || seconds < 1) {
+        std::fputs("benchmark [rooms (2000)] [seconds (10)]\n", stderr);
+        return 2;
+    }
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max; // a socket for each phone, a log for each room
+    setrlimit(RLIMIT_NOFILE, &files);
+
+    std::string content = std::filesystem::current_path() / "content";
+    std::string folder = std::filesystem::temp_directory_path() / "darize-XXXXXX";
+    if (!mkdtemp(folder.data())) return 1;
+    std::filesystem::current_path(folder);
+    MeasureFlight();
+    MeasureRooms(rooms, seconds, content);
+    std::filesystem::remove_all(folder);
+}

@@ -14,6 +14,8 @@ public:
     engine::Vec2 posX_range{0, 0};
     engine::Vec2 field_range{0, 1};
     float locationVal = 0;
+    /// Its own.
+    engine::Ref<engine::Rect> rectTransform;
 
     void Initialize(float minRange, float maxRange) { field_range = {minRange, maxRange}; }
     void SetCurrentValue(float value) { locationVal = std::clamp(value, field_range.x, field_range.y); }
@@ -21,6 +23,7 @@ public:
         return (value - fromMin) / (fromMax - fromMin) * (toMax - toMin) + toMin;
     }
 
+    void OnStart() override { rectTransform = Get<engine::Rect>(); }
     void OnFrame() override;
 };
 

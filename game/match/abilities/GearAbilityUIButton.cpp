@@ -50,10 +50,16 @@ bool GearAbilityUIButton::IsBuff() const { return GearAbilityUIManager::IsPlayer
 
 // Setting up, anew for every match.
 
+void GearAbilityUIButton::Clear() {
+    StopAllRoutines();
+    initialized_ = isLocked_ = isActive_ = durationActive_ = canClick_ = ActivatableGear = false;
+    for (const auto& image : {queuCircle_BASE, queuCircle_MOVE, cooldownImg, cooldownIcon}) Show(image, false);
+    ShowDuration(false);
+}
+
 void GearAbilityUIButton::Initialize(const gear::GearStatModHolder& holder, const gear::GearModelInfoData& gear,
                                      GearAbilityUIManager& manager) {
-    StopAllRoutines();
-    isActive_ = durationActive_ = canClick_ = ActivatableGear = false;
+    Clear();
     initialized_ = true;
     EnableButton();
     if (myButton) {
@@ -64,10 +70,7 @@ void GearAbilityUIButton::Initialize(const gear::GearStatModHolder& holder, cons
     const character::GearSlots* slot = AbilitySlot::Find(gear.SubType);
     isLocked_ = slot && !AbilitySlot::IsOpen(*slot);
     SetGreyScale(isLocked_);
-    if (isLocked_) {
-        if (remainingShotsTxt) remainingShotsTxt->text = "0";
-        return;
-    }
+    if (isLocked_) return ShowUses(0);
 
     const gear::GearAbilities& ability = *holder.ability;
     ActivatableGear = AtGrade(ability.DurationByGrade, holder.grade) != 0 ||
@@ -87,8 +90,6 @@ void GearAbilityUIButton::Initialize(const gear::GearStatModHolder& holder, cons
         SetUpPassive();
     if (backgroundImg)
         for (const auto& image : {cooldownImg, durationImg, chargeUpImg}) SetSprite(image, backgroundImg->sprite);
-    for (const auto& image : {queuCircle_BASE, queuCircle_MOVE, cooldownImg, cooldownIcon}) Show(image, false);
-    ShowDuration(false);
     SetIcon(gear);
     if (myButton) myButton->SetEnabled(ActivatableGear);
     CustomLogger::Log("GEAR_ABILITIES", "Gear Ability Button Initialized");
@@ -109,9 +110,7 @@ void GearAbilityUIButton::SetUpActivatable(const gear::GearStatModHolder& holder
     SetSprite(ammocountCountBGImg, IsBuff() ? ammoCounter : ammoCounterCurse);
     SetSprite(queuCircle_BASE, IsBuff() ? abilityQueu_1 : curseQueu_1);
     SetSprite(queuCircle_MOVE, IsBuff() ? abilityQueu_2 : curseQueu_2);
-    if (!remainingShotsTxt) return;
-    remainingShotsTxt->Owner().SetActive(true);
-    remainingShotsTxt->text = std::to_string(remainingShots_);
+    ShowUses(remainingShots_);
 }
 
 void GearAbilityUIButton::SetIcon(const gear::GearModelInfoData& gear) {
@@ -190,9 +189,12 @@ Routine GearAbilityUIButton::TurnQueueCircle() {
 
 // An activation.
 
-void GearAbilityUIButton::AbilityUsageHandler() {
-    --remainingShots_;
-    if (remainingShotsTxt) remainingShotsTxt->text = std::to_string(remainingShots_);
+void GearAbilityUIButton::AbilityUsageHandler() { ShowUses(--remainingShots_); }
+
+void GearAbilityUIButton::ShowUses(int uses) {
+    if (!remainingShotsTxt) return;
+    remainingShotsTxt->Owner().SetActive(true);
+    remainingShotsTxt->text = std::to_string(uses);
 }
 
 void GearAbilityUIButton::ShowDuration(bool show) {

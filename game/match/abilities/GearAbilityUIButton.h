@@ -67,6 +67,8 @@ public:
     void Initialize(const gear::GearStatModHolder& holder, const gear::GearModelInfoData& gear,
                     GearAbilityUIManager& manager);
     bool IsInitialized() const { return initialized_; }
+    /// Forgets the ability of an earlier match.
+    void Clear();
     /// An activation runs, or waits for the next point.
     bool IsActive() const { return isActive_; }
     /// A click would start an activation.
@@ -99,6 +101,7 @@ private:
     void SetUpActivatable(const gear::GearStatModHolder& holder);
     void SetIcon(const gear::GearModelInfoData& gear);
     void OnClicked();
+    void ShowUses(int uses);
     void ShowDuration(bool show);
     void FillDuration(float amount);
     engine::Routine CountDuration();

@@ -71,6 +71,9 @@ void GearAbilityUIManager::InitializeGearHUD() {
     isSetUp_ = false;
     queuedAbilityBtn_ = nullptr;
     activeDurationAbilityButtons_.clear();
+    for (const auto* buttons : {&abilityButtons, &passiveIcons})
+        for (const Button& button : *buttons)
+            if (button) button->Clear();
     StartRoutine(InitializeButtons());
 }
 
@@ -101,7 +104,10 @@ void GearAbilityUIManager::SetUpButton(const gear::GearModelInfoData& gear,
         if (auto animation = button->Get<PowerAbilityUnlockAnimation>())
             PowerAbilityUnlockHandler::Instance()->AddAnimation(animation, gear.SubType);
     }
-    if (Button icon = FindSlot(passiveIcons, gear.SubType)) icon->Initialize(holder, gear, *this);
+    if (Button icon = FindSlot(passiveIcons, gear.SubType)) {
+        icon->Owner().SetActive(true);
+        icon->Initialize(holder, gear, *this);
+    }
 }
 
 void GearAbilityUIManager::DisableUninitializedButtons(bool forceDisable) {

@@ -19,7 +19,7 @@ namespace {
 
 struct Equipped {
     std::string slot = "Racket";
-    float seconds = 5;
+    float seconds = 5, cooldown = 1;
     int ammo = 3;
     std::vector<std::pair<StatModifiers, float>> mods = {{StatModifiers::Power, 0.5f}};
 };
@@ -37,6 +37,14 @@ struct AbilityMatch : MatchHost {
         Start();
         app.Run(5);
         EXPECT_TRUE(host->isReady);
+        startedListener = Scene().OnStatModificationsStarted.Add([this](auto&, bool, bool) { ++started; });
+        endedListener = Scene().OnStatModificationsEnded.Add([this](auto&, bool) { ++ended; });
+        abilities = Scene().gearAbilityUi.As<GearAbilityUIManager>();
+        Wear(gear);
+    }
+
+    /// As for another match.
+    void Wear(const std::vector<Equipped>& gear) {
         Gear().PlayerActivatedStatMods.Clear();
         Gear().playerStatMods = {};
         for (const auto& item : gear) {
@@ -46,14 +54,11 @@ struct AbilityMatch : MatchHost {
             auto ability = std::make_shared<gear::GearAbilities>();
             ability->Target = "PLAYER";
             ability->DurationByGrade = {item.seconds};
-            ability->CooldownByGrade = {1};
+            ability->CooldownByGrade = {item.cooldown};
             ability->Metadata.Name = item.slot + " power";
             Gear().PlayerActivatedStatMods[made] = {
                 {.ability = ability, .statsAffected = item.mods, .gearId = item.slot}};
         }
-        startedListener = Scene().OnStatModificationsStarted.Add([this](auto&, bool, bool) { ++started; });
-        endedListener = Scene().OnStatModificationsEnded.Add([this](auto&, bool) { ++ended; });
-        abilities = Scene().gearAbilityUi.As<GearAbilityUIManager>();
         abilities->InitializeGearHUD();
         Serve();
     }
@@ -118,6 +123,15 @@ TEST(Abilities, OneWithoutDurationIsReadyAgainUntilItsUsesAreSpent) {
     match.Serve();
     EXPECT_TRUE(match.Racket().myButton->interactable);
     EXPECT_TRUE(match.Racket().IsReady());
+}
+
+TEST(Abilities, OfAnEarlierMatchAreForgotten) {
+    AbilityMatch match({{.slot = "Racket"}, {.slot = "Feet"}});
+    SceneObject& icon = match.abilities->passiveIcons.front()->Owner();
+    EXPECT_FALSE(icon.ActiveSelf());
+    match.Wear({{.slot = "Racket", .seconds = 0, .cooldown = 0}}); // always on
+    EXPECT_TRUE(icon.ActiveSelf());
+    for (const auto& button : match.abilities->abilityButtons) EXPECT_FALSE(button->IsReady());
 }
 
 TEST(Abilities, ChargesMultiplyTheUses) {

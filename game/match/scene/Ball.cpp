@@ -136,7 +136,7 @@ void Ball::BallBounce(Vec3 position, bool crit, bool slam, bool finalBounce) {
     Vec3 ground(position.x, 0, position.z);
     if (!Scene()->playerSplatBounce || crit || slam)
         SpawnBounceMark(ground, critShot_);
-    else if (auto splat = SpawnEffect(ballSplatTemplate, ground))
+    else if (auto splat = SpawnEffect(ballSplatTemplate, ground, MarkRotation()))
         Destroy(splat, 5);
 }
 
@@ -152,8 +152,10 @@ void Ball::PlayBounceSound(bool crit, bool slam, bool finalBounce) {
     bounceSource->Play();
 }
 
+Quat Ball::MarkRotation() const { return ballEffect ? ballEffect->transform.LocalRotation() : Quat(1, 0, 0, 0); }
+
 void Ball::SpawnBounceMark(Vec3 position, bool crit) {
-    auto mark = SpawnEffect(crit ? ballCritBounce : ballEffect, position);
+    auto mark = SpawnEffect(crit ? ballCritBounce : ballEffect, position, MarkRotation());
     if (!mark) return;
     if (auto effect = mark->Get<BallBounceEffect>()) effect->Initialize(Vec3(0));
     Destroy(mark, 5);

@@ -72,6 +72,8 @@ private:
                             engine::Quat rotation);
     void PlayBounceSound(bool crit, bool slam, bool finalBounce);
     void SpawnBounceMark(engine::Vec3 position, bool crit);
+    /// All marks lie as the usual one does.
+    engine::Quat MarkRotation() const;
     bool IsNewBounce();
 
     engine::Ref<engine::SceneObject> carriedLoop_;

@@ -19,14 +19,18 @@ void FingerTrail::OnFrame() {
         lineRenderer->points[0] = finger;
     }
     lineRenderer->points[1] = finger;
-    if (glm::distance(startPos_, input.Position()) <= 20 || lineRenderer->Owner().ActiveSelf()) return;
+    bool isShown = lineRenderer->Owner().ActiveSelf() && !hiding_;
+    if (isShown || glm::distance(startPos_, input.Position()) <= 20) return;
     hiding_.Stop();
     lineRenderer->Owner().SetActive(true);
     FadeLine(1, 0.1);
 }
 
 void FingerTrail::FadeLine(float opacity, double seconds) {
-    if (auto material = lineRenderer->OwnMaterial()) Tween::To(material, "_Opacity", opacity, seconds);
+    auto material = lineRenderer->OwnMaterial();
+    if (!material) return;
+    Tween::Kill(material);
+    Tween::To(material, "_Opacity", opacity, seconds);
 }
 
 void FingerTrail::Hide() {

@@ -22,12 +22,17 @@ LoadCharacters::Instance LoadCharacters::Place(ContentReference<>& character, Re
     });
 }
 
+void LoadCharacters::OnStart() {
+    if (loadOnCreate) StartRoutine(Load());
+}
+
 Routine LoadCharacters::Load() {
     GameManager* scene = (*GameManager::Instance).Get();
     if (!scene || !playerTemplate || !opponentTemplate) {
         CustomLogger::LogWarning("The match has no player or opponent template");
         co_return;
     }
+    if (!scene->game()) co_await Until([scene = Ref(scene)] { return scene && scene->game(); });
     player_ = Place(playerTemplate, playerRight);
     co_await player_;
     if (scene->game()->gameMode == GameMode::Bullseye) {
@@ -48,10 +53,11 @@ Routine LoadCharacters::Load() {
 }
 
 /// Lets the scene know who plays.
-void LoadCharacters::Introduce(GameManager& scene, Ref<SceneObject> player, Ref<SceneObject> opponent) {
+void LoadCharacters::Introduce(GameManager& scene, Ref<SceneObject> player, Ref<SceneObject> opponent) const {
     if (player) {
         scene.player = player->Get<Player>();
         scene.playerView = player->Get<ICharacterView>();
+        if (scene.player) AssignPlayerReferences(*scene.player);
     }
     if (opponent) {
         scene.opponent = opponent->Get<BotPlay>();
@@ -61,6 +67,13 @@ void LoadCharacters::Introduce(GameManager& scene, Ref<SceneObject> player, Ref<
     }
     scene.cameraMovement->Initialize(player, opponent);
     scene.visitors->SetEnabled(!scene.game()->tutorialGame());
+}
+
+void LoadCharacters::AssignPlayerReferences(Player& player) const {
+    player.swipeLabel = swipeLabel;
+    player.startPanel = startPanel;
+    player.gamePanel = gamePanel;
+    player.scoreTexts = scoreTexts;
 }
 
 void LoadCharacters::PrepareBot(GameManager& scene) {

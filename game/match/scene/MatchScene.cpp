@@ -17,7 +17,6 @@
 #include "game/match/players/OpponentCharacter.h"
 #include "game/match/players/PlayerCharacter.h"
 #include "game/match/scene/Ball.h"
-#include "game/match/scene/BoundsTrigger.h"
 #include "game/match/scene/EnvironmentManager.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"

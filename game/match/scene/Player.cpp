@@ -40,10 +40,12 @@ GameInstance* Player::Match() const {
     return match && match->player && match->opponent && match->ball ? match : nullptr;
 }
 
+bool Player::Plays() const { return Match() && Scene().player == this && Scene().playerView->Loaded(); }
+
 // Every frame.
 
 void Player::OnFrame() {
-    if (!Match() || !Match()->matchInProgress) return;
+    if (!Plays() || !Match()->matchInProgress) return;
     if (accuracyFill) accuracyFill->fillAmount = Side().inaccuracy / Side().maxInaccuracy();
     bool isMoving = Side().allowMovement && Side().currentSpeed > 0;
     if (isMoving && !std::exchange(wasMoving_, isMoving)) playerWasInRange = false;
@@ -223,7 +225,7 @@ void Player::ResetShot(bool hideFingerTrail) {
 // The ball comes.
 
 void Player::OnFixedStep() {
-    if (Match() && !Match()->paused) CheckBallRange();
+    if (Plays() && !Match()->paused) CheckBallRange();
 }
 
 void Player::CheckBallRange() {
@@ -240,6 +242,7 @@ void Player::CheckBallRange() {
     } else if (IsShown(rangeCircle, "Show")) {
         Show(rangeCircle, "Show", false);
         Scene().playerView->ResetWindup();
+        if (match.tutorialGame() && isBehind) StartRoutine(JudgeShot(false, 0));
     } else if (!match.practiceGame() && isBehind && !hitSent_ && distance < DarizePlayer::ballRange + 1.5f &&
                ball.InPlay() && !Side().serving && (swipe_ == Swipe::Moving || swipe_ == Swipe::Released)) {
         HitAnimation(Vec3(0), true);
@@ -328,6 +331,20 @@ void Player::SendHit() {
     (*NetworkManager::Instance)
         ->HitBallNew(Side().position, ballHitPosition_, {startWorldPos_, endWorldPos_}, dragTime_, SwipeInches(), true,
                      ballHitTime_, Side().inaccuracy, Side().hitBackhand);
+    const BallStatus& ball = *match.ball;
+    if (!match.tutorialGame() || !ball.playerHit || !ball.trajectory) return;
+    bool isGood = match.ball->IsInBounds(ball.trajectory->hitPoint(), false, !match.playerRightPosition, match.serving);
+    StartRoutine(JudgeShot(isGood, isGood ? 0.1 : 0.3));
+}
+
+/// In lessons the crowd tells how each shot went.
+Routine Player::JudgeShot(bool isGood, double delay) {
+    co_await Seconds(delay);
+    if (isGood)
+        Scene().visitors->Cheer(false, 3.5f);
+    else
+        Scene().visitors->Disbelief();
+    Scene().environmentSfx->TutorialHit(isGood);
 }
 
 void Player::HitAnimation(Vec3 velocity, bool missed) {

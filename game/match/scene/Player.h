@@ -55,6 +55,8 @@ private:
 
     /// Null while there is nothing to play.
     GameInstance* Match() const;
+    /// In a match, and with a champ on the court.
+    bool Plays() const;
     GameManager& Scene() const;
     DarizePlayer& Side() const;
 
@@ -81,6 +83,7 @@ private:
     void ComputeShot(engine::Vec3 ballPosition, bool updatesDragTime);
     void ShowTrajectory(const Trajectory& flight);
     void SendHit();
+    engine::Routine JudgeShot(bool isGood, double delay);
     engine::Routine Swing(engine::Vec3 velocity, bool missed, bool serves);
 
     float SwipeInches() const;

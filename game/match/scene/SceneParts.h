@@ -139,6 +139,7 @@ public:
     virtual void PlayAmbiance(bool play) { (void)play; }
     virtual void PointScored(bool won) { (void)won; }
     virtual void GameWon() {}
+    virtual void TutorialHit(bool hit) { (void)hit; }
     virtual void ExcitedMaleCheer() {}
     virtual void CamerasFlashing() {}
     virtual void GameLose() {}

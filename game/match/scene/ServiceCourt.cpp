@@ -23,7 +23,7 @@ void ServiceCourt::Show(bool show) {
 
 void ServiceCourt::ShowBounds(bool inFront, bool show) { Fade(inFront ? front : back, show); }
 
-/// A later fade takes over from one that runs.
+/// A later fade begins where the one that runs would have ended.
 void ServiceCourt::Fade(Highlight& highlight, bool show) {
     Ref<MeshRenderer> renderer = highlight.renderer;
     Ref<SceneObject> holder = highlight.holder;
@@ -37,7 +37,10 @@ void ServiceCourt::Fade(Highlight& highlight, bool show) {
         auto material = renderer->OwnMaterial(slot);
         if (!material) continue;
         Tween::Kill(material);
-        auto fade = Tween::Fade(material, show ? 1 : 0, 0.5).Target(material);
+        float alpha = show ? 1 : 0;
+        auto fade = Tween::Fade(material, alpha, 0.5).OnKill([material, alpha] {
+            material->SetColor(material->GetColor().WithAlpha(alpha));
+        });
         if (!show) fade.OnComplete([setActive] { setActive(false); });
     }
 }

@@ -24,7 +24,7 @@ public:
     void GameWon() override { CheerOnce(winCheer); }
     void GameLose() override { CheerOnce(lossCheer); }
     void ExcitedMaleCheer() override;
-    void TutorialHit(bool hit);
+    void TutorialHit(bool hit) override;
     void CamerasFlashing() override;
     void RiskyAffair() override;
     void ServeAce() override;

@@ -81,6 +81,22 @@ TEST(Swipe, ThatIsHeldHoldsTheBallForHalfASecond) {
     EXPECT_TRUE(match.Ball().playerHit);
 }
 
+TEST(Swipe, IsJudgedByTheCrowdInALesson) {
+    struct Sounds : Component, IEnvironmentSfx {
+        std::vector<bool> judged;
+        void TutorialHit(bool hit) override { judged.push_back(hit); }
+    };
+    for (bool isGood : {false, true}) {
+        Serving match;
+        auto sounds = SceneObject::Make()->Add<Sounds>();
+        match.Scene().environmentSfx = Ref<IEnvironmentSfx>(sounds);
+        match.Game().gameMode = GameMode::Tutorial;
+        Drag(low, isGood ? Vec2(300, 1000) : high); // across, or straight into the wrong box
+        match.app.Run(0.5);
+        EXPECT_THAT(sounds->judged, testing::ElementsAre(isGood)) << match.Ball().trajectory->hitPoint().x;
+    }
+}
+
 TEST(Swipe, CannotBeginWhileTheOpponentIsToServe) {
     Serving match;
     match.Game().player->serving = false;

@@ -90,6 +90,7 @@ void GameManager::CleanUp(bool matchMakingFailed) {
     playerSplatBounce = false;
     StopAllRoutines();
     auto objectOf = [](auto& component) { return component ? Ref(&component->Owner()) : Ref<SceneObject>(); };
+    if (opponent == bullseyeTraining->BallMachine()) opponent = nullptr; // it stays in the scene
     StartPersistent(DestroyCharacters(objectOf(player), objectOf(opponent)));
 }
 

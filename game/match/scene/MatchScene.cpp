@@ -8,6 +8,7 @@
 #include "game/match/abilities/AbilityButtons.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
+#include "game/match/bullseye/BullseyeScene.h"
 #include "game/match/hud/AbilityEffects.h"
 #include "game/match/hud/BattleScreens.h"
 #include "game/match/hud/EncouragingText.h"
@@ -133,6 +134,7 @@ Ref<PlayerMoveAcceptor> MakeTapZones() {
         zones.serveRight = MakeTapZone("ServeRight", {-2.2f, 0, baseline + 0.5f}, {4, 0.1f, 1});
         zones.serveLeft = MakeTapZone("ServeLeft", {2.2f, 0, baseline + 0.5f}, {4, 0.1f, 1});
         zones.serveReceive = MakeTapZone("ServeReceive", {0, 0, 11}, {12, 0.1f, 7});
+        zones.bullseyeMode = MakeTapZone("Bullseye", {0, 0, 8}, {17, 0.1f, 15});
     });
 }
 
@@ -170,6 +172,7 @@ void Fill() {
     MakeBattleScreens(*manager);
     MakeAbilityEffects(*manager);
     MakeAbilityButtons(*manager);
+    MakeBullseye(*manager);
     Make<PellmarRalvanto>("PellmarRalvanto");
 }
 

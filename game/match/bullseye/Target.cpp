@@ -1,0 +1,13 @@
+#include "game/match/bullseye/Target.h"
+
+#include "game/match/hud/OptionalParts.h"
+#include "game/match/scene/Effects.h"
+
+namespace match {
+
+void Target::Hit() {
+    Trigger(anim, "Hit");
+    if (brokenTarget) SpawnEffect(brokenTarget, Place().Position(), brokenTarget->transform.Rotation());
+}
+
+}

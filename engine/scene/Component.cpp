@@ -31,10 +31,8 @@ void Component::StartRoutine(Running& handle, Routine routine) {
         return;
     }
     std::erase_if(routines_, [](const Running& running) { return !running; });
-    size_t place = routines_.size();
-    routines_.emplace_back();
-    StartPersistent(handle, std::move(routine));
-    if (place < routines_.size()) routines_[place] = handle;
+    StartPersistent(handle, std::move(routine)); // may start others here
+    routines_.push_back(handle);
 }
 
 void Component::StopAllRoutines() {

@@ -42,6 +42,11 @@ public:
         co_await NextFrame();
         Tell("never");
     }
+    Routine StartsAnother() {
+        StartRoutine(Steps("inner"));
+        co_await NextFrame();
+        Tell("never");
+    }
     Routine Fails() {
         co_await NextFrame();
         throw std::runtime_error("routine broke");
@@ -129,6 +134,15 @@ TEST(Routine, EndsWithTheObjectsActivityButNotWithTheComponents) {
     EXPECT_FALSE(worker->StartRoutine(worker->Steps("b")));
     EXPECT_EQ(Told(), "");
     EXPECT_TRUE(app.Logged("inactive object"));
+}
+
+TEST(Routine, OneThatStartsAnotherAtOnceHidesItFromNobody) {
+    TestApp app;
+    auto worker = SceneObject::Make()->Add<Worker>();
+    worker->StartRoutine(worker->StartsAnother());
+    worker->StopAllRoutines();
+    app.Run(0.1);
+    EXPECT_EQ(Told(), "inner:0 inner:end");
 }
 
 TEST(Routine, APersistentMethodEndsWithItsObjectBeforeTheMemoryGoes) {

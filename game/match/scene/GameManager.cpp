@@ -1,7 +1,9 @@
 #include "game/match/scene/GameManager.h"
 
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/net/NetworkPeer.h"
+#include "engine/render/GraphicsSettings.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Strings.h"
 #include "engine/tween/Tween.h"
@@ -45,7 +47,10 @@ void GameManager::OnCreated() {
     MatchSetup::Current->view = this;
 }
 
-void GameManager::OnStart() { confetti->Reset(); }
+void GameManager::OnStart() {
+    if (ContainsIgnoreCase(Device::Current->model, "ipad")) GraphicsSettings::Current->qualityLevel = 1;
+    confetti->Reset();
+}
 
 void GameManager::OnFrame() {
     bool isGone = session_.Id() != 0 && !session_;

@@ -275,9 +275,7 @@ private:
     bool showingWaitingForOpponentMessage_ = false;
     /// False while the screen between two rounds of a battle is shown.
     bool battleCanProceed_ = true;
-    /// The match that was started last; another start ends it.
-    engine::Running match_;
-    /// Its session: without it no routine goes on.
+    /// Of the match that was started last: without it no routine goes on.
     engine::Ref<NetworkManager> session_;
     /// A touch while no match is played: the celebration may end.
     bool continueToSubmit_ = false;

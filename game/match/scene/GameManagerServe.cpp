@@ -100,6 +100,7 @@ Routine GameManager::CheckAndReset(bool wonPoint, bool playConfetti) {
     int pointAudio = isSpecial ? 0 : game()->Side(wonPoint).points();
     co_await Seconds(0.4);
     co_await AnnounceStanding(standing);
+    battleCanProceed_ = true;
     if (game()->AllowOpponentScoring() || wonPoint) co_await ShowPoint(wonPoint, standing, pointAudio);
     co_await NextRound();
 }
@@ -151,7 +152,6 @@ Routine GameManager::NextRound() {
         bool stand = match.player->currentSpeed <= 0 && match.opponent->currentSpeed <= 0;
         return (battleCanProceed_ && stand) || Now() >= latest;
     });
-    battleCanProceed_ = true;
     if (InBattle()) {
         battleMode->SetRoundData(game()->Rounds + 1, game()->player->BaseDamage());
         Trigger(hudAnimator, "Show_Battle");

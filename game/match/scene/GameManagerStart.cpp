@@ -53,21 +53,23 @@ void GameManager::StartBullseyeMatch(BullseyeMatch settings, bool soloMode) {
     opponentHud->SetActive(false);
     MatchSetup::Current->botMatch = true;
     StopLastMatch();
-    StartRoutine(match_, StartLocalBullseye(std::move(settings), soloMode));
+    StartRoutine(StartLocalBullseye(std::move(settings), soloMode));
     if (!soloMode) return;
     SeasonHighscore::ForgetLastSeason();
     bullseyeTraining->ShowHighscoreToBeat(SeasonHighscore::Current());
 }
 
+/// Also when it is still played or celebrated.
 void GameManager::StopLastMatch() {
-    match_.Stop();
+    StopAllRoutines();
     session_ = nullptr;
+    storyModeMatch = false;
 }
 
 void GameManager::PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
     MatchSetup::Current->botMatch = false;
     StopLastMatch();
-    StartRoutine(match_, StartNetworkedMatch(gameMode, std::move(data)));
+    StartRoutine(StartNetworkedMatch(gameMode, std::move(data)));
 }
 
 /// This phone is server and client at once.
@@ -75,7 +77,7 @@ void GameManager::StartLocal(std::string botName, GameMode gameMode, std::option
                              ITutorial::Callbacks callbacks) {
     MatchSetup::Current->botMatch = true;
     StopLastMatch();
-    StartRoutine(match_, StartLocalMatch(std::move(botName), gameMode, std::move(data), std::move(callbacks)));
+    StartRoutine(StartLocalMatch(std::move(botName), gameMode, std::move(data), std::move(callbacks)));
 }
 
 /// What both kinds of matches do as soon as there is a session.
@@ -124,8 +126,9 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
     }
 
     bool isAsync = Token().gameplayMode == gameInteraction::GameplayMode::AsyncMultiPlayer;
-    std::string picture =
-        isAsync ? PellmarRalvanto::BotPictureUrl(Token().difficultyLevel) : Token().FirstOpponent().profileUrl.Str();
+    const auto& other = Token().FirstOpponent();
+    int botLevel = storyModeMatch ? other.gameLevel : Token().difficultyLevel;
+    std::string picture = isAsync ? PellmarRalvanto::BotPictureUrl(botLevel) : other.profileUrl.Str();
     ShowSides({Session()->GetName(), Session()->GetOpponentName(), PlayerPicture(), picture}, data);
     co_await Seconds(2);
     if (data && !storyModeMatch && !matchCanStart) co_await Until([this] { return matchCanStart; });

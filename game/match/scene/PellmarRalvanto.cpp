@@ -44,9 +44,7 @@ void PellmarRalvanto::SetupGame(const MatchInfo& gameInfo) {
     scene.matchCanStart = false;
     scene.userName = gameInfo.myInfo ? gameInfo.myInfo->userName : "";
     scene.gameServerAddress = gameInfo.gameServerAddress.Str();
-    MatchSetup::Current->selectedChamp = *CharacterDataHandler::SelectedCharacter;
-    MatchSetup::Current->opponentChamp = *CharacterDataHandler::OpponentCharacter;
-    ListenForReady();
+    BeginSetup();
     gameSpecificData_.reset();
     try {
         ReadSettings(gameInfo);
@@ -103,13 +101,18 @@ Routine PellmarRalvanto::ReportReady(Kind kind) {
             OnMatchFailed();
             co_return;
         }
+        // The host may choose it while the match is set up.
+        auto& opponent = MatchSetup::Current->opponentChamp;
+        if (!opponent) opponent = *CharacterDataHandler::OpponentCharacter;
         if (gameReady_ && (kind == Kind::Local || Network().IsConnectedClient())) break;
     }
     OnRestartCompletion();
     Screen::Current->neverSleeps = true;
 }
 
-void PellmarRalvanto::ListenForReady() {
+void PellmarRalvanto::BeginSetup() {
+    MatchSetup::Current->selectedChamp = *CharacterDataHandler::SelectedCharacter;
+    MatchSetup::Current->opponentChamp = *CharacterDataHandler::OpponentCharacter;
     gameReady_ = false;
     Scene()->GameReady.Remove(this, &PellmarRalvanto::GameReady);
     Scene()->GameReady.Add(this, &PellmarRalvanto::GameReady);
@@ -171,7 +174,10 @@ void PellmarRalvanto::OnDestroyed() { Network().Stop(); }
 
 // The tutorial.
 
-void PellmarRalvanto::LoadTutorial(const gameInteraction::TutorialInfo&) { StartRoutine(StartTutorial()); }
+void PellmarRalvanto::LoadTutorial(const gameInteraction::TutorialInfo&) {
+    setup_.Stop();
+    StartRoutine(setup_, StartTutorial());
+}
 
 Routine PellmarRalvanto::StartTutorial() {
     auto fetched = std::make_shared<bool>(false);
@@ -180,10 +186,17 @@ Routine PellmarRalvanto::StartTutorial() {
     co_await Until([fetched] { return *fetched && *gear::GearModelInfo::AreAllTemplatesDataLoaded; });
     co_await CharacterDataHandler::LoadCharacterOptions();
     CharacterDataHandler::LoadBotConfig();
-    if (!Scene()) co_return ReportMissingScene();
-    ListenForReady();
+    if (!Scene()) {
+        ReportMissingScene();
+        OnTutorialLoadFailed();
+        co_return;
+    }
+    BeginSetup();
+    // A new player has met no opponent yet.
+    MatchSetup& setup = *MatchSetup::Current;
+    if (!setup.opponentChamp) setup.opponentChamp = setup.selectedChamp;
     ITutorial::Callbacks callbacks;
-    callbacks.onLoaded = WhileAlive(this, [this] { StartRoutine(ReportTutorial()); });
+    callbacks.onLoaded = WhileAlive(this, [this] { StartRoutine(setup_, ReportTutorial()); });
     callbacks.onComplete = WhileAlive(this, [this] {
         CleanUp(false);
         Network().Stop();

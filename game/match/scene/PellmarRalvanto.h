@@ -49,11 +49,11 @@ private:
     engine::Routine ReportReady(Kind kind);
     engine::Routine StartTutorial();
     engine::Routine ReportTutorial();
-    void ListenForReady();
+    void BeginSetup();
     void GameReady();
 
     bool gameReady_ = false;
-    /// Of the match that was asked for last.
+    /// Of the match or tutorial that was asked for last.
     engine::Running setup_;
     std::optional<RalvantoGameSpecificData> gameSpecificData_;
 };

@@ -29,7 +29,9 @@ bool SeasonHighscore::Enter(int score) {
 void SeasonHighscore::ForgetLastSeason() {
     std::string season = GameServices::RemoteConfig().GetString(Constant::TEMP_CURRENT_SEASON_START);
     CustomLogger::Log("Bullseye", "SeasonStartTime: " + season);
-    auto start = DateTime::Parse(season), reached = DateTime::Parse(ReaderWriter::GetData(timeKey).Str());
+    std::string last = ReaderWriter::GetData(timeKey).Str();
+    if (!last.empty()) CustomLogger::Log("Bullseye", "HighScore season time: " + last);
+    auto start = DateTime::Parse(season), reached = DateTime::Parse(last);
     if (!start || !reached || *reached >= *start) return;
     ReaderWriter::SetInt(currentKey, 0);
     ReaderWriter::SetInt(oldKey, 0);

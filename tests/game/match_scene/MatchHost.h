@@ -17,6 +17,7 @@ public:
 
     void OnCreated() override;
     void OnRestartCompletion() override;
+    void OnTutorialLoaded() override { isReady = true; }
     void OnMatchFailed() override { hasFailed = true; }
     void OnPlayerStatsRecieved(const std::vector<int>& values, const std::vector<std::string>&) override {
         stats = values;

@@ -1,3 +1,7 @@
+#include "engine/web/FakeWebClient.h"
+#include "game/api/NetworkManager.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchSetup.h"
@@ -12,6 +16,7 @@
 
 using namespace engine;
 using namespace match;
+using character::CharacterDataHandler;
 
 TEST(Setup, FollowsTheHostsSettings) {
     struct Case {
@@ -97,6 +102,39 @@ TEST(Setup, AnotherMatchCanFollow) {
     EXPECT_FALSE(test.Scene().game());
     EXPECT_FALSE(test.Scene().player);
     test.StartPlay();
+}
+
+TEST(Setup, AnotherMatchEndsTheOneThatIsCelebrated) {
+    MatchHost test;
+    test.StartPlay();
+    test.Scene().PointOver(true, false, true);
+    test.Scene().OnGameCompleted(true, false);
+    test.app.Run(1);
+    test.StartPlay();
+    test.app.Run(10);
+    EXPECT_FALSE(test.host->ended);
+}
+
+TEST(Setup, TheOpponentsChampMayComeLate) {
+    MatchHost test;
+    auto champ = std::exchange(*CharacterDataHandler::OpponentCharacter, nullptr);
+    test.Start();
+    test.app.Run(3);
+    EXPECT_FALSE(test.host->isReady);
+    CharacterDataHandler::OpponentCharacterSelected(champ);
+    test.app.Run(3);
+    EXPECT_TRUE(test.host->isReady);
+}
+
+TEST(Setup, ANewPlayersTutorialBegins) {
+    MatchHost test;
+    test.app.web.On("GET", "*fetchUserCharactersMetadata*", {.body = "[]"});
+    SceneObject::Make()->Add<core::GameConfigManager>();
+    SceneObject::Make()->Add<api::NetworkManager>();
+    CharacterDataHandler::OpponentCharacter = nullptr;
+    (*gameInteraction::PellmarGame::instance)->LoadTutorial({});
+    test.app.Run(10);
+    EXPECT_TRUE(test.host->isReady);
 }
 
 TEST(Setup, TheSceneCanBeLeftAndOpenedAgain) {

@@ -72,6 +72,13 @@ Ref<GearAbilityUIButton> MakeAbility(const char* kind, GearLocation slot, SceneO
     });
 }
 
+std::shared_ptr<const character::GearAbilityIconMap> NameStats() {
+    auto names = std::make_shared<character::GearAbilityIconMap>();
+    for (auto stat : EnumValues<gear::StatModifiers>())
+        names->abilityMap.push_back({.statMod = stat, .sprite = nullptr, .displayName = std::string(EnumName(stat))});
+    return names;
+}
+
 /// At this height above its lower edge.
 template <class T>
 Ref<T> MakeStrip(const char* name, SceneObject& canvas, float height) {
@@ -121,6 +128,7 @@ void MakeAbilityButtons(GameManager& scene) {
     scene.abilityUnlocks = Ref<IAbilityUnlocks>(unlocks);
     scene.gearAbilityUi = Ref<IGearAbilityUi>(canvas.Add<GearAbilityUIManager>([&](GearAbilityUIManager& abilities) {
         abilities.activeBtnHolder = active;
+        abilities.gearAbilityIconMap = NameStats();
         for (auto [location, subType] : slots) {
             auto button = MakeAbility("Ability", location, active->Owner());
             button->myButton = button->Owner().Add<Button>();

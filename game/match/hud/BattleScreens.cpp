@@ -54,8 +54,8 @@ Ref<UI_BattleMode_Controller_StaminaBar> MakeHealthBar(SceneObject& parent) {
         });
     };
     return object.Add<UI_BattleMode_Controller_StaminaBar>([&](UI_BattleMode_Controller_StaminaBar& bar) {
-        bar.StaminaFill = fill("Stamina");
         bar.DamageTakenFill = fill("DamageTaken");
+        bar.StaminaFill = fill("Stamina"); // on top, so that what is at stake shows between both edges
         bar.positionerContainer = marker("Marker", object, 300);
         bar.positionerContainerArrow = marker("Arrow", bar.positionerContainer->Owner(), 60);
     });

@@ -13,6 +13,7 @@ constexpr int Channels = 2; // reliable, unreliable
 constexpr int MaxEventsPerPoll = 20000;
 constexpr int MaxFailuresPerPoll = 64;
 constexpr uint32_t LongestPause = 300;                    // milliseconds
+constexpr int ServerBuffer = 4 << 20;                     // bytes: thousands of clients may speak between two polls
 constexpr float LongestStep = 0.25f, ShortestStep = 0.1f; // seconds
 
 bool StartLibrary() {
@@ -36,7 +37,9 @@ bool UdpTransport::Open(_ENetHost* host) {
 bool UdpTransport::Listen(uint16_t port) {
     Stop();
     ENetAddress any{ENET_HOST_ANY, port};
-    return StartLibrary() && Open(enet_host_create(&any, settings.maxPeers, Channels, 0, 0));
+    if (!StartLibrary() || !Open(enet_host_create(&any, settings.maxPeers, Channels, 0, 0))) return false;
+    enet_socket_set_option(host_->socket, ENET_SOCKOPT_RCVBUF, ServerBuffer);
+    return true;
 }
 
 bool UdpTransport::Connect(const std::string& address, uint16_t port) {

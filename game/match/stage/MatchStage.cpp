@@ -1,6 +1,8 @@
 #include "game/match/stage/MatchStage.h"
 
 #include "engine/render/Camera.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Widgets.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/stage/CameraMovement.h"
 #include "game/match/stage/Confetti.h"
@@ -112,6 +114,20 @@ void AddBursts(Confetti& confetti) {
     }
 }
 
+/// Above the HUD, with the way out in the upper left corner.
+Ref<Practice> MakePractice() {
+    SceneObject& screen = MakeCanvas("Practice", 1)->Owner();
+    screen.SetActive(false);
+    return screen.Add<Practice>([&](Practice& practice) {
+        auto exit = MakeButton("Exit", screen, "Exit");
+        Rect& place = exit->GetRect();
+        place.anchorMin = place.anchorMax = place.pivot = {0, 1};
+        place.anchoredPosition = {20, -20};
+        exit->onClick.Bind(&practice, &Practice::Exit);
+        practice.exitButton = &exit->Owner();
+    });
+}
+
 template <class T>
 Ref<T> Make(const char* name, void (*fill)(T&), Vec3 place = Vec3(0)) {
     return MakeAt(name, place)->Add<T>(fill);
@@ -125,9 +141,7 @@ void MakeStage(GameManager& scene) {
     scene.referees = Ref<IReferees>(Make("Referees", &AddReferees));
     scene.environmentSfx = Ref<IEnvironmentSfx>(Make("StadiumSounds", &AddSounds));
     scene.confetti = Ref<IConfetti>(Make("Confetti", &AddBursts));
-    auto practice = SceneObject::Make("Practice");
-    practice->SetActive(false);
-    scene.practice = Ref<IPractice>(practice->Add<Practice>());
+    scene.practice = Ref<IPractice>(MakePractice());
 }
 
 }

@@ -12,12 +12,22 @@
 
 namespace match {
 
+namespace {
+
+/// Null when it is over or another match has begun.
+GameInstance* PracticeMatch() {
+    GameInstance* match = GameManager::CurrentGame();
+    return match && match->player && match->ball && match->gameMode == GameMode::Practice ? match : nullptr;
+}
+
+}
+
 void Practice::Initialize(const Done& onComplete) {
     constexpr int practiceCourt = 6;
     onComplete_ = onComplete;
     GameManager& scene = **GameManager::Instance;
-    GameInstance* match = scene.game();
-    if (!match || !match->player) return;
+    GameInstance* match = PracticeMatch();
+    if (!match) return;
 
     Owner().SetActive(true);
     if (exitButton) exitButton->SetActive(true);
@@ -31,28 +41,31 @@ void Practice::Initialize(const Done& onComplete) {
     if (scene.opponent) scene.opponent->returnHits = false;
     if (scene.fingerTrail) scene.fingerTrail->SetEnabled(true);
     botHit = true;
+    StopAllRoutines();
     StartRoutine(Feed());
 }
 
 Routine Practice::Feed() {
     co_await Seconds(3);
-    while (true) {
-        GameInstance* match = (*GameManager::Instance)->game();
-        if (!match || !match->ball) co_return;
+    while (GameInstance* match = PracticeMatch()) {
         bool isDue = botHit && !match->ball->InPlay() && !*Ball::Instance && !match->player->moving;
         co_await Seconds(0.5f);
-        match = (*GameManager::Instance)->game();
-        if (!match || !match->player) co_return;
-        if (!isDue || match->player->moving) continue;
+        match = PracticeMatch();
+        if (!isDue || !match || match->player->moving) continue;
         if (auto bot = (*GameManager::Instance)->opponent) bot->PracticeHit(false);
         co_await Seconds(0.5f);
     }
+    Hide();
 }
 
 void Practice::Exit() {
+    Hide();
+    if (onComplete_) onComplete_();
+}
+
+void Practice::Hide() {
     if (exitButton) exitButton->SetActive(false);
     Owner().SetActive(false);
-    if (onComplete_) onComplete_();
 }
 
 }

@@ -18,6 +18,7 @@ public:
 
 private:
     engine::Routine Feed();
+    void Hide();
 
     Done onComplete_;
 };

@@ -16,6 +16,7 @@
 #include "game/match/stage/VisitorSpawner.h"
 #include "game/match/stage/aiFrog.h"
 #include "tests/game/match_scene/MatchHost.h"
+#include "tests/support/Touch.h"
 
 using namespace engine;
 using namespace match;
@@ -127,8 +128,15 @@ TEST(Stage, PracticeFeedsBallsToAPlayerWhoStandsStill) {
     };
     EXPECT_GE(feeds(30), 3);
     EXPECT_EQ(match.Scene().game()->clientScore(), 0);
-    Real<Practice>(match.Scene().practice).Exit();
+    auto& practice = Real<Practice>(match.Scene().practice);
+    Tap(practice.exitButton);
     EXPECT_TRUE(left);
     feeds(5);
     EXPECT_EQ(feeds(10), 0);
+
+    match.Scene().StartPractice({});
+    EXPECT_GE(feeds(15), 1);
+    match.Scene().StartBotMatch("Bot", GameMode::Normal, {});
+    match.app.Run(5);
+    EXPECT_FALSE(practice.Owner().ActiveSelf());
 }

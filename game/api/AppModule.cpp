@@ -33,6 +33,10 @@ std::string AppModule::GetBaseUrlWithoutTrailingSlash(std::string_view endPoint)
     return GetBaseUrl().append(endPoint);
 }
 
+std::string AppModule::GetAssetUrl(std::string_view path) {
+    return fmt::format("{}/{}/{}/{}", Settings->assetUrl, GetAppId(), Config::GetEnvironmentName(), path);
+}
+
 std::string AppModule::GetAppId() { return GameConfigManager::Instance->GetAppId(); }
 
 bool AppModule::IsOwnServer(std::string_view url) {

@@ -25,6 +25,9 @@ public:
     /// For a path that begins with its own slash.
     static std::string GetBaseUrlWithoutTrailingSlash(std::string_view endPoint);
 
+    /// A picture that the content names by its path.
+    static std::string GetAssetUrl(std::string_view path);
+
     static std::string GetAppId();
 
     /// An environment without servers of its own uses those of the QA environment.

@@ -20,6 +20,8 @@ RECORD(ServerHosts, baseUrl, staticUrl, realTimeUrl)
 /// Where the servers are and how the app recognises them. Ships in the file "settings/servers.json".
 struct ServerSettings {
     OrderedMap<Environment, ServerHosts> environments;
+    /// The HTTPS origin of the content's pictures, for all environments.
+    std::string assetUrl;
     /// Servers whose address contains this must own one of the keys below.
     std::string pinnedDomain;
     /// RSA public keys (PKCS#1, DER) as upper-case hexadecimal text.
@@ -27,6 +29,6 @@ struct ServerSettings {
 
     static ServerSettings Load();
 };
-RECORD(ServerSettings, environments, pinnedDomain, pinnedKeys)
+RECORD(ServerSettings, environments, assetUrl, pinnedDomain, pinnedKeys)
 
 }

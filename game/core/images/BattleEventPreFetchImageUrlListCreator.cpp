@@ -1,0 +1,11 @@
+#include "game/core/images/BattleEventPreFetchImageUrlListCreator.h"
+
+#include "game/gameContent/data/BattleEvent.h"
+
+namespace core {
+
+void BattleEventPreFetchImageUrlListCreator::AddImagesOf(const gameContent::BattleEvent& event) {
+    AddAsset(event.backgroundImageUrl);
+}
+
+}

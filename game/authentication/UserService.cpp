@@ -50,11 +50,6 @@ void LoadUser() {
 
 std::string LegacyTokenKey() { return Config::GetEnvironmentName() + Constant::JWT; }
 
-std::string RealCurrencyCode() {
-    const GameConfigManager& config = **GameConfigManager::Instance;
-    return (*UserService::UserRealCurrencyCode)().value_or(config.IsCryptoApp() ? config.GetRealCurrencyCode() : "USD");
-}
-
 }
 
 std::string UserService::USER_JSON_KEY() { return Config::GetEnvironmentName() + "_" + Constant::USER_JSON_STRING_KEY; }
@@ -90,6 +85,11 @@ std::string UserService::GetUserCountryCode() {
     return user ? user->countryIsoCode.Or("US") : "US";
 }
 
+std::string UserService::GetUserRealCurrencyCode() {
+    const GameConfigManager& config = **GameConfigManager::Instance;
+    return (*UserRealCurrencyCode)().value_or(config.IsCryptoApp() ? config.GetRealCurrencyCode() : "USD");
+}
+
 bool UserService::IsGuestUser() {
     auto user = RetrieveUser();
     return user && user->phone.IsEmpty() && user->email.IsEmpty();
@@ -118,7 +118,7 @@ void UserService::SaveUserJsonLogicData() {
     if (!user) return;
     Json data = (*WalletJsonLogicData)().value_or(Json().Set("wallet", 0).Set("depositWinAmount", 0));
     data.Set("userId", user->id)
-        .Set("currency", RealCurrencyCode())
+        .Set("currency", GetUserRealCurrencyCode())
         .Set("userRole", user->role)
         .Set("countryCode", user->countryIsoCode)
         .Set("dsi", GetUserSinceTime(0) / 86'400)

@@ -24,6 +24,8 @@ public:
     static Text GetUserId();
     static std::string GetUserName();
     static std::string GetUserCountryCode();
+    /// Of the real-money wallet; without one, of the app.
+    static std::string GetUserRealCurrencyCode();
     /// A user is stored, be it a guest.
     static bool IsRegisteredUser() { return RetrieveUser() != nullptr; }
     static bool IsGuestUser();

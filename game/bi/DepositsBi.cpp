@@ -1,0 +1,39 @@
+#include "game/bi/DepositsBi.h"
+
+#include "game/authentication/UserService.h"
+#include "game/bi/StrellBiConstants.h"
+
+namespace bi {
+
+void DepositsBi::SendClickEvent(const std::string& eventValue, const std::string& eventContext,
+                                const std::string& trigger, const std::string& isFeatured, float amount) {
+    strParams = {{Str0, StrellBiConstants::BI_CLICK},
+                 {Str1, eventValue},
+                 {Str2, eventContext},
+                 {Str3, GetTriggerSource(trigger)}};
+    if (!isFeatured.empty()) strParams[Str6] = isFeatured;
+    SendWithMoney(amount);
+}
+
+void DepositsBi::SendPopupReceived(const std::string& popupName, const std::string& trigger, const std::string& reason,
+                                   float amount) {
+    strParams = {{Str0, StrellBiConstants::BI_POPUP}, {Str1, popupName}, {Str4, GetTriggerSource(trigger)}};
+    if (!reason.empty()) strParams[Str3] = reason;
+    SendWithMoney(amount);
+    triggerSource_.clear();
+}
+
+std::string DepositsBi::GetTriggerSource(const std::string& current) {
+    if (triggerSource_.empty()) triggerSource_ = current;
+    return triggerSource_;
+}
+
+void DepositsBi::SendWithMoney(float amount) {
+    strParams[Str10] = authentication::UserService::GetUserRealCurrencyCode();
+    intParams = {{Int1, (*Coins)().value_or(0)}};
+    floatParams = (*WalletFigures)().value_or(FloatParams());
+    floatParams[Float11] = amount;
+    Send();
+}
+
+}

@@ -25,6 +25,8 @@ public:
     virtual Fee FetchCharacterUpgradeFee(const CharacterModelInfoData&) const { return {}; }
     virtual Fee GetGearUpgradeFees(const CharacterModelInfoData&) const { return {}; }
     virtual Fee GetGearSlotFee(const CharacterModelInfoData&, const std::string& /*gearSubType*/) const { return {}; }
+    /// What scrapping the gear item brings.
+    virtual Fee GetGearScrapRewardsLists(const CharacterModelInfoData&) const { return {}; }
     /// From 1: the level at which the champ gets its next place for a recruit; -1 when it gets none.
     virtual int GetNextSlotRewardForTier(const CharacterModelInfoData&) const { return -1; }
 

@@ -6,6 +6,7 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/UserCall.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/gameContent/StaticDataQuery.h"
 #include "game/gear/NftTemplateConfig.h"
 
 namespace gear {
@@ -60,15 +61,11 @@ void GearModelInfoUseCase::UnEquipGearFromCharacter(const std::string& character
 
 void GearModelInfoUseCase::FetchNftTemplates(std::function<void(int64_t, const Templates&)> callback) {
     const Templates& held = NftTemplateConfig::LoadNftTemplateConfig();
-    const DataVersions& versions = **DataVersions::Current;
-    if (!versions.ShouldFetchFromRemote(StaticDataTypes::NFT_TEMPLATE)) return callback(200, held);
+    if (!(*DataVersions::Current)->ShouldFetchFromRemote(StaticDataTypes::NFT_TEMPLATE)) return callback(200, held);
 
     std::string url =
         AppModule::GetBaseStaticAPIUrl(fmt::format("character/apps/{}/nftTemplateData", AppModule::GetAppId()));
-    api::QueryUtil::Pairs query{{"countryCode", "US"},
-                                {"version", versions.GetLocalVersion(StaticDataTypes::NFT_TEMPLATE)},
-                                {"refVersion", versions.GetRemoteVersion(StaticDataTypes::NFT_TEMPLATE)},
-                                {"userRole", "REGULAR"}};
+    api::QueryUtil::Pairs query = gameContent::StaticDataQuery(StaticDataTypes::NFT_TEMPLATE, "US");
     auto onAnswer = [callback = std::move(callback)](const NetworkResponse& response) {
         if (response.isSuccess)
             Guarded(Constant::API_SOURCE_NFT_TEMPLATE, [&] {

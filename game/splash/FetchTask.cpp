@@ -9,13 +9,17 @@ namespace splash {
 Routine FetchTask::Execute(Completion OnComplete) {
     auto self = std::static_pointer_cast<FetchTask>(shared_from_this());
     Fetch([self, OnComplete](int64_t code) {
-        if (code == 0) return ui::CommonPopUps::ShowNoInternetPopup([self, OnComplete] { self->Retry(OnComplete); });
-        if (code != 200) ui::CommonPopUps::ShowContactSupport(std::to_string(code), &DeviceUtils::Quit);
-        OnComplete(code == 200);
+        if (code != 200) ShowFailure(code, [self, OnComplete] { self->Retry(OnComplete); });
+        if (code != 0) OnComplete(code == 200);
     });
     co_return;
 }
 
 void FetchTask::Retry(Completion OnComplete) { RoutineRunner::IStartRoutine(Execute(std::move(OnComplete))); }
+
+void FetchTask::ShowFailure(int64_t code, std::function<void()> retry) {
+    if (code == 0) return ui::CommonPopUps::ShowNoInternetPopup(std::move(retry));
+    ui::CommonPopUps::ShowContactSupport(std::to_string(code), &DeviceUtils::Quit);
+}
 
 }

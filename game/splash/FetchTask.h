@@ -18,6 +18,9 @@ public:
     std::string GetProcessInfo() const override { return ""; }
     void Retry(Completion OnComplete);
 
+    /// Tells the player that a fetch of the start-up has failed, by its HTTP status.
+    static void ShowFailure(int64_t code, std::function<void()> retry);
+
 protected:
     /// Calls back with the HTTP status; 0 when no server answered. The task lives until then.
     virtual void Fetch(std::function<void(int64_t)> onAnswer) = 0;

@@ -8,34 +8,12 @@
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/game/champs/ChampTest.h"
+#include "tests/game/champs/KnownVersions.h"
 
 using namespace gear;
-using gameContent::DataVersions;
 using gameContent::StaticDataTypes;
 
 namespace {
-
-/// Knows the versions as the static data service will.
-class KnownVersions : public DataVersions {
-public:
-    std::map<StaticDataTypes, int64_t> local, remote;
-
-    static std::shared_ptr<KnownVersions> Use() {
-        auto versions = std::make_shared<KnownVersions>();
-        Current = versions;
-        return versions;
-    }
-    bool ShouldFetchFromRemote(StaticDataTypes type) const override {
-        return !local.contains(type) || !remote.contains(type) || local.at(type) != remote.at(type);
-    }
-    std::string GetLocalVersion(StaticDataTypes type) const override {
-        return local.contains(type) ? std::to_string(local.at(type)) : "-1";
-    }
-    std::string GetRemoteVersion(StaticDataTypes type) const override {
-        return remote.contains(type) ? std::to_string(remote.at(type)) : "0";
-    }
-    void SaveVersionToDisk(StaticDataTypes type, int64_t version) override { local[type] = version; }
-};
 
 std::vector<std::string> Keys(const auto& table) {
     std::vector<std::string> keys;

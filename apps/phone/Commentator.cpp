@@ -1,5 +1,6 @@
 #include "apps/phone/Commentator.h"
 
+#include "engine/scene/World.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gear/GearAbilities.h"
 #include "game/match/network/NetworkManager.h"
@@ -12,6 +13,7 @@ using namespace engine;
 using match::BallState;
 using match::GameInstance;
 using match::GameManager;
+using match::NetworkManager;
 
 namespace {
 
@@ -27,22 +29,35 @@ const char* Call(int mine, int theirs, int goal) {
 }
 
 void Commentator::OnStart() {
+    if (!*GameManager::Instance) return;
     Scene().GameReady.Add(this, &Commentator::OnGameReady);
     Scene().OnStatModificationsStarted.Add(this, &Commentator::OnAbility);
 }
 
+/// A server has no scene that tells when a match begins.
+void Commentator::OnFrame() {
+    if (session_ || *GameManager::Instance) return;
+    for (const auto& session : FindAll<NetworkManager>())
+        if (session->GameReady) return Follow(session);
+}
+
+void Commentator::Follow(Ref<NetworkManager> session) {
+    session_ = session;
+    session->game->OnOfficiate.Add(this, &Commentator::OnVerdict);
+}
+
 std::string Commentator::NameOf(bool player) const {
-    const match::NetworkManager& session = **match::NetworkManager::Instance;
-    return player ? session.GetName() : session.GetOpponentName();
+    if (!*GameManager::Instance) return player ? session_->p1Name : session_->p2Name;
+    return player ? session_->GetName() : session_->GetOpponentName();
 }
 
 void Commentator::OnGameReady() {
+    Follow(*NetworkManager::Instance);
     GameInstance& game = *Scene().game();
     auto champ = [&](bool player) { return game.Side(player).characterConfig->GetCharacterDisplayName(false).Str(); };
     fmt::print("{} with {} meets {} with {}: first to {}, two points ahead.\n\n", NameOf(true), champ(true),
                NameOf(false), champ(false), game.pointsToWin);
     began_ = Time().GameTime();
-    game.OnOfficiate.Add(this, &Commentator::OnVerdict);
     game.OnGameCompleted.Add(this, &Commentator::OnGameCompleted);
 }
 
@@ -52,7 +67,7 @@ void Commentator::OnAbility(const gear::GearAbilities& ability, bool, bool oppon
 
 void Commentator::OnVerdict(bool playerHit, BallState ball, bool serving, bool firstServe, bool, int playerPoints,
                             int opponentPoints) {
-    const GameInstance& game = *Scene().game();
+    const GameInstance& game = *session_->game;
     if (serving && firstServe) {
         hadFault_ = true;
         return;

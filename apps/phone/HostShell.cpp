@@ -35,12 +35,14 @@ void HostShell::OnMatchFailed() {
 }
 
 void HostShell::OnPlayerStatsRecieved(const std::vector<int>& stats, const std::vector<std::string>&) {
+    if (!tells) return;
     fmt::print("\nStatistics\n");
     for (size_t i = 0; i < stats.size(); ++i)
         if (stats[i] != 0) fmt::print("{:>5}  {}\n", stats[i], statistics.at(i));
 }
 
 void HostShell::OnPlayerStateUpdated(const gameInteraction::EmbeddedGameSummary& summary) {
+    if (!tells) return;
     fmt::print("\nSummary for the host\n{}\n", ToJson(summary).ToString());
 }
 

@@ -9,6 +9,8 @@
 class HostShell : public engine::Component, public gameInteraction::NullPellmarGameMessageListener {
 public:
     gameInteraction::MatchInfo match;
+    /// Prints what it hears.
+    bool tells = true;
     bool failed = false;
 
     void OnCreated() override;

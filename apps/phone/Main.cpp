@@ -1,31 +1,28 @@
 // Plays a whole match on this machine and tells it as text.
 
 #include <cstdlib>
-#include <filesystem>
+#include <thread>
 
 #include "apps/phone/Commentator.h"
-#include "apps/phone/HostShell.h"
-#include "engine/app/App.h"
-#include "engine/device/Device.h"
-#include "engine/scene/Scenes.h"
-#include "engine/storage/PackagedFiles.h"
+#include "apps/phone/Phone.h"
+#include "engine/net/NetworkPeer.h"
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
-#include "game/character/CharacterModelInfoData.h"
-#include "game/character/ShippedData.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/match/devtools/AutoPlayer.h"
-#include "game/match/scene/MatchScene.h"
+#include "game/match/network/MatchServer.h"
 
 using namespace core;
-using character::CharacterDataHandler;
+using gameInteraction::MatchInfo;
 
 namespace {
+
+constexpr double frame = 1.0 / 60;
 
 struct Options {
     uint64_t seed = 1;
     int level = 2;
+    bool online = false;
     bool realTime = false;
     bool showLog = false;
 };
@@ -33,6 +30,7 @@ struct Options {
 constexpr const char* usage = R"(Plays a match against a bot and tells it point by point.
   --seed N       another match; the same number gives the same one (1)
   --level 1..3   how well the bot plays (2)
+  --online       two phones play each other through a match server, over UDP
   --real-time    as long as a match takes
   --log          also what the game logs
 )";
@@ -45,6 +43,8 @@ bool Parse(int count, char** words, Options& options) {
             options.seed = number();
         else if (word == "--level")
             options.level = static_cast<int>(number());
+        else if (word == "--online")
+            options.online = true;
         else if (word == "--real-time")
             options.realTime = true;
         else if (word == "--log")
@@ -55,38 +55,66 @@ bool Parse(int count, char** words, Options& options) {
     return options.level >= 1 && options.level <= 3;
 }
 
-/// The files of a phone that was never used, so that a seed always gives the same match.
-struct NewPhone {
-    std::string home = std::filesystem::temp_directory_path() / "darize-phone-XXXXXX";
-    NewPhone() {
-        if (!mkdtemp(home.data())) throw std::runtime_error("no folder for the phone's files");
-    }
-    ~NewPhone() { std::filesystem::remove_all(home); }
-};
-
-void StartServices() {
-    FirebaseManager::Instance()->Initialize();
-    GameServices::Init();
-    GameServices::RemoteConfig().LoadRemoteConfig("", "");
-}
-
-/// The player has the first champ of the collection that ships, the bot another one.
-void ChooseChamps() {
-    character::ShippedData::Load();
-    CharacterDataHandler::OpponentCharacterSelected((*CharacterDataHandler::CharactersInfo)->back());
+void WaitForFrame(const Options& options) {
+    if (options.realTime) std::this_thread::sleep_for(std::chrono::duration<double>(frame));
 }
 
 /// Against one of the bots of this level.
-gameInteraction::MatchInfo ChooseMatch(int level) {
-    std::vector<character::BotConfig> bots = (*CharacterDataHandler::BotConfig)->Config;
+MatchInfo AgainstBot(int level) {
+    std::vector<character::BotConfig> bots = (*character::CharacterDataHandler::BotConfig)->Config;
     std::erase_if(bots, [&](const auto& bot) { return bot.difficultyLevel != level; });
     const character::BotConfig& bot = Chance().Pick(bots);
 
-    gameInteraction::MatchInfo match;
+    MatchInfo match;
     match.myInfo = gameInteraction::UserInfo{.userId = "player", .userName = "Robin"};
     match.difficultyLevel = 1'000'000 + bot.id * 1'000;
     match.opponentArray = {{.userId = "bot", .userName = bot.name, .position = 1, .gameLevel = match.difficultyLevel}};
     return match;
+}
+
+MatchInfo AgainstPerson(uint16_t port, const char* name, const char* opponent) {
+    Network().port = port;
+    MatchInfo match;
+    match.roomName = "court 1";
+    match.gameServerAddress = "127.0.0.1";
+    match.myInfo = gameInteraction::UserInfo{.userId = name, .userName = name};
+    match.opponentArray = {{.userId = opponent, .userName = opponent, .position = 1}};
+    return match;
+}
+
+int PlayBot(const Options& options) {
+    Phone phone({.seed = options.seed, .showLog = options.showLog, .match = [&] { return AgainstBot(options.level); }});
+    for (; !phone.Done(); WaitForFrame(options)) phone.Step(frame);
+    return phone.Failed() ? 1 : 0;
+}
+
+/// The first phone and the server tell the match.
+int PlayOnline(const Options& options) {
+    App server;
+    server.log.echo = options.showLog;
+    uint16_t port = server([] {
+        FirebaseManager::Instance()->Initialize();
+        GameServices::Init();
+        GameServices::RemoteConfig().LoadRemoteConfig("", "");
+        SceneObject::Make("Commentator")->Add<Commentator>();
+        return match::MatchServer::Start({.port = 0, .gearFolder = "content/server"});
+    });
+    if (port == 0) return 1;
+    Phone one({.seed = options.seed, .showLog = options.showLog, .match = [&] {
+                   return AgainstPerson(port, "Robin", "Sunny");
+               }});
+    Phone two({.seed = options.seed + 1,
+               .showLog = options.showLog,
+               .champ = 1,
+               .opponentChamp = 0,
+               .tells = false,
+               .match = [&] { return AgainstPerson(port, "Sunny", "Robin"); }});
+    for (; !one.Done() || !two.Done(); WaitForFrame(options)) {
+        server.Step(frame);
+        one.Step(frame);
+        two.Step(frame);
+    }
+    return one.Failed() || two.Failed() ? 1 : 0;
 }
 
 }
@@ -98,23 +126,5 @@ int main(int count, char** words) {
         return 2;
     }
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
-    NewPhone files;
-    App phone;
-    phone.log.echo = options.showLog;
-    phone.random = std::make_unique<SeededRandom>(options.seed);
-    Ref<HostShell> host = phone([&] {
-        Device::Current->home = files.home;
-        StartServices();
-        match::MatchScene::Register();
-        Scenes::Load(match::MatchScene::name);
-        phone.Step(0);
-        ChooseChamps();
-        SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-        SceneObject::Make("Commentator")->Add<Commentator>();
-        return SceneObject::Make("Host")->Add<HostShell>(
-            [&](HostShell& shell) { shell.match = ChooseMatch(options.level); });
-    });
-    if (options.realTime) phone.Run();
-    while (!phone.Quitting()) phone.Step(1.0 / 60);
-    return host->failed ? 1 : 0;
+    return options.online ? PlayOnline(options) : PlayBot(options);
 }

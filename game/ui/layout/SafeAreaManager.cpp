@@ -36,9 +36,9 @@ void SafeAreaManager::Fit() {
     if (onlyHorizontal) safe = {safe.x, 0, safe.width, safe.y + safe.height};
     if (onlyVertical) safe = {0, safe.y, safe.x + safe.width, safe.height};
     bool upright = Upright();
-    // Upright, the screen's height stands in for the width, so the right edge doesn't limit.
+    // Upright the right edge doesn't limit, upside down the left one.
     if (respectOnlyTopSide)
-        safe = upright ? Area{safe.x, safe.y, screen.y - safe.x, safe.height}
+        safe = upright ? Area{safe.x, safe.y, screen.x - safe.x, safe.height}
                        : Area{0, safe.y, safe.width + safe.x, safe.height};
     UpdateSafeArea(safe, screen);
 }

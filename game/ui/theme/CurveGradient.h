@@ -1,14 +1,19 @@
 #pragma once
 
-#include "engine/ui/GradientEffect.h"
+#include "engine/animation/Gradient.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/IMeshEffect.h"
 #include "game/ui/theme/ITheme.h"
 
 namespace ui {
 
-/// A gradient effect that takes its gradient from the theme.
-class CurveGradient : public GradientEffect, public ITheme {
+/// Colours the graphic of the same object by a gradient from left to right.
+class CurveGradient : public Component, public IMeshEffect, public ITheme {
 public:
+    Gradient gradient;
+
     void UpdateUI(const std::string& themeColor) override;
+    void ChangeMesh(std::vector<UiVertex>& corners) const override;
 };
 
 }

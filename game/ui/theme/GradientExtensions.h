@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/GradientEffect.h"
-#include "game/Namespaces.h"
+#include "game/ui/theme/CurveGradient.h"
 
 namespace ui {
 
@@ -11,7 +10,7 @@ public:
     /// Nothing happens without an object or without an effect on it.
     static void GetGradient2AndUpdate(const Gradient& gradient, const Ref<SceneObject>& object) {
         if (!object) return;
-        if (auto effect = object->Get<GradientEffect>()) effect->gradient = gradient;
+        if (auto effect = object->Get<CurveGradient>()) effect->gradient = gradient;
     }
 };
 

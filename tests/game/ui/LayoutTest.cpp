@@ -83,6 +83,7 @@ TEST(UiSafeArea, OptionsLeaveSidesOut) {
         {&SafeAreaManager::fillBottom, true, fitted},
         {&SafeAreaManager::onlyHorizontal, true, {0.1f, 0, 0.9f, 0.95f}},
         {&SafeAreaManager::onlyVertical, true, {0, 0.1f, 0.9f, 0.95f}},
+        {&SafeAreaManager::respectOnlyTopSide, true, {0.1f, 0.1f, 1, 0.95f}},
         {&SafeAreaManager::updateMinAnchor, false, {0, 0, 0.9f, 0.95f}},
         {&SafeAreaManager::updateMaxAnchor, false, {0.1f, 0.1f, 1, 1}},
     };

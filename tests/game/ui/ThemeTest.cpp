@@ -157,9 +157,10 @@ TEST(GradientTheme, GradientsComeFromTheTheme) {
     image->Owner().Add<GradientTheme>([](GradientTheme& made) { made.themeColor = "commonBGGradient"; });
     EXPECT_THAT(Corners(image), ElementsAre(ToPixel(Green), ToPixel(Red), ToPixel(Red), ToPixel(Green)));
 
-    auto curve = app.MakeImage()->Owner().Add<CurveGradient>();
+    image = app.MakeImage();
+    auto curve = image->Owner().Add<CurveGradient>();
     curve->Owner().Add<Gradient2Theme>([](Gradient2Theme& made) { made.themeColor = "bgGradient01"; });
-    EXPECT_EQ(curve->gradient, app.theme->bgGradient01);
+    EXPECT_THAT(Corners(image), ElementsAre(ToPixel(Red), ToPixel(Red), ToPixel(Blue), ToPixel(Blue)));
     GradientExtensions::GetGradient2AndUpdate({}, &curve->Owner());
     EXPECT_EQ(curve->gradient, Gradient());
     GradientExtensions::GetGradient2AndUpdate({}, nullptr);

@@ -64,7 +64,7 @@ void ServerABTestUseCase::Fetch(std::function<void(int64_t)> callback) {
                 SaveABTestVariantDataToDisk({FromJson<std::vector<ServerABTestVariantData>>(response.data)});
             });
         callback(response.responseCode);
-        if (!response.isSuccess) Reporter::SaveAutoLogs("_FetchServerABTestFailed");
+        if (!response.isSuccess) Reporter::SaveAutoLogs(Reporter::FETCH_SERVER_ABTEST_FAILED);
     };
     api::NetworkManager::Instance->StartWebRequest(api::QueryUtil::AddQueries(url, query), api::WebRequestMethod::GET,
                                                    nullptr, std::move(onAnswer));

@@ -65,7 +65,7 @@ TEST(SafeArea, PanelsKeepClearOfWhatCoversTheScreen) {
         {allAround, whole, {0.1f, 0.1f, 1, 1}, [](auto& fitter) { fitter.updateMaxAnchor = false; }},
         {allAround, whole, {0.1f, 0, 0.9f, 0.95f}, [](auto& fitter) { fitter.onlyHorizontal = true; }},
         {allAround, whole, {0, 0.1f, 0.9f, 0.95f}, [](auto& fitter) { fitter.onlyVertical = true; }},
-        {allAround, whole, {0.1f, 0.1f, 1.1f, 0.95f}, [](auto& fitter) { fitter.respectOnlyTopSide = true; }},
+        {allAround, whole, {0.1f, 0.1f, 1, 0.95f}, [](auto& fitter) { fitter.respectOnlyTopSide = true; }},
         {allAround,
          whole,
          {0, 0.1f, 0.9f, 0.95f},

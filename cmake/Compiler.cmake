@@ -14,6 +14,6 @@ endif()
 # A precompiled header and ccache agree only when the header carries no time stamp.
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/scripts/compile)
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 endif()

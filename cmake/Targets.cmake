@@ -10,7 +10,7 @@ function(add_engine)
   target_link_libraries(engine
     PUBLIC fmt::fmt Threads::Threads
     PRIVATE OpenSSL::SSL OpenSSL::Crypto CURL::libcurl PNG::PNG JPEG::JPEG GIF::GIF PkgConfig::ENET)
-  target_precompile_headers(engine PUBLIC engine/Engine.h)
+  target_precompile_headers(engine PUBLIC [["engine/Engine.h"]])
 endfunction()
 
 # Features may call one another, so they are linked as one group. They share one precompiled header.
@@ -25,7 +25,7 @@ function(add_features)
       add_library(game_${name} STATIC ${sources})
       target_link_libraries(game_${name} PUBLIC engine)
       if(name STREQUAL common)
-        target_precompile_headers(game_common PRIVATE game/Game.h)
+        target_precompile_headers(game_common PRIVATE [["game/Game.h"]])
       else()
         target_precompile_headers(game_${name} REUSE_FROM game_common)
       endif()
@@ -55,7 +55,7 @@ function(add_tests)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/support/*.cpp)
   add_library(test_support STATIC ${sources})
   target_link_libraries(test_support PUBLIC engine GTest::gtest GTest::gmock)
-  target_precompile_headers(test_support PUBLIC tests/support/Test.h)
+  target_precompile_headers(test_support PUBLIC [["tests/support/Test.h"]])
 
   add_custom_target(thread_tests)
   file(GLOB folders RELATIVE ${CMAKE_SOURCE_DIR}/tests CONFIGURE_DEPENDS tests/*/*)

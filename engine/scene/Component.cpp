@@ -9,7 +9,7 @@ namespace engine {
 Component::~Component() = default;
 
 void Component::SetEnabled(bool enabled) {
-    if (enabled_ == enabled || dead_) return;
+    if (enabled_ == enabled || ending_ || dead_) return;
     enabled_ = enabled;
     if (!owner_) return;
     World& world = App::Current().Scene();
@@ -31,8 +31,10 @@ void Component::StartRoutine(Running& handle, Routine routine) {
         return;
     }
     std::erase_if(routines_, [](const Running& running) { return !running; });
-    StartPersistent(handle, std::move(routine)); // may start others here
+    handle.Stop();
+    StartPersistent(handle, std::move(routine)); // may start others here, or put the object to sleep
     routines_.push_back(handle);
+    if (dead_ || !owner_->ActiveInHierarchy()) handle.Stop();
 }
 
 void Component::StopAllRoutines() {

@@ -80,6 +80,7 @@ private:
     bool created_ = false;
     bool live_ = false;
     bool started_ = false;
+    bool ending_ = false;
     bool dead_ = false;
     bool ended_ = false;
 };

@@ -25,7 +25,7 @@ Ref<SceneObject> SceneObject::Make(std::string name, Ref<SceneObject> parent) {
 SceneObject::~SceneObject() = default;
 
 void SceneObject::SetActive(bool active) {
-    if (dead_ || activeSelf_ == active) return;
+    if (ending_ || dead_ || activeSelf_ == active) return;
     activeSelf_ = active;
     Scene().Refresh(*this);
 }

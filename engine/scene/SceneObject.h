@@ -154,6 +154,7 @@ private:
     /// Under construction: nothing below is active yet.
     bool dormant_ = false;
     bool survives_ = false;
+    bool ending_ = false;
     bool dead_ = false;
     int scene_ = 0;
 };

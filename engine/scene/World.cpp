@@ -66,7 +66,8 @@ void World::Refresh(SceneObject& top) {
     if (top.active_)
         Wake(std::move(changed));
     else
-        for (Component* component : changed) Disable(*component);
+        for (Component* component : changed)
+            if (!component->owner_->active_) Disable(*component); // a hook may have woken or moved it
 }
 
 /// All created hooks run before any enabled one. A hook may send others to sleep again, so each is asked anew.
@@ -176,7 +177,7 @@ void World::Quit() {
 }
 
 void World::Destroy(SceneObject& object, bool now) {
-    if (!object.dead_) {
+    if (!object.dead_ && !std::exchange(object.ending_, true)) {
         object.activeSelf_ = false;
         Refresh(object);
         (object.parent_ ? object.parent_->deadChildren_ : deadRoots_)++;
@@ -187,7 +188,7 @@ void World::Destroy(SceneObject& object, bool now) {
 }
 
 void World::Destroy(Component& component, bool now) {
-    if (!component.dead_) {
+    if (!component.dead_ && !std::exchange(component.ending_, true)) {
         component.enabled_ = false;
         Disable(component);
         component.dead_ = true;
@@ -232,10 +233,12 @@ void World::EndFrame() {
 
 /// Destroy hooks may destroy more. Nothing is freed before all hooks have run, and a parent's list is searched once.
 void World::Bury() {
-    for (size_t i = 0; i < deadObjects_.size(); ++i) End(*deadObjects_[i]);
-    for (size_t i = 0; i < deadComponents_.size(); ++i) End(*deadComponents_[i]);
     if (deadObjects_.empty() && deadComponents_.empty()) return;
-    App::Current().Persistent().StopOrphans();
+    for (size_t objects = 0, components = 0; objects < deadObjects_.size() || components < deadComponents_.size();) {
+        for (; objects < deadObjects_.size(); ++objects) End(*deadObjects_[objects]);
+        for (; components < deadComponents_.size(); ++components) End(*deadComponents_[components]);
+        App::Current().Persistent().StopOrphans();
+    }
 
     std::vector<std::unique_ptr<SceneObject>> objects;
     std::vector<std::unique_ptr<Component>> components;
@@ -262,10 +265,21 @@ void World::DestroyScene(int scene) {
         if (root) Destroy(*root, true);
 }
 
+/// Services that ask for one another as they end would come back for ever: these end without hooks.
+void World::Silence(SceneObject& object) {
+    for (auto& component : object.GetAllInChildren<Component>(true)) {
+        if (std::exchange(component->live_, false)) Delist(*component);
+        component->created_ = false;
+    }
+}
+
 void World::Clear() {
-    while (!Roots().empty() || !deadObjects_.empty()) {
-        for (auto& root : Roots())
-            if (root) Destroy(*root, true);
+    for (int round = 0; !Roots().empty() || !deadObjects_.empty(); ++round) {
+        for (auto& root : Roots()) {
+            if (!root) continue;
+            if (round >= 8) Silence(*root);
+            Destroy(*root, true);
+        }
         Bury();
     }
     frameEnd_.clear();

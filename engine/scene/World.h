@@ -74,6 +74,7 @@ private:
     void End(SceneObject& object);
     void End(Component& component);
     void Bury();
+    void Silence(SceneObject& object);
     void CloseGaps(Bucket& bucket, int hook);
 
     std::vector<std::unique_ptr<SceneObject>> roots_;

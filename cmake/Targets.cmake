@@ -1,16 +1,28 @@
-# engine/              -> library engine
+# engine/              -> library engine, but for engine/paint/: engine_paint
 # game/<feature>/      -> library game_<feature>
 # apps/<name>/         -> program <name>
-# tests/<area>/<part>/ -> program test_<area>_<part>, one CTest entry; it uses threads when a file includes <thread>
+# tests/<area>/<part>/ -> program test_<area>_<part>, one CTest entry
+
+# Tests of the game that also run under the thread sanitizer, with the features that each links: those are compiled a
+# second time. Tests of the engine run there when a file includes <thread>.
+set(threaded_test_game_common common)
+set(threaded_test_stories_server api authentication bi character common core gameContent gear splash ui)
+set(support_test_stories_server tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
 
 function(add_engine)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/engine/paint/")
   add_library(engine STATIC ${sources})
   target_include_directories(engine PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(engine
     PUBLIC fmt::fmt Threads::Threads
     PRIVATE OpenSSL::SSL OpenSSL::Crypto CURL::libcurl PNG::PNG JPEG::JPEG GIF::GIF PkgConfig::ENET)
   target_precompile_headers(engine PUBLIC [["engine/Engine.h"]])
+
+  # SDL brings some sixty shared libraries, which only programs that paint load.
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/paint/*.cpp)
+  add_library(engine_paint STATIC ${sources})
+  target_link_libraries(engine_paint PUBLIC engine PRIVATE PkgConfig::SDL)
 endfunction()
 
 # Features may call one another, so they are linked as one group. They share one precompiled header.
@@ -47,15 +59,29 @@ function(add_apps)
     if(sources)
       add_executable(${name} ${sources})
       target_link_libraries(${name} PRIVATE game)
+      if(name MATCHES "phone|benchmark")
+        target_link_libraries(${name} PRIVATE engine_paint)
+      endif()
     endif()
   endforeach()
 endfunction()
 
 function(add_tests)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/support/*.cpp)
+  foreach(source ${sources})
+    file(STRINGS ${source} above_engine REGEX "#include \"(game|engine/paint)/")
+    if(above_engine)
+      list(APPEND game_sources ${source})
+    endif()
+  endforeach()
+  list(REMOVE_ITEM sources ${game_sources})
   add_library(test_support STATIC ${sources})
   target_link_libraries(test_support PUBLIC engine GTest::gtest GTest::gmock)
+  target_compile_options(test_support PUBLIC -O0) # halves the time that a test file takes to compile
   target_precompile_headers(test_support PUBLIC [["tests/support/Test.h"]])
+  add_library(test_support_game STATIC ${game_sources})
+  target_link_libraries(test_support_game PUBLIC test_support)
+  target_precompile_headers(test_support_game REUSE_FROM test_support)
 
   add_custom_target(thread_tests)
   file(GLOB folders RELATIVE ${CMAKE_SOURCE_DIR}/tests CONFIGURE_DEPENDS tests/*/*)
@@ -71,18 +97,30 @@ function(add_test_program folder)
   string(REPLACE "/" "_" name test_${folder})
   add_executable(${name} ${ARGN})
   target_link_libraries(${name} PRIVATE test_support GTest::gtest_main)
-  if(NOT folder MATCHES "^engine/")
-    target_link_libraries(${name} PRIVATE game)
-  endif()
   target_precompile_headers(${name} REUSE_FROM test_support)
   add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 300)
-  foreach(source ${ARGN})
-    file(STRINGS ${source} threaded REGEX "#include <thread>")
-    if(threaded)
-      add_dependencies(thread_tests ${name})
-      set_tests_properties(${name} PROPERTIES LABELS threads)
-      break()
-    endif()
-  endforeach()
+  set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+
+  if(threaded_${name})
+    list(TRANSFORM threaded_${name} PREPEND game_ OUTPUT_VARIABLE features)
+    target_link_libraries(${name} PRIVATE ${features})
+    target_sources(${name} PRIVATE ${support_${name}})
+    run_with_thread_sanitizer(${name})
+  elseif(NOT folder MATCHES "^engine/")
+    target_link_libraries(${name} PRIVATE test_support_game game engine_paint)
+  elseif(folder STREQUAL engine/paint)
+    target_link_libraries(${name} PRIVATE engine_paint)
+  else()
+    foreach(source ${ARGN})
+      file(STRINGS ${source} threaded REGEX "#include <thread>")
+      if(threaded)
+        run_with_thread_sanitizer(${name})
+      endif()
+    endforeach()
+  endif()
+endfunction()
+
+function(run_with_thread_sanitizer name)
+  add_dependencies(thread_tests ${name})
+  set_tests_properties(${name} PROPERTIES LABELS threads)
 endfunction()

@@ -1,6 +1,6 @@
 #pragma once
 // What nearly every file of the game uses, precompiled. Each feature has a namespace of its own and sees the engine,
-// the common kit and the core services without naming them.
+// the common kit, the core services, analytics and the widgets without naming them.
 
 #include "engine/Engine.h"
 #include "engine/data/Decimal.h"

@@ -9,6 +9,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/ShippedData.h"
+#include "game/core/device/PerformanceManager.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/devtools/AutoPlayer.h"
@@ -45,12 +46,14 @@ Phone::Phone(const Setup& setup) {
     app_.random = std::make_unique<SeededRandom>(setup.seed);
     app_([&] {
         Device::Current->home = home_.path;
+        Device::Current->memory = getenv("MEM") ? atoi(getenv("MEM")) : 6000;
+        SceneObject::Make("Performance")->Add<PerformanceManager>();
         StartServices();
         match::MatchScene::Register();
         Scenes::Load(match::MatchScene::name);
         app_.Step(0);
         ChooseChamps(setup);
-        SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+        if (!setup.byHand) SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
         if (setup.tells) SceneObject::Make("Commentator")->Add<Commentator>();
         host_ = SceneObject::Make("Host")->Add<HostShell>([&](HostShell& shell) {
             shell.match = setup.match();

@@ -17,6 +17,8 @@ public:
         size_t champ = 0, opponentChamp = 1;
         /// Tells the match as text.
         bool tells = true;
+        /// Nobody touches the screen but who runs the program.
+        bool byHand = false;
         /// Called on the phone when its data is there.
         std::function<gameInteraction::MatchInfo()> match;
     };
@@ -28,6 +30,7 @@ public:
     void Step(double seconds) {
         if (!Done()) app_.Step(seconds);
     }
+    void With(const std::function<void()>& work) { app_(work); }
 
 private:
     struct Folder {

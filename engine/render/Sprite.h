@@ -21,6 +21,8 @@ public:
     Vec2 size;
     /// As fractions of the size.
     Vec2 pivot{0.5f, 0.5f};
+    /// So many pixels at each edge keep their size in a sliced image.
+    float border = 0;
 };
 
 }

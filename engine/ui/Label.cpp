@@ -33,9 +33,8 @@ const RichText& Label::Parsed() const {
 }
 
 /// Breaks after the last blank that fits, and inside a word that is longer than a line.
-std::vector<Label::Line> Label::Lines(float width) const {
+std::vector<Label::Line> Label::Lines(float width, float size) const {
     const auto& characters = Parsed().characters;
-    float size = UsedFontSize();
     std::vector<Line> lines;
     size_t begin = 0, afterBlank = 0;
     float used = 0, untilBlank = 0;
@@ -66,22 +65,35 @@ std::vector<Label::Line> Label::Lines(float width) const {
     return lines;
 }
 
-Vec2 Label::Measure(float width) const {
+float Label::UsedFontSize() const {
+    if (!autoSize) return fontSize;
+    Vec2 room = GetRect().Size();
+    float size = fontSizeMax;
+    for (; size > fontSizeMin; --size) {
+        Vec2 need = MeasureAt(size, room.x);
+        if (need.x <= room.x + 0.01f && need.y <= room.y + 0.01f) break;
+    }
+    return std::max(size, fontSizeMin);
+}
+
+Vec2 Label::Measure(float width) const { return MeasureAt(autoSize ? fontSizeMax : fontSize, width); }
+
+Vec2 Label::MeasureAt(float size, float width) const {
     float widest = 0;
-    auto lines = Lines(wrapping ? width - margins.left - margins.right : Endless);
+    auto lines = Lines(wrapping ? width - margins.left - margins.right : Endless, size);
     for (const Line& line : lines) widest = std::max(widest, line.width);
     return {widest + margins.left + margins.right,
-            static_cast<float>(lines.size()) * LineHeight * UsedFontSize() + margins.top + margins.bottom};
+            static_cast<float>(lines.size()) * LineHeight * size + margins.top + margins.bottom};
 }
 
 SizeWish Label::Wish(int axis) const {
     Parsed();
     float width = axis == 0 ? Endless : GetRect().Width();
     auto& known = measured_[axis];
-    if (!known || known->width != width || known->fontSize != UsedFontSize() || known->wrapping != wrapping ||
-        known->margins != margins)
-        known = {width, UsedFontSize(), wrapping, margins, Measure(width)};
-    return {0, known->size[axis], -1};
+    if (!known || known->width != width || known->fontSize != (autoSize ? fontSizeMax : fontSize) ||
+        known->wrapping != wrapping || known->margins != margins)
+        known = {width, autoSize ? fontSizeMax : fontSize, wrapping, margins, Measure(width)};
+    return {wrapping || axis == 1 ? 0 : known->size[axis], known->size[axis], -1};
 }
 
 Label::State Label::Now() const {
@@ -101,7 +113,7 @@ void Label::Rebuild() {
     Vec2 room = rect.Size() - Vec2(margins.left + margins.right, margins.top + margins.bottom);
     Vec2 place = Fractions(alignment);
     float size = UsedFontSize(), lineHeight = LineHeight * size;
-    auto lines = Lines(wrapping ? room.x : Endless);
+    auto lines = Lines(wrapping ? room.x : Endless, size);
     float top = rect.Max().y - margins.top - (room.y - static_cast<float>(lines.size()) * lineHeight) * place.y;
     std::array<Pixel, 4> colors;
     colors.fill(ToPixel(color));
@@ -118,7 +130,13 @@ void Label::Rebuild() {
                                character.link,
                                bottom + Descent * size,
                                {Vec3(x, bottom, 0), Vec3(x, top, 0), Vec3(right, top, 0), Vec3(right, bottom, 0)},
-                               colors});
+                               colors,
+                               bold || character.bold,
+                               character.sprite});
+            if (character.color) {
+                Color own = *character.color;
+                glyphs_.back().colors.fill(ToPixel({own.r, own.g, own.b, own.a * color.a}));
+            }
             x = right;
         }
         top = bottom;

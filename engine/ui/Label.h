@@ -33,6 +33,9 @@ public:
         /// Bottom left, top left, top right, bottom right, as seen from the pivot.
         std::array<Vec3, 4> corners;
         std::array<Pixel, 4> colors;
+        bool bold = false;
+        /// Of a small picture.
+        std::string sprite = {};
     };
 
     std::string text;
@@ -91,8 +94,9 @@ private:
     };
 
     const RichText& Parsed() const;
-    float UsedFontSize() const { return autoSize ? fontSizeMax : fontSize; }
-    std::vector<Line> Lines(float width) const;
+    float UsedFontSize() const;
+    Vec2 MeasureAt(float size, float width) const;
+    std::vector<Line> Lines(float width, float size) const;
     State Now() const;
 
     /// The last answer for each axis, because layouts ask in every frame.

@@ -40,7 +40,13 @@ Tag ReadTag(std::string_view text) {
     size_t nameEnd = inside.find_first_of("= ");
     tag.name = inside.starts_with('#') ? "color" : ToLower(inside.substr(0, nameEnd));
     if (std::find(std::begin(KnownTags), std::end(KnownTags), tag.name) == std::end(KnownTags)) return {};
+    if (inside.starts_with('#')) tag.value = inside;
     if (nameEnd != inside.npos && inside[nameEnd] == '=') tag.value = Unquoted(inside.substr(nameEnd + 1));
+    if (tag.name == "sprite" && tag.value.empty()) // name="coin" or index=3, then perhaps a colour
+        if (size_t at = inside.find('='); at != inside.npos) {
+            std::string_view rest = inside.substr(at + 1);
+            tag.value = Unquoted(rest.substr(0, rest.find(' ')));
+        }
     tag.length = end + 1;
     return tag;
 }
@@ -50,15 +56,26 @@ Tag ReadTag(std::string_view text) {
 RichText RichText::Parse(std::string_view text) {
     RichText rich;
     int link = -1;
+    std::vector<Color> colors;
+    int bold = 0;
+    auto add = [&](char32_t code) {
+        rich.characters.push_back({code, link, colors.empty() ? std::optional<Color>() : colors.back(), bold > 0});
+    };
     while (!text.empty()) {
         Tag tag = text.front() == '<' ? ReadTag(text) : Tag();
         if (tag.length == 0) {
-            rich.characters.push_back({TakeCodePoint(text), link});
+            add(TakeCodePoint(text));
             continue;
         }
         text.remove_prefix(tag.length);
-        if (tag.name == "br") rich.characters.push_back({U'\n', link});
-        if (tag.name == "sprite") rich.characters.push_back({Picture, link});
+        if (tag.name == "br") add(U'\n');
+        if (tag.name == "sprite") add(Picture), rich.characters.back().sprite = tag.value;
+        if (tag.name == "b") bold += tag.closing ? -1 : 1;
+        if (tag.name == "color") {
+            Color color;
+            if (!tag.closing && Color::FromHtml(tag.value, color)) colors.push_back(color);
+            if (tag.closing && !colors.empty()) colors.pop_back();
+        }
         if (tag.name != "link") continue;
         link = tag.closing ? -1 : static_cast<int>(rich.linkIds.size());
         if (!tag.closing) rich.linkIds.emplace_back(tag.value);

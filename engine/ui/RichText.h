@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/math/Color.h"
 
 namespace engine {
 
@@ -12,6 +15,11 @@ struct RichText {
         char32_t code;
         /// Of the link that it belongs to, or -1.
         int link;
+        /// In place of the label's.
+        std::optional<Color> color = {};
+        bool bold = false;
+        /// Of a small picture: its name or number.
+        std::string sprite = {};
     };
     /// Stands for a small picture inside the text.
     static constexpr char32_t Picture = 0xFFFC;

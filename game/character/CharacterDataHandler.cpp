@@ -2,11 +2,11 @@
 
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterModelInfo.h"
-#include "game/character/EconomyTest.h"
 #include "game/character/model/CharacterModel.h"
 #include "game/character/model/References.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/abtest/EconomyTest.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/KeyValuePairData.h"

@@ -1,9 +1,9 @@
 #include "game/character/CharactersModelInfoUseCase.h"
 
+#include "game/api/UserCall.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/character/ScrapResponseModel.h"
-#include "game/character/UserCall.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceUtils.h"
@@ -12,11 +12,12 @@
 namespace character {
 
 using api::NetworkResponse;
+using api::UserCall;
 
 namespace {
 
-UserCall CharacterCall(std::string_view endpoint) { return {endpoint, Constant::API_SOURCE_CHARACTER}; }
-UserCall TradeCall(std::string_view endpoint) { return {endpoint, Constant::API_SOURCE_MARKETPLACE}; }
+UserCall CharacterCall(std::string_view endpoint) { return {"character", endpoint, Constant::API_SOURCE_CHARACTER}; }
+UserCall TradeCall(std::string_view endpoint) { return {"character", endpoint, Constant::API_SOURCE_MARKETPLACE}; }
 
 /// Skips an empty callback.
 template <class... Params, class... Args>

@@ -3,8 +3,8 @@
 #include "game/api/AppModule.h"
 #include "game/api/NetworkManager.h"
 #include "game/api/QueryUtil.h"
+#include "game/api/UserCall.h"
 #include "game/character/CharacterModelInfo.h"
-#include "game/character/UserCall.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/gameContent/StaticDataQuery.h"
 #include "game/gear/NftTemplateConfig.h"
@@ -13,13 +13,13 @@ namespace gear {
 
 using api::AppModule;
 using api::NetworkResponse;
-using character::UserCall;
+using api::UserCall;
 using gameContent::DataVersions;
 using gameContent::StaticDataTypes;
 
 namespace {
 
-UserCall GearCall(std::string_view endpoint) { return {endpoint, Constant::API_SOURCE_GEARS}; }
+UserCall GearCall(std::string_view endpoint) { return {"character", endpoint, Constant::API_SOURCE_GEARS}; }
 
 void ChangeGear(std::string_view endpoint, const std::string& characterId, const std::string& characterType,
                 const std::string& gearId, const std::string& gearSlotId, UserCall::Callback onResponse) {

@@ -3,6 +3,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/CharacterAnimationOptions.h"
 #include "game/character/model/CharacterModel.h"
+#include "game/ui/OptionalParts.h"
 
 namespace character {
 
@@ -25,13 +26,9 @@ const CharacterAnimationOptions& Options() {
 
 // The animator.
 
-void CharacterModel::Set(const char* parameter, bool value) {
-    if (animator) animator->SetBool(parameter, value);
-}
+void CharacterModel::Set(const char* parameter, bool value) { SetBool(animator, parameter, value); }
 
-void CharacterModel::Fire(const std::string& trigger) {
-    if (animator) animator->SetTrigger(trigger);
-}
+void CharacterModel::Fire(const std::string& trigger) { Trigger(animator, trigger); }
 
 void CharacterModel::Unset(const std::string& trigger) {
     if (animator) animator->ResetTrigger(trigger);

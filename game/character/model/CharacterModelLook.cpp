@@ -1,5 +1,6 @@
 #include "engine/tween/Tween.h"
 #include "game/character/model/CharacterModel.h"
+#include "game/ui/OptionalParts.h"
 
 namespace character {
 
@@ -14,7 +15,7 @@ void CharacterModel::SetLayer(int layerId, Ref<SceneObject> object) {
 
 void CharacterModel::SetMaterialOverride(const std::shared_ptr<Material>& overrideMaterial, bool disableFace) {
     if (characterBase) characterBase->SetMaterialOverride(overrideMaterial);
-    if (facePlate) facePlate->SetEnabled(!disableFace);
+    SetPartEnabled(facePlate, !disableFace);
     for (PropAttachPoint point : attachPoints) {
         Ref<SceneObject> props = AttachPoint(point);
         if (!props) continue;
@@ -27,7 +28,7 @@ void CharacterModel::SetMaterialOverride(const std::shared_ptr<Material>& overri
 
 void CharacterModel::SwitchToStandardMaterial() {
     if (characterBase) characterBase->SwitchToStandardMaterial();
-    if (facePlate) facePlate->SetEnabled(true);
+    SetPartEnabled(facePlate, true);
     for (auto& [renderer, materials] : std::exchange(standardMaterials_, {}))
         if (renderer) renderer->materials = materials;
 }

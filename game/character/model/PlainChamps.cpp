@@ -8,6 +8,7 @@
 #include "game/character/model/CharacterModelOptions.h"
 #include "game/character/model/NFTAttributeMapping.h"
 #include "game/character/model/NFTProps.h"
+#include "game/character/model/PlainPose.h"
 
 using gear::GearLocation;
 
@@ -21,13 +22,51 @@ constexpr const char* bones[] = {"Root/Hips/Spine/Head/Hat",
                                  "Root/Hips/Spine/RightArm/RightHand/Prop",
                                  "Root/Hips/LeftLeg/LeftFoot",
                                  "Root/Hips/RightLeg/RightFoot"};
-constexpr const char *head = "Root/Hips/Spine/Head", *hips = "Root/Hips";
+constexpr const char *head = "Root/Hips/Spine/Head", *spine = "Root/Hips/Spine";
+
+/// Where bones are as seen from the ones above them. The head's x axis points down, as the match turns it.
+const std::map<std::string_view, Vec3> places{
+    {"Hips", {0, 0.85f, 0}},         {"Spine", {0, 0.1f, 0}},         {"Head", {0, 0.62f, 0}},
+    {"LeftArm", {-0.3f, 0.55f, 0}},  {"RightArm", {0.3f, 0.55f, 0}},  {"LeftHand", {0, -0.5f, 0}},
+    {"RightHand", {0, -0.5f, 0}},    {"LeftLeg", {-0.13f, 0, 0}},     {"RightLeg", {0.13f, 0, 0}},
+    {"LeftFoot", {0, -0.8f, 0.04f}}, {"RightFoot", {0, -0.8f, 0.04f}}};
+
+using engine::Solid;
+using enum Solid::Kind;
+const Color black{0.08f, 0.08f, 0.1f}, white{1, 1, 1};
+
+const std::map<std::string_view, std::vector<Solid>> solids{
+    {"Sphere",
+     {{Ball, {-0.24f, 0, 0}, {0.5f, 0.46f, 0.46f}},
+      {Ball, {-0.28f, 0.1f, 0.2f}, {0.09f, 0.07f, 0.08f}, black},
+      {Ball, {-0.28f, -0.1f, 0.2f}, {0.09f, 0.07f, 0.08f}, black}}},
+    {"Disc", {{Ball, {-0.4f, 0, -0.04f}, {0.26f, 0.5f, 0.5f}}, {Box, {-0.36f, 0, 0.28f}, {0.04f, 0.34f, 0.22f}}}},
+    {"Cone",
+     {{Ball, {-0.36f, 0, -0.05f}, {0.36f, 0.52f, 0.5f}},
+      {Ball, {-0.56f, 0.15f, 0}, {0.22f, 0.12f, 0.12f}},
+      {Ball, {-0.56f, -0.15f, 0}, {0.22f, 0.12f, 0.12f}}}},
+    {"Capsule", {{Tube, {0, 0.3f, 0}, {0.5f, 0.62f, 0.32f}}, {Tube, {0, -0.06f, 0}, {0.46f, 0.2f, 0.32f}, white}}},
+    {"Boxes", {{Box, {0, 0.02f, 0.05f}, {0.18f, 0.12f, 0.34f}}}},
+    {"Limb", {{Tube, {0, -0.26f, 0}, {0.13f, 0.54f, 0.13f}}}},
+    {"Leg", {{Tube, {0, -0.4f, 0}, {0.16f, 0.8f, 0.16f}}}},
+    {"Racket",
+     {{Tube, {0, 0.2f, 0}, {0.05f, 0.4f, 0.05f}, black},
+      {Ball, {0, 0.62f, 0}, {0.4f, 0.5f, 0.05f}},
+      {Ball, {0, 0.62f, 0}, {0.32f, 0.42f, 0.07f}, Color{1, 1, 1, 0.85f}}}},
+    {"Crown", {{Tube, {-0.6f, 0, 0}, {0.16f, 0.3f, 0.3f}}}},
+};
+
+std::shared_ptr<engine::Mesh> MakeMesh(const char* name) {
+    auto found = solids.find(name);
+    return std::make_shared<engine::Mesh>(
+        engine::Mesh{name, found != solids.end() ? found->second : std::vector<Solid>()});
+}
 
 struct Shape {
     const char* id;
     GearLocation location;
     const char* mesh;
-    const char* bone;
+    std::vector<std::string> bones;
     /// Of each material, by the ending of its name.
     std::vector<std::pair<const char*, Color>> colors;
     bool usesSkinColor = false;
@@ -35,17 +74,19 @@ struct Shape {
 
 const Color tan{0.87f, 0.67f, 0.5f}, brown{0.45f, 0.3f, 0.2f}, yellow{1, 0.8f, 0.2f}, night{0.15f, 0.15f, 0.4f};
 
+const std::vector<std::string> feet{"Root/Hips/LeftLeg/LeftFoot", "Root/Hips/RightLeg/RightFoot"};
+
 const Shape shapes[] = {
-    {"base_head", GearLocation::Head, "Sphere", head, {{"0001", tan}, {"0002", brown}}, true},
-    {"base_hair", GearLocation::HeadAccessories, "Disc", head, {{"0001", brown}, {"0002", night}}},
-    {"base_hands_feet", GearLocation::Feet, "Boxes", hips, {{"0001", tan}, {"0002", brown}}, true},
-    {"base_body", GearLocation::Body, "Capsule", hips, {{"0001", {1, 1, 1}}, {"0002", {0.7f, 0.7f, 0.7f}}}},
-    {"sun_visor", GearLocation::HeadAccessories, "Disc", head, {{"sun_visor", yellow}}},
-    {"sun_shirt", GearLocation::Body, "Capsule", hips, {{"sun_shirt", yellow}}},
-    {"sun_shoes", GearLocation::Feet, "Boxes", hips, {{"sun_shoes", yellow}}},
-    {"owl_hood", GearLocation::HeadAccessories, "Cone", head, {{"owl_hood", night}}},
-    {"owl_coat", GearLocation::Body, "Capsule", hips, {{"owl_coat", night}}},
-    {"owl_boots", GearLocation::Feet, "Boxes", hips, {{"owl_boots", night}}},
+    {"base_head", GearLocation::Head, "Sphere", {head}, {{"0001", tan}, {"0002", brown}}, true},
+    {"base_hair", GearLocation::HeadAccessories, "Disc", {head}, {{"0001", brown}, {"0002", night}}},
+    {"base_hands_feet", GearLocation::Feet, "Boxes", feet, {{"0001", tan}, {"0002", brown}}, true},
+    {"base_body", GearLocation::Body, "Capsule", {spine}, {{"0001", {1, 1, 1}}, {"0002", {0.7f, 0.7f, 0.7f}}}},
+    {"sun_visor", GearLocation::HeadAccessories, "Disc", {head}, {{"sun_visor", yellow}}},
+    {"sun_shirt", GearLocation::Body, "Capsule", {spine}, {{"sun_shirt", yellow}}},
+    {"sun_shoes", GearLocation::Feet, "Boxes", feet, {{"sun_shoes", yellow}}},
+    {"owl_hood", GearLocation::HeadAccessories, "Cone", {head}, {{"owl_hood", night}}},
+    {"owl_coat", GearLocation::Body, "Capsule", {spine}, {{"owl_coat", night}}},
+    {"owl_boots", GearLocation::Feet, "Boxes", feet, {{"owl_boots", night}}},
 };
 
 std::shared_ptr<Material> MakeMaterial(const std::string& name, Color color, bool isSkin) {
@@ -63,12 +104,12 @@ Ref<SceneObject> MakeGear(const Shape& shape) {
     for (const auto& [id, color] : shape.colors)
         materials.push_back(MakeMaterial(fmt::format("{} {}", shape.id, id), color, shape.usesSkinColor));
     piece->Add<SkinnedMeshRenderer>([&](SkinnedMeshRenderer& renderer) {
-        renderer.mesh = std::make_shared<Mesh>(shape.mesh);
+        renderer.mesh = MakeMesh(shape.mesh);
         renderer.materials = {materials.front()};
     });
     piece->Add<CharacterPiece>([&](CharacterPiece& added) {
         added.usesSkinColor = shape.usesSkinColor;
-        added.Setup(shape.bone, {shape.bone}, {}, {}, materials);
+        added.Setup(shape.bones.front(), shape.bones, {}, {}, materials);
     });
     item->Reset();
     return object;
@@ -77,7 +118,7 @@ Ref<SceneObject> MakeGear(const Shape& shape) {
 Ref<SceneObject> MakeProp(const char* name, const char* mesh) {
     auto object = SceneObject::Make(name);
     object->Add<MeshRenderer>([&](MeshRenderer& renderer) {
-        renderer.mesh = std::make_shared<Mesh>(mesh);
+        renderer.mesh = MakeMesh(mesh);
         renderer.materials = {std::make_shared<Material>(name)};
     });
     return object;
@@ -87,7 +128,13 @@ Ref<SceneObject> MakeProp(const char* name, const char* mesh) {
 Ref<SceneObject> MakeBone(Ref<SceneObject> parent, std::string_view path) {
     for (const std::string& name : Split(path, "/")) {
         Ref<SceneObject> bone = parent->Find(name);
-        parent = bone ? bone : SceneObject::Make(name, parent);
+        if (!bone) {
+            bone = SceneObject::Make(name, parent);
+            if (auto place = places.find(name); place != places.end()) bone->transform.SetLocalPosition(place->second);
+            if (name == "Head") bone->transform.SetLocalEuler({0, 0, -90});
+            if (name == "Prop") bone->transform.SetLocalEuler({70, 0, 0});
+        }
+        parent = bone;
     }
     return parent;
 }
@@ -104,6 +151,15 @@ Ref<SceneObject> MakeChamp(const std::string& name) {
     auto body = SceneObject::Make("Body", champ);
     for (const char* bone : bones) MakeBone(body, bone);
 
+    for (auto [bone, mesh] : {std::pair("Root/Hips/Spine/LeftArm", "Limb"),
+                              {"Root/Hips/Spine/RightArm", "Limb"},
+                              {"Root/Hips/LeftLeg", "Leg"},
+                              {"Root/Hips/RightLeg", "Leg"}})
+        body->Find(bone)->Add<engine::MeshRenderer>([&](engine::MeshRenderer& limb) {
+            limb.mesh = MakeMesh(mesh);
+            limb.materials = {MakeMaterial("skin", tan, false)};
+        });
+
     auto model = champ->Add<CharacterModel>();
     model->characterType = name;
     model->animator = body->Add<Animator>();
@@ -117,6 +173,7 @@ Ref<SceneObject> MakeChamp(const std::string& name) {
     model->gearFeet = MakeOwnPiece("base_hands_feet", champ);
     model->gearBody = MakeOwnPiece("base_body", champ);
     body->Add<CharacterAnimationHelper>();
+    body->Add<PlainPose>();
     model->characterBase = body->Add<CharacterBase>([&](CharacterBase& base) {
         base.meshes = SceneObject::Make("Meshes", body);
         base.footstepsSpawner = body->Add<Footsteps>([&](Footsteps& steps) {

@@ -2,16 +2,16 @@
 
 #include "game/api/AppModule.h"
 #include "game/bi/BiEventService.h"
-#include "game/character/EconomyTest.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/RoutineRunner.h"
+#include "game/core/abtest/EconomyTest.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/splash/FetchTask.h"
 
 namespace core {
 
-ABTestHandler::ABTestHandler() { character::EconomyTest::Variant->Add(this, &ABTestHandler::GetEconomyVariant); }
+ABTestHandler::ABTestHandler() { core::EconomyTest::Variant->Add(this, &ABTestHandler::GetEconomyVariant); }
 
 Routine ABTestHandler::Configure(std::function<void(bool)> OnComplete) {
     auto status = std::make_shared<std::optional<int64_t>>();

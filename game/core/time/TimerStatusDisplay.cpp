@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/ui/OptionalParts.h"
 
 namespace core {
 
@@ -41,9 +42,7 @@ void TimerStatusDisplay::UpdateTimerUI(int64_t endTime, int64_t preEventTime, in
     UpdateTimerVisibility(remainingTime_ > 0);
 }
 
-void TimerStatusDisplay::UpdateTimerVisibility(bool show) {
-    if (timerStatusParent) timerStatusParent->SetActive(show);
-}
+void TimerStatusDisplay::UpdateTimerVisibility(bool show) { ui::SetVisible(timerStatusParent, show); }
 
 bool TimerStatusDisplay::IsEndingSoon() const {
     return remainingTime_ > 0 && remainingTime_ / TimeUtility::MinuteInSeconds < endingSoonMinuteThreshold_;
@@ -77,8 +76,6 @@ void TimerStatusDisplay::ShowRemainingTime(const std::string& format) {
     ShowText((showWithTimerIcon ? timerTextSprite + " " : "") + Fill(format, time));
 }
 
-void TimerStatusDisplay::ShowText(const std::string& text) {
-    if (timerStatusText) timerStatusText->text = text;
-}
+void TimerStatusDisplay::ShowText(const std::string& text) { ui::SetText(timerStatusText, text); }
 
 }

@@ -17,14 +17,19 @@ using gear::GearSubType;
 
 /// Taps here don't move the player.
 constexpr int nonTappableUiLayer = 9;
-constexpr Vec2 buttonSize{160, 160};
-constexpr float spacing = 40, activeHeight = 120, passiveHeight = 320;
+constexpr Vec2 buttonSize{136, 136};
+constexpr float spacing = 32, activeHeight = 110, passiveHeight = 260;
 constexpr std::pair<GearLocation, GearSubType> slots[] = {{GearLocation::Racket, GearSubType::Racket},
                                                           {GearLocation::HeadAccessories, GearSubType::Headwear},
                                                           {GearLocation::Body, GearSubType::Outfit},
                                                           {GearLocation::Feet, GearSubType::Feet}};
 
 std::shared_ptr<Sprite> Picture(const char* name) { return std::make_shared<Sprite>(name, buttonSize); }
+
+void Inset(const Ref<Image>& image, float size, Vec2 place = {0, 0}) {
+    image->GetRect().sizeDelta = Vec2(size);
+    image->GetRect().anchoredPosition = place;
+}
 
 void FillFields(GearAbilityUIButton& button) {
     SceneObject& object = button.Owner();
@@ -41,12 +46,24 @@ void FillFields(GearAbilityUIButton& button) {
     button.cooldownIcon = image("CooldownIcon");
     button.durationImg = image("Duration");
     button.durationIcon = image("DurationIcon");
+    for (const auto& picture : {button.icon, button.cooldownIcon, button.durationIcon}) {
+        picture->sprite = Picture(std::string(EnumName(button.gearSlot)).c_str());
+        Inset(picture, 84);
+    }
+    button.cooldownImg->color = {0, 0, 0, 0.6f};
+    button.durationImg->color = {1, 0.9f, 0.3f, 0.6f};
     for (const auto& fill : {button.cooldownImg, button.cooldownIcon, button.durationImg, button.durationIcon})
         fill->type = Image::Type::Filled;
     button.queuCircle_BASE = image("QueueCircle");
     button.queuCircle_MOVE = image("TurningQueueCircle");
     button.ammocountCountBGImg = image("Ammo");
+    Inset(button.ammocountCountBGImg, 48, {46, 46});
     button.remainingShotsTxt = MakeLabel("RemainingShots", object, "");
+    button.remainingShotsTxt->GetRect().sizeDelta = {48, 48};
+    button.remainingShotsTxt->GetRect().anchoredPosition = {46, 46};
+    button.remainingShotsTxt->alignment = Align::Center;
+    button.remainingShotsTxt->fontSize = 32;
+    button.remainingShotsTxt->bold = true;
     button.remainingShotsTxt->catchesTouches = false;
     button.grayScaleImages = {button.ammocountCountBGImg};
 
@@ -82,7 +99,7 @@ std::shared_ptr<const character::GearAbilityIconMap> NameStats() {
 /// At this height above its lower edge.
 template <class T>
 Ref<T> MakeStrip(const char* name, SceneObject& canvas, float height) {
-    auto strip = MakeWidget<T>(name, canvas, {1000, buttonSize.y});
+    auto strip = MakeWidget<T>(name, canvas, {730, buttonSize.y});
     auto rect = strip->Owner().template Get<Rect>();
     rect->anchorMin = rect->anchorMax = {0.5f, 0};
     rect->anchoredPosition = {0, height};
@@ -99,7 +116,13 @@ Ref<HorizontalLayout> MakeRow(const char* name, SceneObject& canvas, float heigh
 Ref<PowerAbilityUnlockHandler> MakeUnlocks(SceneObject& canvas) {
     auto handler = MakeWidget<Rect>("AbilityUnlocks", canvas);
     auto sunburst = MakeWidget<Image>("Sunburst", handler->Owner(), {600, 600});
+    sunburst->sprite = Picture("star");
+    sunburst->color.a = 0.5f;
     auto text = MakeLabel("UnlockText", handler->Owner(), "");
+    text->GetRect().sizeDelta = {700, 80};
+    text->GetRect().anchoredPosition = {0, 330};
+    text->alignment = Align::Center;
+    text->fontSize = 48;
     sunburst->catchesTouches = text->catchesTouches = false;
     sunburst->Owner().SetActive(false);
     text->Owner().SetActive(false);

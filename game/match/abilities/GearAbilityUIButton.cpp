@@ -12,6 +12,7 @@
 #include "game/match/abilities/AbilitySlot.h"
 #include "game/match/abilities/GearAbilityUIManager.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -22,14 +23,6 @@ constexpr int usesWithoutAmmo = 2;
 
 float AtGrade(const std::vector<float>& values, int grade) {
     return values.empty() ? 0 : values[size_t(std::clamp(grade, 0, int(values.size()) - 1))];
-}
-
-void Show(const Ref<Image>& image, bool show) {
-    if (image) image->Owner().SetActive(show);
-}
-
-void SetSprite(const Ref<Image>& image, const GearAbilityUIButton::Picture& sprite) {
-    if (image) image->sprite = sprite;
 }
 
 }
@@ -53,7 +46,7 @@ bool GearAbilityUIButton::IsBuff() const { return GearAbilityUIManager::IsPlayer
 void GearAbilityUIButton::Clear() {
     StopAllRoutines();
     initialized_ = isLocked_ = isActive_ = durationActive_ = canClick_ = ActivatableGear = false;
-    for (const auto& image : {queuCircle_BASE, queuCircle_MOVE, cooldownImg, cooldownIcon}) Show(image, false);
+    for (const auto& image : {queuCircle_BASE, queuCircle_MOVE, cooldownImg, cooldownIcon}) SetVisible(image, false);
     ShowDuration(false);
 }
 
@@ -91,12 +84,12 @@ void GearAbilityUIButton::Initialize(const gear::GearStatModHolder& holder, cons
     if (backgroundImg)
         for (const auto& image : {cooldownImg, durationImg, chargeUpImg}) SetSprite(image, backgroundImg->sprite);
     SetIcon(gear);
-    if (myButton) myButton->SetEnabled(ActivatableGear);
+    SetPartEnabled(myButton, ActivatableGear);
     CustomLogger::Log("GEAR_ABILITIES", "Gear Ability Button Initialized");
 }
 
 void GearAbilityUIButton::SetUpPassive() {
-    if (remainingShotsTxt) remainingShotsTxt->Owner().SetActive(false);
+    SetVisible(remainingShotsTxt, false);
     SetSprite(backgroundImg, IsBuff() ? abilityBg_CON : curseBg_CON);
 }
 
@@ -143,14 +136,14 @@ void GearAbilityUIButton::ButtonShake() {
 void GearAbilityUIButton::EnableButton() {
     if (!myButton) return;
     myButton->interactable = true;
-    if (icon) icon->color = Color();
+    SetColor(icon, Color());
 }
 
 void GearAbilityUIButton::DisableButton(bool turnOffBtn) {
     if (!myButton) return;
     if (turnOffBtn) return myButton->SetEnabled(false);
     myButton->interactable = false;
-    if (icon) icon->color = myButton->colors.disabled;
+    SetColor(icon, myButton->colors.disabled);
 }
 
 void GearAbilityUIButton::SetGreyScale(bool on) {
@@ -168,16 +161,16 @@ void GearAbilityUIButton::OnQueue() {
                                                      bool(queuCircle_BASE), bool(queuCircle_MOVE)));
         return;
     }
-    Show(queuCircle_BASE, true);
-    Show(queuCircle_MOVE, true);
+    SetVisible(queuCircle_BASE, true);
+    SetVisible(queuCircle_MOVE, true);
     StartRoutine(onQueueRoutine_, TurnQueueCircle());
 }
 
 void GearAbilityUIButton::StopOnQueue() {
     if (!onQueueRoutine_) return;
     onQueueRoutine_.Stop();
-    Show(queuCircle_BASE, false);
-    Show(queuCircle_MOVE, false);
+    SetVisible(queuCircle_BASE, false);
+    SetVisible(queuCircle_MOVE, false);
 }
 
 Routine GearAbilityUIButton::TurnQueueCircle() {
@@ -198,8 +191,8 @@ void GearAbilityUIButton::ShowUses(int uses) {
 }
 
 void GearAbilityUIButton::ShowDuration(bool show) {
-    Show(durationImg, show);
-    Show(durationIcon, show);
+    SetVisible(durationImg, show);
+    SetVisible(durationIcon, show);
 }
 
 void GearAbilityUIButton::FillDuration(float amount) {
@@ -247,8 +240,8 @@ void GearAbilityUIButton::Reset() {
     if (remainingShots_ <= 0 && !durationActive_) return;
     StopAllRoutines();
     EnableButton();
-    Show(queuCircle_BASE, false);
-    Show(queuCircle_MOVE, false);
+    SetVisible(queuCircle_BASE, false);
+    SetVisible(queuCircle_MOVE, false);
     isActive_ = durationActive_;
     canClick_ = false;
     if (durationActive_ && gearAbilityUIMgr_) gearAbilityUIMgr_->TrackActiveDurationButtons(this);

@@ -10,6 +10,7 @@
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -112,8 +113,7 @@ void GearAbilityUIManager::SetUpButton(const gear::GearModelInfoData& gear,
 
 void GearAbilityUIManager::DisableUninitializedButtons(bool forceDisable) {
     bool hidesAll = forceDisable || IsPracticeOrBullseye();
-    for (const Button& button : abilityButtons)
-        if (button) button->Owner().SetActive(!hidesAll);
+    for (const Button& button : abilityButtons) SetVisible(button, !hidesAll);
     if (hidesAll && abilityButtons.size() > 1 && activeBtnHolder) {
         Padding& padding = activeBtnHolder->padding;
         padding = {.left = 300, .right = 300, .top = 0, .bottom = padding.bottom};

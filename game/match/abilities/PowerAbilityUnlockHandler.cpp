@@ -6,6 +6,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/match/abilities/AbilitySlot.h"
 #include "game/match/abilities/PowerAbilityUnlockAnimation.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -70,7 +71,7 @@ void PowerAbilityUnlockHandler::PlayCommonAnimation(const std::string& gearSubTy
     auto message = std::ranges::find_if(
         slotUnlockMessages_, [&](const auto& each) { return EqualsIgnoreCase(each.GearSubType, gearSubType); });
     unlockMessage = message != slotUnlockMessages_.end() ? message->Message : "";
-    if (unlockText) unlockText->text = unlockMessage;
+    SetText(unlockText, unlockMessage);
 
     TweenSequence()
         .Append(Tween::Scale(unlockText, 1.5f, 0.5))

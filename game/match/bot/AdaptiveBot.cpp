@@ -2,11 +2,11 @@
 
 #include "engine/app/Random.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/match/bot/BotPlay.h"
+#include "game/match/bot/EncodedBotLevel.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
-#include "game/match/simulation/EncodedBotLevel.h"
 #include "game/match/simulation/GameInstance.h"
 
 namespace match {

@@ -2,8 +2,8 @@
 
 #include "engine/tween/Tween.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/scene/GameManager.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -14,7 +14,7 @@ const Color white, yellow(1, 0.92f, 0.016f, 1), red(1, 0, 0, 1);
 }
 
 void BullseyeHUD::Initialize(int target, float time, int remainingShot) {
-    if (timer) timer->color = white;
+    SetColor(timer, white);
     if (progressFill) progressFill->anchorMax = {1, 1};
     UpdateProgress(0, target, false);
     currentGoalCurrencyCode_.clear();
@@ -41,17 +41,17 @@ void BullseyeHUD::UpdateProgress(int score, int target, bool animate) {
 
 void BullseyeHUD::UpdateTimer(float time) {
     int seconds = static_cast<int>(std::max(time, 0.0f));
-    Write(timer, Fill("{0:00}:{1:00}", seconds / 60, seconds % 60));
+    SetText(timer, Fill("{0:00}:{1:00}", seconds / 60, seconds % 60));
 }
 
-void BullseyeHUD::UpdateDarizeBall(int darizeShot) { Write(timer, ToText(darizeShot)); }
+void BullseyeHUD::UpdateDarizeBall(int darizeShot) { SetText(timer, ToText(darizeShot)); }
 
 void BullseyeHUD::SetReward(int target, const Rewards& rewards, bool unlocked) {
     if (unlocked) return RewardUnlocked(target, rewards);
     std::vector<std::string> texts;
     for (const auto& reward : rewards) texts.push_back(Fill("{0} {1}", reward.amount, GetSpriteDataForReward(reward)));
-    Write(goalText, Fill("Goal {0}", target));
-    Write(goalReward, "Reward " + fmt::format("{}", fmt::join(texts, " + ")));
+    SetText(goalText, Fill("Goal {0}", target));
+    SetText(goalReward, "Reward " + fmt::format("{}", fmt::join(texts, " + ")));
 }
 
 void BullseyeHUD::RewardUnlocked(int target, const Rewards& rewards) {
@@ -66,7 +66,7 @@ void BullseyeHUD::AllGoalsAchieved() { CustomLogger::Log("BullseyeHUD", "AllGoal
 void BullseyeHUD::TimeUp() {
     CustomLogger::Log("BullseyeHUD", "TimeUp");
     UpdateTimer(0);
-    if (timer) timer->color = red;
+    SetColor(timer, red);
 }
 
 void BullseyeHUD::SetScoreboardVisibility(bool isSoloMode) {

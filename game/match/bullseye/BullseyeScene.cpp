@@ -5,6 +5,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widgets.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/bullseye/BallMachineGunAim.h"
 #include "game/match/bullseye/BullseyeDisplay.h"
 #include "game/match/bullseye/BullseyeHUD.h"
@@ -16,7 +17,6 @@
 #include "game/match/hud/PlayerHUD.h"
 #include "game/match/players/OpponentCharacter.h"
 #include "game/match/scene/GameManager.h"
-#include "game/match/simulation/BotPlay.h"
 
 namespace match {
 

@@ -1,6 +1,6 @@
 #include "game/match/bullseye/BullseyeSoloHighscoreToBeatPopup.h"
 
-#include "game/match/hud/OptionalParts.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -8,10 +8,10 @@ void BullseyeSoloHighscoreToBeatPopup::ShowPopup(int highscore, float delayBefor
     Show(delayBeforeShowing);
     showDuration_ = durationToShow;
     bool isSet = highscore > 0;
-    Write(titleText, "BULLSEYE SOLO");
-    Write(beatHighscoreText, isSet ? "BEAT YOUR SEASON\nHIGH SCORE:" : "SET YOUR SEASON\nHIGH SCORE");
-    Write(highscoreText, ToText(highscore));
-    if (highscoreText) highscoreText->Owner().SetActive(isSet);
+    SetText(titleText, "BULLSEYE SOLO");
+    SetText(beatHighscoreText, isSet ? "BEAT YOUR SEASON\nHIGH SCORE:" : "SET YOUR SEASON\nHIGH SCORE");
+    SetText(highscoreText, ToText(highscore));
+    SetVisible(highscoreText, isSet);
 }
 
 void BullseyeSoloHighscoreToBeatPopup::Show(float delay) {

@@ -10,11 +10,11 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/bullseye/BallMachineGunAim.h"
 #include "game/match/bullseye/BullseyeDisplay.h"
 #include "game/match/bullseye/BullseyeHUD.h"
 #include "game/match/bullseye/BullseyeSoloHighscoreToBeatPopup.h"
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/players/CourtCharacter.h"
 #include "game/match/scene/Ball.h"
 #include "game/match/scene/EnvironmentManager.h"
@@ -22,9 +22,9 @@
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/PlayerMoveAcceptor.h"
 #include "game/match/simulation/BallStatus.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 #include "game/ui/widgets/LoadingScreen.h"
 
 namespace match {
@@ -87,7 +87,7 @@ void BullseyeTraining::PreparePlayers(GameInstance& match) {
     match.opponent->characterModelInfoData.Power = matchInfo_.maxBallSpeed;
     gameInProgress_ = true;
     if (scene.opponent) scene.opponent->returnHits = false;
-    if (scene.fingerTrail) scene.fingerTrail->SetEnabled(true);
+    SetPartEnabled(scene.fingerTrail, true);
     Trigger(scene.hudAnimator, "Show");
 }
 
@@ -166,7 +166,7 @@ Routine BullseyeTraining::PlayPatterns() {
 
 Routine BullseyeTraining::PlayRound(int round) {
     bullseyeDisplay->AnimateCircle(true);
-    if (waypointLineRenderer) waypointLineRenderer->Owner().SetActive(true);
+    SetVisible(waypointLineRenderer, true);
     moveRoutine_.Stop();
     StartRoutine(moveRoutine_, MoveTarget(Waypoints(round)));
     PlayMachineSound(true);
@@ -176,7 +176,7 @@ Routine BullseyeTraining::PlayRound(int round) {
     }
     co_await SendBotHits(matchInfo_.ballsPerRound[static_cast<size_t>(round)]);
     PlayMachineSound(false);
-    if (waypointLineRenderer) waypointLineRenderer->Owner().SetActive(false);
+    SetVisible(waypointLineRenderer, false);
     bullseyeDisplay->AnimateCircle(false);
     co_await Seconds(0.5);
 }

@@ -1,7 +1,7 @@
 #include "game/match/bullseye/NewHighscoreNotificationOnScoreMeter.h"
 
 #include "engine/tween/Tween.h"
-#include "game/match/hud/OptionalParts.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 

@@ -1,7 +1,7 @@
 #include "game/match/bullseye/Target.h"
 
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/scene/Effects.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 

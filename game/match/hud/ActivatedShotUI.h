@@ -2,6 +2,8 @@
 
 #include "engine/ui/Button.h"
 
+#include "game/ui/OptionalParts.h"
+
 namespace match {
 
 /// The button of a kind of shot. A click on it changes nothing yet.
@@ -15,9 +17,7 @@ public:
         if (shotButton) shotButton->onClick.Add(this, &ActivatedShotUI::OnShotActivated);
     }
     void OnShotActivated() {}
-    void ToggleButton(bool buttonActive) {
-        if (shotButton) shotButton->interactable = buttonActive;
-    }
+    void ToggleButton(bool buttonActive) { SetInteractable(shotButton, buttonActive); }
 };
 
 }

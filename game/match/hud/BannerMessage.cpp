@@ -1,7 +1,7 @@
 #include "game/match/hud/BannerMessage.h"
 
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/scene/GameManager.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -12,9 +12,9 @@ bool InBattle() { return *GameManager::Instance && (*GameManager::Instance)->InB
 }
 
 void BannerMessage::ShowBanner(const std::string& message, bool playerCall) {
-    Write(bannerText, message);
-    if (dino) dino->sprite = playerCall ? playerDino : opponentDino;
-    if (backgroundColor) backgroundColor->sprite = playerCall ? playerMessage : opponentMessage;
+    SetText(bannerText, message);
+    SetSprite(dino, playerCall ? playerDino : opponentDino);
+    SetSprite(backgroundColor, playerCall ? playerMessage : opponentMessage);
     Trigger(animator, "Show");
 }
 

@@ -4,6 +4,7 @@
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -11,9 +12,7 @@ void BattleMode::OnStart() {
     if (auto scene = *GameManager::Instance) scene->OnStartMatch.Add(this, &BattleMode::CloseScreen);
 }
 
-void BattleMode::CloseScreen() {
-    if (PointScreen) PointScreen->Owner().SetActive(false);
-}
+void BattleMode::CloseScreen() { SetVisible(PointScreen, false); }
 
 void BattleMode::Initialize(const gameContent::BattleMatch&, const Side& player, const Side& opponent) {
     PlayerDamage = OpponentDamage = 0;

@@ -1,14 +1,14 @@
 #include "game/match/hud/BattlePlayerHUD.h"
 
 #include "engine/tween/Tween.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/hud/BattleMode.h"
 #include "game/match/hud/FlyingDamageText.h"
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/Player.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -33,8 +33,8 @@ void BattlePlayerHUD::Initialize(const std::string& displayName, const std::stri
     const DarizePlayer* side = Side(true);
     if (!side) return;
     if (staminaBar) staminaBar->Initialize(*side);
-    Write(damageText, ToText(side->BasePointDamage()));
-    Write(totalHealthText, Fill("/{0}", side->points()));
+    SetText(damageText, ToText(side->BasePointDamage()));
+    SetText(totalHealthText, Fill("/{0}", side->points()));
     SetScore(side->points(), false, false);
 }
 
@@ -72,7 +72,7 @@ void BattlePlayerHUD::FlyComplete(int newDamage) {
     damageCount_.Kill();
     damageCount_ = Tween::Value(displayDamage_, newDamage, 0.5, WhileAlive(this, [this](int damage) {
                                     displayDamage_ = damage;
-                                    Write(damageText, ToText(damage));
+                                    SetText(damageText, ToText(damage));
                                 }));
     TweenSequence()
         .Append(Tween::Paint(damageText, textAnimColor, 0.25))

@@ -1,7 +1,7 @@
 #include "game/match/hud/BattlePointScreen.h"
 
 #include "game/match/hud/BattleMode.h"
-#include "game/match/hud/OptionalParts.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -15,7 +15,7 @@ void BattlePointScreen::ShowScore(bool finalScore, Done onComplete) {
     onComplete_ = std::move(onComplete);
     finalScore_ = finalScore;
     Owner().SetActive(true);
-    Write(bannerRibbonText, finalScore ? "FINAL SCORE" : "ROUND SCORE");
+    SetText(bannerRibbonText, finalScore ? "FINAL SCORE" : "ROUND SCORE");
     ShowNames();
     playerLosingPoints_ = battleResultPlayer && battleResultPlayer->SetData(finalScore);
     if (battleResultOpponent) battleResultOpponent->SetData(finalScore);

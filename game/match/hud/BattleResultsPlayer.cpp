@@ -2,10 +2,10 @@
 
 #include "engine/tween/Tween.h"
 #include "game/match/hud/BattleMode.h"
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -36,15 +36,15 @@ bool BattleResultsPlayer::SetData(bool announceWinner) {
     auto battleMode = Owner().GetInParents<BattleMode>();
     int shownDamage = !battleMode ? 0 : player1 ? battleMode->PlayerDamage : battleMode->OpponentDamage;
     roundDamageVal_ = std::min(shownDamage, startingHealth_);
-    if (roundDamage) roundDamage->color = losePointDmgColor;
-    Write(roundDamage, ToText(roundDamageVal_));
-    Write(playerHealth, ToText(startingHealth_));
+    SetColor(roundDamage, losePointDmgColor);
+    SetText(roundDamage, ToText(roundDamageVal_));
+    SetText(playerHealth, ToText(startingHealth_));
     losingPoints_ = finalHealth_ < startingHealth_;
     wonMatch_ = finalHealth_ > 0 && announceWinner;
 
     if (staminaBar) staminaBar->UpdateBarData(startingHealth_, losingPoints_ ? side->PointDamage() : 0, false);
     SetVisible(damageContainer, losingPoints_);
-    if (animator) animator->SetEnabled(losingPoints_);
+    SetPartEnabled(animator, losingPoints_);
     if (!losingPoints_) CleanUp();
     return losingPoints_;
 }
@@ -54,13 +54,13 @@ void BattleResultsPlayer::SyncData() {
 }
 
 void BattleResultsPlayer::PlayAnimation() {
-    if (animator) animator->SetEnabled(true);
+    SetPartEnabled(animator, true);
     Trigger(animator, losingPoints_ ? "AnimateDamage" : "NoPointsLost");
     SetVisible(damageContainer, losingPoints_);
 }
 
 void BattleResultsPlayer::DamageProcessStarted() {
-    if (roundDamage) roundDamage->color = losingPoints_ ? losePointDmgColor : noLosePointDmgColor;
+    SetColor(roundDamage, losingPoints_ ? losePointDmgColor : noLosePointDmgColor);
     Tween::Count(playerHealth, std::max(0, startingHealth_), finalHealth_, 0.5)
         .OnComplete(WhileAlive(this, &BattleResultsPlayer::CleanUp));
     if (const DarizePlayer* side = Side(); side && staminaBar) staminaBar->UpdateBarData(side->points(), 0, true);
@@ -80,8 +80,8 @@ void BattleResultsPlayer::ShowWinnerText() { SetVisible(winner, wonMatch_); }
 void BattleResultsPlayer::ShowWinnerVFX() { SetVisible(winningConfetti, wonMatch_); }
 
 void BattleResultsPlayer::AnnounceWinnerAnim() {
-    if (animator) animator->SetEnabled(true);
-    if (rays) rays->color = wonMatch_ ? winnerRaysColor : loserRaysColor;
+    SetPartEnabled(animator, true);
+    SetColor(rays, wonMatch_ ? winnerRaysColor : loserRaysColor);
     Trigger(animator, wonMatch_ ? "PlayerWinsMatch" : "PlayerLosesMatch");
 }
 

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "engine/text/Fill.h"
-#include "game/match/hud/OptionalParts.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -13,8 +13,8 @@ public:
     engine::Ref<engine::Label> roundIndicator, damageIndicator;
 
     void SetRoundData(int round, int damage) {
-        Write(roundIndicator, engine::Fill("ROUND {0}", round));
-        Write(damageIndicator, engine::Fill("{0} DAMAGE", std::abs(damage)));
+        SetText(roundIndicator, engine::Fill("ROUND {0}", round));
+        SetText(damageIndicator, engine::Fill("{0} DAMAGE", std::abs(damage)));
     }
 };
 

@@ -1,10 +1,12 @@
 #include "game/match/hud/BattleScreens.h"
 
+#include "engine/ui/Dock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widgets.h"
 #include "game/match/hud/BattleMode.h"
 #include "game/match/hud/FlyingDamageText.h"
 #include "game/match/hud/MatchHud.h"
+#include "game/match/hud/ShownDuring.h"
 #include "game/match/scene/GameManager.h"
 
 namespace match {
@@ -62,8 +64,8 @@ Ref<UI_BattleMode_Controller_StaminaBar> MakeHealthBar(SceneObject& parent) {
 }
 
 Ref<BattlePlayerHUD> MakeSide(const char* name, SceneObject& canvas, bool isPlayer) {
-    auto side = MakeWidget<Rect>(name, canvas, {400, 160});
-    side->anchorMin = side->anchorMax = side->pivot = Vec2(isPlayer ? 0 : 1, 1);
+    auto side = MakeWidget<Rect>(name, canvas);
+    Dock(*side, isPlayer ? Align::UpperLeft : Align::UpperRight, {355, 118}, {12, 12});
     SceneObject& object = side->Owner();
     return object.Add<BattlePlayerHUD>([&](BattlePlayerHUD& hud) {
         hud.isPlayer1 = isPlayer;
@@ -131,6 +133,8 @@ Ref<BattlePointScreen> MakePointScreen(SceneObject& canvas) {
 void MakeBattleScreens(GameManager& scene) {
     Templates::Register(flyingDamage, &MakeFlyingDamage);
     SceneObject& canvas = MakeCanvas("Battle")->Owner();
+    canvas.Add<ShownDuring>(
+        [&](ShownDuring& shown) { shown.animator = scene.hudAnimator, shown.states = {"Show_Battle"}; });
     scene.battleMode = Ref<IBattleMode>(canvas.Add<BattleMode>([&](BattleMode& battle) {
         battle.PlayerHud = MakeSide("Player", canvas, true);
         battle.OpponentHud = MakeSide("Opponent", canvas, false);

@@ -2,7 +2,7 @@
 
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gear/GearAbilityManager.h"
-#include "game/match/hud/OptionalParts.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -20,7 +20,7 @@ std::shared_ptr<gear::GearModelInfoData> FindGear(const std::string& gearLocatio
 }
 
 void DebugActivatedAbilitiesUI::OnStart() {
-    if (openBtn) openBtn->Owner().SetActive(false);
+    SetVisible(openBtn, false);
     CloseMenu();
 }
 
@@ -50,7 +50,7 @@ void DebugActivatedAbilitiesUI::Bind(Row& row, const std::string& abilityId) {
         listeners_.push_back(slider.onChanged.Add([&row, text, format](float seconds) {
             if (!row.toggle->Value()) return;
             Override(row);
-            Write(text, format(seconds));
+            SetText(text, format(seconds));
         }));
     };
     listen(*row.duration, row.durationText, &SetDurationText);

@@ -3,14 +3,14 @@
 #include "engine/render/Camera.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "game/match/hud/OptionalParts.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
 void FlyingDamageText::Initialize(Ref<SceneObject> champ, Ref<engine::Label> target, int damage,
                                   std::function<void()> onComplete) {
     Owner().SetActive(true);
-    Write(damageText, Fill("{0} DMG", damage));
+    SetText(damageText, Fill("{0} DMG", damage));
 
     const Rect& canvas = Owner().GetInParents<Canvas>()->GetRect();
     Vec3 end = canvas.Place().ToLocal(target->Place().Position());

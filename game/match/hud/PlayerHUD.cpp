@@ -2,19 +2,17 @@
 
 #include "engine/tween/Tween.h"
 #include "game/gear/GearAbilityManager.h"
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/hud/ProfilePicture.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
 namespace {
 
-void Disable(const Ref<Component>& part) {
-    if (part) part->SetEnabled(false);
-}
+void Disable(const Ref<Component>& part) { SetPartEnabled(part, false); }
 
 void Flip(const Ref<Label>& text) {
     if (text) text->SetEnabled(!text->Enabled());
@@ -27,7 +25,7 @@ bool HasTwoSides(const GameInstance* match) {
 }
 
 void PlayerHUD::Initialize(const std::string& displayName, const std::string& profileUrl, bool) {
-    Write(name, displayName);
+    SetText(name, displayName);
     if (staminaFill) staminaFill->anchorMax = {1, 1};
     SetStamina(1, false);
     newHighscoreNotification->Initialize();
@@ -54,12 +52,12 @@ void PlayerHUD::SetScore(int points, bool animate, bool showAdvantage) {
     auto scene = *GameManager::Instance;
     if (scene && scene->InBattle()) {
         isShowingAdvantage_ = false;
-        Write(score, ToText(points));
+        SetText(score, ToText(points));
         return;
     }
     bool leavesAdvantage = std::exchange(isShowingAdvantage_, showAdvantage) && !showAdvantage;
     if (!animate) {
-        Write(score, showAdvantage ? ADVANTAGE : ToText(points));
+        SetText(score, showAdvantage ? ADVANTAGE : ToText(points));
         return;
     }
     scoreCount_ =
@@ -70,12 +68,12 @@ void PlayerHUD::SetScore(int points, bool animate, bool showAdvantage) {
 
 void PlayerHUD::ShowCountedScore(int points, int target, bool leavesAdvantage) {
     displayedScore_ = leavesAdvantage ? target : points;
-    Write(score, isShowingAdvantage_ ? ADVANTAGE : ToText(displayedScore_));
+    SetText(score, isShowingAdvantage_ ? ADVANTAGE : ToText(displayedScore_));
 }
 
 void PlayerHUD::SetEmptyScore() {
     scoreCount_.Kill();
-    Write(score, "-");
+    SetText(score, "-");
 }
 
 // The stamina.

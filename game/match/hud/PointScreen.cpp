@@ -1,11 +1,11 @@
 #include "game/match/hud/PointScreen.h"
 
-#include "game/match/hud/OptionalParts.h"
 #include "game/match/hud/ProfilePicture.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -16,8 +16,8 @@ void PointScreen::Initialize(const std::string& playerProfileUrl, const std::str
 
 void PointScreen::ShowNames() {
     auto session = *NetworkManager::Instance;
-    Write(playerName, session ? session->GetName() : "");
-    Write(opponentName, session ? session->GetOpponentName() : "");
+    SetText(playerName, session ? session->GetName() : "");
+    SetText(opponentName, session ? session->GetOpponentName() : "");
 }
 
 void PointScreen::Show(bool wonPoint) {
@@ -27,10 +27,10 @@ void PointScreen::Show(bool wonPoint) {
     ShowNames();
     if (match->gameMode != GameMode::Battle) {
         int mine = match->player->points(), theirs = match->opponent->points();
-        Write(playerPointsNew, ToText(mine));
-        Write(opponentPointsNew, ToText(theirs));
-        Write(playerPointsOld, ToText(wonPoint ? mine - 1 : mine));
-        Write(opponentPointsOld, ToText(wonPoint ? theirs : theirs - 1));
+        SetText(playerPointsNew, ToText(mine));
+        SetText(opponentPointsNew, ToText(theirs));
+        SetText(playerPointsOld, ToText(wonPoint ? mine - 1 : mine));
+        SetText(opponentPointsOld, ToText(wonPoint ? theirs : theirs - 1));
     }
     Trigger(anim, "Show");
 }

@@ -1,14 +1,14 @@
 #include "game/match/hud/PowerUpFeed_Entry.h"
 
 #include "engine/tween/Tween.h"
-#include "game/match/hud/OptionalParts.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
 void PowerUpFeed_Entry::Initialize(const std::string& name, const std::string& points, float entryDuration,
                                    float fadeOutDuration, bool animateFromRight) {
-    Write(entryText, name);
-    Write(pointsText, points);
+    SetText(entryText, name);
+    SetText(pointsText, points);
     ScaleBackgroundBasedOnTextLength(animateFromRight);
     StartRoutine(FadeOut(entryDuration, fadeOutDuration));
 }

@@ -8,7 +8,7 @@
 #include "game/core/device/UserLocation.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/match/network/NetworkManager.h"
-#include "game/match/scene/CourtCharacteristics.h"
+#include "game/match/simulation/CourtCharacteristics.h"
 #include "game/match/simulation/CourtOption.h"
 
 namespace match {

@@ -16,6 +16,7 @@
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -65,13 +66,9 @@ void CourtCharacter::SetupModel(Ref<SceneObject> model, const Item& champ) {
     characterModel->SetupCharacter(champ, true, false, true);
 }
 
-void CourtCharacter::Set(const std::string& parameter, bool value) const {
-    if (anim) anim->SetBool(parameter, value);
-}
+void CourtCharacter::Set(const std::string& parameter, bool value) const { SetBool(anim, parameter, value); }
 
-void CourtCharacter::Trigger(const std::string& name) const {
-    if (anim) anim->SetTrigger(name);
-}
+void CourtCharacter::Trigger(const std::string& name) const { ui::Trigger(anim, name); }
 
 // Running.
 
@@ -259,13 +256,11 @@ void CourtCharacter::ShowHitVFX() {
 void CourtCharacter::ShowAbility(const std::string& name, bool isCurse, int fontSize) {
     abilityText->ShowAbility(name, isCurse, fontSize);
     Ref<SceneObject> circle = isCurse ? curseCircleVfx : buffCircleVfx;
-    if (circle) circle->SetActive(true);
+    SetVisible(circle, true);
     StartRoutine(EndEffect(circle, 2, false));
 }
 
-void CourtCharacter::ShowServeIndicator(bool show) {
-    if (serveIndicator) serveIndicator->SetActive(show);
-}
+void CourtCharacter::ShowServeIndicator(bool show) { SetVisible(serveIndicator, show); }
 
 // The end of the match.
 

@@ -1,8 +1,8 @@
 #include "game/match/players/OpponentCharacter.h"
 
 #include "game/character/CharacterModelInfoData.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/scene/GameManager.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 

@@ -1,12 +1,12 @@
 #include "game/match/players/SkinnedMeshReassign.h"
 
 #include "engine/scene/Clone.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
 void SkinnedMeshReassign::OnEnabled() {
-    for (const auto& part : baseParts)
-        if (part) part->SetActive(false);
+    for (const auto& part : baseParts) SetVisible(part, false);
     AssignParts();
 }
 

@@ -11,6 +11,7 @@
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -57,7 +58,7 @@ void Ball::AnimateServe() {
     if (serveAnimation) toss.Ease(serveAnimation);
     toss.OnComplete(WhileAlive(this, [this] {
         animatingServe = false;
-        if (trail) trail->SetEnabled(true);
+        SetPartEnabled(trail, true);
     }));
 }
 
@@ -105,15 +106,13 @@ Routine Ball::ShowHit(float delay, Looks looks, std::string racketEffect, bool s
         looks.loop->SetActive(true);
         carriedLoop_ = looks.loop;
     }
-    if (trail) trail->Owner().SetActive(!crit);
-    if (critTrail) critTrail->Owner().SetActive(crit);
+    SetVisible(trail, !crit);
+    SetVisible(critTrail, crit);
     StartRoutine(EndEffect(hit, 1, true));
     if (carriedLoop_) StartRoutine(EndEffect(carriedLoop_, 1.5f, false));
 }
 
-void Ball::StartLongRally() {
-    if (ballLongRally) ballLongRally->SetActive(true);
-}
+void Ball::StartLongRally() { SetVisible(ballLongRally, true); }
 
 void Ball::ClearTrails() {
     if (trail) trail->Clear();

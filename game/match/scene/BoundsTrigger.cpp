@@ -1,13 +1,12 @@
 #include "game/match/scene/BoundsTrigger.h"
 
 #include "game/match/scene/GameManager.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
 void BoundsTrigger::UpdateServeReceive(bool receivingServe, bool left) {
-    auto enable = [](const Ref<Collider>& area, bool on) {
-        if (area) area->SetEnabled(on);
-    };
+    auto enable = [](const Ref<Collider>& area, bool on) { SetPartEnabled(area, on); };
     enable(fullRange, !receivingServe);
     enable(leftReceive, receivingServe && left);
     enable(rightReceive, receivingServe && !left);

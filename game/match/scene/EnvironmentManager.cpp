@@ -3,8 +3,8 @@
 #include "engine/text/Strings.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/match/scene/CourtCharacteristics.h"
 #include "game/match/scene/GameManager.h"
+#include "game/match/simulation/CourtCharacteristics.h"
 #include "game/match/simulation/GameInstance.h"
 
 namespace match {

@@ -11,6 +11,7 @@
 #include "game/core/utilities/Utility.h"
 #include "game/gear/GearAbilities.h"
 #include "game/gear/GearAbilityManager.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/Ball.h"
@@ -18,9 +19,9 @@
 #include "game/match/scene/Player.h"
 #include "game/match/scene/ServiceCourt.h"
 #include "game/match/simulation/BallStatus.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -38,7 +39,7 @@ bool GameManager::InBattle() const { return game() && game()->gameMode == GameMo
 // The scene's life.
 
 void GameManager::OnCreated() {
-    if (canvas) canvas->SetActive(true);
+    SetVisible(canvas, true);
     if (*Instance && *Instance != this) {
         Destroy(Ref(&Owner()));
         return;

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/Ball.h"
 #include "game/match/scene/FingerTrail.h"
@@ -13,19 +14,15 @@
 #include "game/match/scene/ServiceCourt.h"
 #include "game/match/scene/TrajectoryDisplay.h"
 #include "game/match/simulation/BallStatus.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
 namespace {
 
 double Now() { return Time().GameTime(); }
-
-void Trigger(const Ref<Animator>& animator, const char* name) {
-    if (animator) animator->SetTrigger(name);
-}
 
 }
 
@@ -202,7 +199,7 @@ Routine GameManager::PlayerServe() {
     opponentWaitForServeTimeout = Now() - began > 3;
     if (isGone()) co_return;
     co_await Seconds(1);
-    if (fingerTrail) fingerTrail->SetEnabled(true);
+    SetPartEnabled(fingerTrail, true);
     co_await ServeTimeout();
 }
 
@@ -211,7 +208,7 @@ Routine GameManager::OpponentServe() {
     if (serviceCourt) serviceCourt->ShowService(false, game()->playerRightPosition);
     if (fingerTrail) fingerTrail->Hide();
     Session()->PlayerReady(true);
-    if (fingerTrail) fingerTrail->SetEnabled(true);
+    SetPartEnabled(fingerTrail, true);
     if (!game()->opponent->bot) co_return;
     game()->opponent->Ready();
     co_await Seconds(2);

@@ -3,6 +3,7 @@
 #include "game/common/gameInteraction/MatchInfo.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/bot/BotAbilityHelper.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"
@@ -12,9 +13,9 @@
 #include "game/match/scene/LoadCharacters.h"
 #include "game/match/scene/PellmarRalvanto.h"
 #include "game/match/scene/SeasonHighscore.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -90,12 +91,12 @@ void GameManager::BeginSession(GameMode gameMode) {
     if (environmentManager) game()->court = environmentManager->courtOption;
     activeGearStatsData.clear();
     gearAbilityUi->InitializeGearHUD();
-    if (fingerTrail) fingerTrail->SetEnabled(false);
+    SetPartEnabled(fingerTrail, false);
 }
 
 Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
                                      std::optional<RalvantoGameSpecificData> data, ITutorial::Callbacks callbacks) {
-    if (canvas) canvas->SetActive(true);
+    SetVisible(canvas, true);
     bool isTutorial = gameMode == GameMode::Tutorial;
     auto ftueLoaded = std::make_shared<bool>(false);
     if (isTutorial || Token().isFue) tutorial->AddFtue([ftueLoaded] { *ftueLoaded = true; });
@@ -168,7 +169,7 @@ void GameManager::EndBullseye(bool wonMatch, bool soloMode) {
 }
 
 Routine GameManager::StartNetworkedMatch(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
-    if (canvas) canvas->SetActive(true);
+    SetVisible(canvas, true);
     if (!Server::Initialized()) co_await Until(&Server::Initialized);
     Ref<NetworkManager> last = Session();
     Server::ConnectToPvPServer(gameServerAddress);
@@ -216,7 +217,7 @@ void GameManager::ShowSides(const Names& names, const std::optional<RalvantoGame
     pointScreen->Initialize(names.playerPicture, names.opponentPicture);
     playerHud->Initialize(names.player, names.playerPicture, true);
     opponentHud->Initialize(names.opponent, names.opponentPicture, true);
-    if (hudAnimator) hudAnimator->SetTrigger("Show");
+    Trigger(hudAnimator, "Show");
 }
 
 void GameManager::PrepareBattleMode(const RalvantoGameSpecificData& data, const Names& names) {
@@ -234,7 +235,7 @@ Routine GameManager::ShowIntro() {
     if (!*PellmarRalvanto::MatchmakingRevealComplete)
         co_await Until([] { return *PellmarRalvanto::MatchmakingRevealComplete; });
     if (InBattle()) {
-        if (hudAnimator) hudAnimator->SetTrigger("Show_Battle");
+        Trigger(hudAnimator, "Show_Battle");
         co_await Seconds(4);
     }
     if (gearAbilityUi) {
@@ -248,8 +249,8 @@ Routine GameManager::ShowIntro() {
 
 Routine GameManager::CountDown(bool playerServes, float seconds) {
     PrepareForServe();
-    if (countdownServeText) countdownServeText->text = playerServes ? "You serve in" : "Opponent serves in";
-    if (countDown) countDown->SetTrigger("Countdown");
+    SetText(countdownServeText, playerServes ? "You serve in" : "Opponent serves in");
+    Trigger(countDown, "Countdown");
     announcerSfx->Announce(AnnounceType::Countdown);
     co_await Seconds(seconds);
 }

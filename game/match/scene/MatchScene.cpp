@@ -4,10 +4,12 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Widgets.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/match/abilities/AbilityButtons.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/bullseye/BullseyeScene.h"
 #include "game/match/hud/AbilityEffects.h"
 #include "game/match/hud/BattleScreens.h"
@@ -18,6 +20,7 @@
 #include "game/match/players/OpponentCharacter.h"
 #include "game/match/players/PlayerCharacter.h"
 #include "game/match/scene/Ball.h"
+#include "game/match/scene/BallShadow.h"
 #include "game/match/scene/EnvironmentManager.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
@@ -27,7 +30,6 @@
 #include "game/match/scene/PlayerMoveAcceptor.h"
 #include "game/match/scene/ServiceCourt.h"
 #include "game/match/scene/TrajectoryDisplay.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/CourtBounds.h"
 #include "game/match/stage/MatchStage.h"
 
@@ -45,6 +47,12 @@ Ref<T> Make(const char* name, const std::function<void(T&)>& init = nullptr) {
     return SceneObject::Make(name)->Add<T>(init);
 }
 
+std::shared_ptr<Material> Paint(Color color) {
+    auto material = std::make_shared<Material>("Paint");
+    material->SetColor(color);
+    return material;
+}
+
 Ref<SceneObject> MakeBall() {
     auto object = SceneObject::Make("Ball");
     object->tag = "Ball";
@@ -53,7 +61,20 @@ Ref<SceneObject> MakeBall() {
         added.mass = 0.06f;
     });
     object->Add<SphereCollider>([](SphereCollider& shape) { shape.radius = 0.1f; });
-    auto trail = SceneObject::Make("Trail", object)->Add<TrailRenderer>();
+    object->Add<MeshRenderer>([](MeshRenderer& shown) {
+        shown.mesh = std::make_shared<Mesh>(Mesh{"Ball", {{Solid::Kind::Ball, {0, 0, 0}, Vec3(0.3f)}}});
+        shown.materials = {Paint({0.85f, 1, 0.2f})};
+    });
+    SceneObject::Make("Shadow", object)->Add<BallShadow>([](BallShadow& shadow) {
+        shadow.shadowDecal = shadow.Owner().Add<MeshRenderer>([](MeshRenderer& decal) {
+            decal.mesh = std::make_shared<Mesh>(Mesh{"Shadow", {{Solid::Kind::Ball, {0, 0, 0}, {0.4f, 0, 0.4f}}}});
+            decal.materials = {Paint({0, 0, 0, 0.4f})};
+        });
+    });
+    auto trail = SceneObject::Make("Trail", object)->Add<TrailRenderer>([](TrailRenderer& made) {
+        made.time = 0.35f;
+        made.materials = {Paint({0.9f, 1, 0.5f})};
+    });
     object->Add<Ball>([&](Ball& ball) {
         ball.ballRigidbody = body;
         ball.trail = trail;
@@ -151,20 +172,56 @@ Ref<EnvironmentManager> MakeCourt() {
     });
 }
 
+/// The edges of the box that a serve has to hit; the court turns them to the right place.
+Ref<ServiceCourt> MakeServiceCourt() {
+    constexpr float wide = CourtBounds::courtRightXEdge, deep = CourtBounds::serveBoxOuterZEdge, line = 0.25f;
+    auto court = Make<ServiceCourt>("ServiceCourt");
+    auto box = SceneObject::Make("ServiceBox", &court->Owner());
+    box->SetActive(false);
+    box->transform.SetLocalPosition({0, 0.02f, 0});
+    using enum Solid::Kind;
+    court->serviceBox = {box, box->Add<MeshRenderer>([&](MeshRenderer& edges) {
+                             edges.mesh = std::make_shared<Mesh>(Mesh{"Edges",
+                                                                      {{Box, {wide / 2, 0, -deep}, {wide, 0, line}},
+                                                                       {Box, {wide / 2, 0, -0.2f}, {wide, 0, line}},
+                                                                       {Box, {0, 0, -deep / 2}, {line, 0, deep}},
+                                                                       {Box, {wide, 0, -deep / 2}, {line, 0, deep}}}});
+                             edges.materials = {Paint({1, 0.85f, 0.2f, 0})};
+                         })};
+    return court;
+}
+
+Ref<FingerTrail> MakeFingerTrail() {
+    auto trail = Make<FingerTrail>("FingerTrail");
+    auto line = SceneObject::Make("Line", &MakeCanvas("FingerLine", 5)->Owner());
+    line->SetActive(false);
+    trail->lineRenderer =
+        line->Add<LineRenderer>([](LineRenderer& made) { made.materials = {Paint({1, 1, 1, 0.8f})}; });
+    return trail;
+}
+
 void Fill() {
     Make<Server>("Server");
     if (!*gear::GearAbilityManager::Instance) Make<gear::GearAbilityManager>("GearAbilities");
     auto characters = Make<LoadCharacters>("Characters", [](LoadCharacters& loader) {
         loader.playerTemplate = std::string(playerTemplate);
         loader.opponentTemplate = std::string(opponentTemplate);
+        auto spot = [](const char* name, Vec3 place, float turn) {
+            auto made = SceneObject::Make(name);
+            made->transform.SetPosition(place);
+            made->transform.SetEuler({0, turn, 0});
+            return made;
+        };
+        loader.playerRight = spot("PlayerRight", {-2.1f, 0, 12.5f}, 180);
+        loader.opponentRight = spot("OpponentRight", {2.1f, 0, -12.5f}, 0);
     });
     auto manager = Make<GameManager>("GameManager", [&](GameManager& scene) {
         scene.loadCharacters = characters;
         scene.environmentManager = MakeCourt();
-        scene.serviceCourt = Make<ServiceCourt>("ServiceCourt");
+        scene.serviceCourt = MakeServiceCourt();
         scene.playerMoveAcceptor = MakeTapZones();
         scene.trajectoryDisplay = Make<TrajectoryDisplay>("TrajectoryDisplay");
-        scene.fingerTrail = Make<FingerTrail>("FingerTrail");
+        scene.fingerTrail = MakeFingerTrail();
         scene.ball = ballTemplate;
     });
     MakeStage(*manager);

@@ -17,6 +17,7 @@
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -65,10 +66,10 @@ void Player::ShowStamina() {
 void Player::FollowServe() {
     Scene().cameraMovement->StartMoving();
     if (gamePanel && !gamePanel->ActiveSelf()) {
-        if (startPanel) startPanel->SetTrigger("Hide");
+        Trigger(startPanel, "Hide");
         gamePanel->SetActive(true);
     }
-    if (scoreTexts) scoreTexts->SetActive(true);
+    SetVisible(scoreTexts, true);
 }
 
 bool Player::TakesTouches() const {

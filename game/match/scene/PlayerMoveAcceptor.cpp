@@ -1,12 +1,12 @@
 #include "game/match/scene/PlayerMoveAcceptor.h"
 
+#include "game/ui/OptionalParts.h"
+
 namespace match {
 
 namespace {
 
-void Switch(const Ref<Collider>& zone, bool on) {
-    if (zone) zone->SetEnabled(on);
-}
+void Switch(const Ref<Collider>& zone, bool on) { SetPartEnabled(zone, on); }
 
 }
 

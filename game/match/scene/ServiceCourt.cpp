@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -28,8 +29,8 @@ void ServiceCourt::Fade(Highlight& highlight, bool show) {
     Ref<MeshRenderer> renderer = highlight.renderer;
     Ref<SceneObject> holder = highlight.holder;
     auto setActive = [renderer, holder](bool active) {
-        if (holder) holder->SetActive(active);
-        if (renderer) renderer->Owner().SetActive(active);
+        SetVisible(holder, active);
+        SetVisible(renderer, active);
     };
     if (show) setActive(true);
     if (!renderer) return;

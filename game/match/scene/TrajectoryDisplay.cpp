@@ -1,11 +1,13 @@
 #include "game/match/scene/TrajectoryDisplay.h"
 
+#include "game/ui/OptionalParts.h"
+
 namespace match {
 
 void TrajectoryDisplay::SetShowing(bool show) {
     showing = show;
-    if (trajectoryLine) trajectoryLine->SetEnabled(show);
-    if (landingDecal) landingDecal->Owner().SetActive(show);
+    SetPartEnabled(trajectoryLine, show);
+    SetVisible(landingDecal, show);
 }
 
 void TrajectoryDisplay::Show(std::vector<Vec3> trajectory, Vec3 hitPoint, float accuracy) {

@@ -3,6 +3,7 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/routine/Waits.h"
 #include "engine/scene/Clone.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -38,8 +39,7 @@ Routine Confetti::Burst(Objects bursts) {
             return particles && particles->Alive();
         });
     });
-    for (const auto& burst : bursts)
-        if (burst) burst->SetActive(false);
+    for (const auto& burst : bursts) SetVisible(burst, false);
 }
 
 void Confetti::Reset() {

@@ -1,14 +1,15 @@
 #include "game/match/stage/Practice.h"
 
 #include "engine/routine/Waits.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/scene/Ball.h"
 #include "game/match/scene/EnvironmentManager.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
-#include "game/match/simulation/BotPlay.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -30,16 +31,16 @@ void Practice::Initialize(const Done& onComplete) {
     if (!match) return;
 
     Owner().SetActive(true);
-    if (exitButton) exitButton->SetActive(true);
+    SetVisible(exitButton, true);
     if (scene.environmentManager) scene.environmentManager->SetCourt(practiceCourt);
-    if (scene.hudAnimator) scene.hudAnimator->SetTrigger("Hide");
+    Trigger(scene.hudAnimator, "Hide");
 
     match->player->SetServe(false);
     match->player->Ready();
     match->opponent->Ready();
     match->opponent->allowMovement = false;
     if (scene.opponent) scene.opponent->returnHits = false;
-    if (scene.fingerTrail) scene.fingerTrail->SetEnabled(true);
+    SetPartEnabled(scene.fingerTrail, true);
     botHit = true;
     StopAllRoutines();
     StartRoutine(Feed());
@@ -64,7 +65,7 @@ void Practice::Exit() {
 }
 
 void Practice::Hide() {
-    if (exitButton) exitButton->SetActive(false);
+    SetVisible(exitButton, false);
     Owner().SetActive(false);
 }
 

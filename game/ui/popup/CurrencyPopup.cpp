@@ -1,6 +1,7 @@
 #include "game/ui/popup/CurrencyPopup.h"
 
 #include "engine/ui/Image.h"
+#include "game/ui/OptionalParts.h"
 
 namespace ui {
 
@@ -18,7 +19,7 @@ void CurrencyPopup::Apply(const PopUpConfig& config) {
     config_ = config;
     ApplyTexts(config_);
     SetWidth(noButton.button, WidthOf(noButton));
-    if (currencyImage) currencyImage->sprite = IconOf(config_.currencyType);
+    SetSprite(currencyImage, IconOf(config_.currencyType));
     ApplySize(config_.size);
     if (messageText) {
         constexpr Align alignments[] = {Align::UpperLeft, Align::UpperCenter, Align::UpperRight};

@@ -3,12 +3,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
 #include "game/core/device/DeviceBackManager.h"
+#include "game/ui/OptionalParts.h"
 
 namespace ui {
 
 void GeneralPopup::OnStart() {
     PopUpView::OnStart();
-    if (popupContent) popupContent->SetActive(false);
+    SetVisible(popupContent, false);
 }
 
 void GeneralPopup::Show(const PopUpConfig& config) {
@@ -17,7 +18,7 @@ void GeneralPopup::Show(const PopUpConfig& config) {
     if (animator) animator->Rebind();
     Apply(config);
     SetButtonsRespond(true);
-    if (popupContent) popupContent->SetActive(true);
+    SetVisible(popupContent, true);
     DeviceBackManager::RegisterListener(this);
 }
 
@@ -39,7 +40,7 @@ void GeneralPopup::Apply(const PopUpConfig& config) {
         titleIcon->Owner().SetActive(config_.titleIcon != nullptr);
         if (config_.titleIcon) titleIcon->sprite = config_.titleIcon;
     }
-    if (messageBg) messageBg->Owner().SetActive(config_.showMessageBG);
+    SetVisible(messageBg, config_.showMessageBG);
     config_.BindEvents();
     Install(config_.yesEvents, yesButton.button);
     Install(config_.noEvents, noButton.button);
@@ -62,7 +63,7 @@ void GeneralPopup::SetButtonWidths() const {
 
 void GeneralPopup::SetButtonsRespond(bool respond) const {
     for (auto& button : {yesButton.button, noButton.button, cancelButton.button, closeButton})
-        if (button) button->interactable = respond;
+        SetInteractable(button, respond);
 }
 
 void GeneralPopup::Hide() {
@@ -71,10 +72,10 @@ void GeneralPopup::Hide() {
 }
 
 Routine GeneralPopup::Leave() {
-    if (animator) animator->SetTrigger("Hide");
+    Trigger(animator, "Hide");
     DeviceBackManager::UnregisterListener(this);
     co_await Seconds(0.5);
-    if (popupContent) popupContent->SetActive(false);
+    SetVisible(popupContent, false);
 }
 
 void GeneralPopup::OnBack() { Press({closeButton, cancelButton.button, noButton.button, yesButton.button}); }

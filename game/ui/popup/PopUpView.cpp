@@ -3,6 +3,7 @@
 #include "engine/text/Strings.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/VerticalLayout.h"
+#include "game/ui/OptionalParts.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/TextExtensions.h"
 
@@ -15,15 +16,15 @@ void PopUpView::SetWidth(const Ref<Component>& widget, float width) {
 void PopUpView::OnStart() { PopUp::RegisterPopup(mode, this); }
 
 void PopUpView::ApplyTexts(const PopUpConfig& config) const {
-    if (titleText) titleText->text = config.title;
-    if (messageText) messageText->text = Replace(config.message, "\\n", "\n");
+    SetText(titleText, config.title);
+    SetText(messageText, Replace(config.message, "\\n", "\n"));
     yesButton.SetText(config.yesString);
     noButton.SetText(config.noString);
     yesButton.SetActive(config.Has(PopUpButton::Yes));
     noButton.SetActive(config.Has(PopUpButton::No));
-    if (closeButton) closeButton->Owner().SetActive(config.hasCloseButton);
+    SetVisible(closeButton, config.hasCloseButton);
     bool hasTitle = !config.title.empty();
-    if (titleCollection) titleCollection->SetActive(hasTitle);
+    SetVisible(titleCollection, hasTitle);
     if (verticalLayoutGroup) verticalLayoutGroup->padding.top = hasTitle ? 0 : static_cast<float>(noTittleTopPadding);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/device/DeviceBackManager.h"
+#include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace ui {
@@ -37,7 +38,7 @@ void PopupBase::OnEnabled() {
 void PopupBase::OnDisabled() { DeviceBackManager::UnregisterListener(this); }
 
 void PopupBase::PreShow() {
-    if (transparentBGImage) transparentBGImage->color = transparentBGColor.WithAlpha(0);
+    SetColor(transparentBGImage, transparentBGColor.WithAlpha(0));
     if (!popupRoot) return;
     using enum ShowTweenTypes;
     Vec2 screen = Screen::Current->Size();

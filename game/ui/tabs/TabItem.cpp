@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/ui/OptionalParts.h"
 #include "game/ui/tabs/TabController.h"
 
 namespace ui {
@@ -40,9 +41,8 @@ bool TabItem::IsSelected() const { return selectedImage && selectedImage->Owner(
 void TabItem::SetIsSelected(bool selected) {
     if (!selectedImage) return;
     selectedImage->Owner().SetActive(selected);
-    if (tabContent) tabContent->SetActive(selected);
-    for (const auto& icon : icons)
-        if (icon) icon->color = selected ? selectedFontColor : unSelectedFontColor;
+    SetVisible(tabContent, selected);
+    for (const auto& icon : icons) SetColor(icon, selected ? selectedFontColor : unSelectedFontColor);
     if (tabTitle) StyleTitle(selected);
 }
 
@@ -78,20 +78,18 @@ void TabItem::StyleTitle(bool selected) {
 void TabItem::SetTabAvailable(bool available) {
     tabAvailable = available;
     if (!IsSelected()) SetIsSelected(false);
-    if (tabBackground) tabBackground->color = DimsWhenUnavailable() && !available ? unavailableColor : availableColor;
+    SetColor(tabBackground, DimsWhenUnavailable() && !available ? unavailableColor : availableColor);
 }
 
 void TabItem::SetTabComingSoon(bool comingSoon) {
     tabComingSoon = comingSoon;
-    if (button) button->interactable = !comingSoon;
-    if (tabComingSoonText) tabComingSoonText->Owner().SetActive(comingSoon);
+    SetInteractable(button, !comingSoon);
+    SetVisible(tabComingSoonText, comingSoon);
     dimTitleOption = DimTabOption::OnUnavailableOrDeselect;
     SetIsSelected(false);
     SetTabAvailable(!comingSoon);
 }
 
-void TabItem::SetTabTitle(const std::string& title) {
-    if (tabTitle) tabTitle->text = title;
-}
+void TabItem::SetTabTitle(const std::string& title) { SetText(tabTitle, title); }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/ui/OptionalParts.h"
 #include "game/ui/widgets/FadeLoading.h"
 
 namespace ui {
@@ -29,10 +30,10 @@ Ref<Button> LoadingButton::FindButton() {
 
 void LoadingButton::ShowLoading(bool status) {
     if (!Ref(this)) return;
-    if (loadingGO) loadingGO->SetActive(status);
-    if (buttonTextGO) buttonTextGO->SetActive(!status);
-    if (button) button->interactable = !status;
-    if (blockerGO) blockerGO->SetActive(status);
+    SetVisible(loadingGO, status);
+    SetVisible(buttonTextGO, !status);
+    ui::SetInteractable(button, !status);
+    SetVisible(blockerGO, status);
 }
 
 void LoadingButton::SetInteractable(bool value) {

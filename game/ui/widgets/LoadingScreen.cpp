@@ -5,23 +5,16 @@
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/presentation/HourGlass.h"
+#include "game/ui/OptionalParts.h"
 
 namespace ui {
 
 namespace {
 
-void SetActive(const Ref<SceneObject>& part, bool active) {
-    if (part) part->SetActive(active);
-}
-
 bool IsSeen(const Ref<SceneObject>& part) { return part && part->ActiveInHierarchy(); }
 
 void SetPart(Ref<SceneObject> LoadingScreen::* part, bool active) {
-    if (*LoadingScreen::Instance) SetActive((**LoadingScreen::Instance).*part, active);
-}
-
-void SetText(const Ref<Label>& label, const std::string& text) {
-    if (label) label->text = text;
+    if (*LoadingScreen::Instance) SetVisible((**LoadingScreen::Instance).*part, active);
 }
 
 }
@@ -36,14 +29,14 @@ bool LoadingScreen::ShowGenericLoading(const std::string& message) {
     SetText(Instance->genericLoadingText, std::exchange(*showingFirstTime, false) ? FirstMessage : message);
     if (IsActive()) return false;
     Instance->OpenGenericPart();
-    SetActive(Instance->battleBG, false);
+    SetVisible(Instance->battleBG, false);
     return true;
 }
 
 void LoadingScreen::OpenGenericPart() {
-    for (auto& part : {loadingGO, genericLoadingGO, loadingGIF}) SetActive(part, true);
-    for (auto& part : {loadingLogo, barLoadingGO}) SetActive(part, false);
-    SetActive(matchMakingBG, IsSeen(loadingGIF));
+    for (auto& part : {loadingGO, genericLoadingGO, loadingGIF}) SetVisible(part, true);
+    for (auto& part : {loadingLogo, barLoadingGO}) SetVisible(part, false);
+    SetVisible(matchMakingBG, IsSeen(loadingGIF));
 }
 
 void LoadingScreen::HideGenericLoading() { SetPart(&LoadingScreen::loadingGO, false); }
@@ -92,9 +85,9 @@ Routine LoadingScreen::LoadSceneBehind(int sceneIndex) {
 
 std::function<void(float)> LoadingScreen::LoadBarLoading(const std::string& message) {
     if (!*Instance) return [](float) {};
-    SetActive(Instance->loadingGO, true);
-    SetActive(Instance->barLoadingGO, true);
-    SetActive(Instance->genericLoadingGO, false);
+    SetVisible(Instance->loadingGO, true);
+    SetVisible(Instance->barLoadingGO, true);
+    SetVisible(Instance->genericLoadingGO, false);
     SetText(Instance->barLoadingTest, message);
     return [slider = Instance->barSlider](float progress) {
         if (slider) slider->Set(progress);

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/LayoutGroup.h"
+#include "game/ui/OptionalParts.h"
 
 namespace ui {
 
@@ -12,8 +13,8 @@ void NewBannerInfo::Initialize(bool conditionsToMeet) {
 }
 
 void NewBannerInfo::SetBannerVisibility(bool visible) {
-    if (newBanner) newBanner->SetActive(visible);
-    if (bannerText) bannerText->Owner().SetActive(visible);
+    SetVisible(newBanner, visible);
+    SetVisible(bannerText, visible);
 }
 
 void NewBannerInfo::MarkSeen() {

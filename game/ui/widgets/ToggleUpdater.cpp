@@ -2,6 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Toggle.h"
+#include "game/ui/OptionalParts.h"
 
 namespace ui {
 
@@ -15,9 +16,8 @@ void ToggleUpdater::OnEnabled() {
 }
 
 void ToggleUpdater::OnToggleChanged(bool status) {
-    for (auto& graphic : graphics)
-        if (graphic) graphic->color = status ? selectedColor : unselectedColor;
-    if (selectObject) selectObject->SetEnabled(status);
+    for (auto& graphic : graphics) SetColor(graphic, status ? selectedColor : unselectedColor);
+    SetPartEnabled(selectObject, status);
 }
 
 }

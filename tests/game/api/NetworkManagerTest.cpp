@@ -4,7 +4,7 @@
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/popup/ToastNotification.h"
-#include "tests/game/api/ApiTest.h"
+#include "tests/support/ApiTest.h"
 
 using namespace engine;
 using namespace api;

@@ -1,6 +1,6 @@
 // Whole matches on one phone, without a scene: the simulation, the session and a bot on each side.
 
-#include "game/match/simulation/BotPlay.h"
+#include "game/match/bot/BotPlay.h"
 #include "tests/game/match/LocalMatch.h"
 
 using namespace engine;

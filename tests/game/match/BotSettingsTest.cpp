@@ -4,7 +4,7 @@
 #include "game/gear/GearModelInfoData.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
-#include "game/match/simulation/BotPlay.h"
+#include "game/match/bot/BotPlay.h"
 #include "tests/game/match/LocalMatch.h"
 
 using namespace engine;

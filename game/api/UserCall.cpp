@@ -1,0 +1,27 @@
+#include "game/api/UserCall.h"
+
+#include "game/api/AppModule.h"
+#include "game/authentication/UserService.h"
+#include "game/core/abtest/EconomyTest.h"
+#include "game/core/device/DeviceUtils.h"
+
+namespace api {
+
+UserCall::UserCall(std::string_view service, std::string_view endpoint, std::string source)
+    : url_(AppModule::GetBaseAPIUrl(fmt::format("{}/apps/{}/users/{}/{}", service, AppModule::GetAppId(),
+                                                authentication::UserService::GetUserId(), endpoint))),
+      source_(std::move(source)) {}
+
+UserCall& UserCall::With(std::string key, Text value) {
+    query_.emplace_back(std::move(key), std::move(value));
+    return *this;
+}
+
+UserCall& UserCall::WithPlatform() { return With("platform", DeviceUtils::GetPlatformCode()); }
+
+UserCall& UserCall::WithEconomyVariant(int lowest) {
+    std::optional<int> variant = EconomyTest::VariantNo();
+    return variant && *variant >= lowest ? With("abTestVariantNo", std::to_string(*variant)) : *this;
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/Namespaces.h"
+#include "game/api/NetworkManager.h"
+#include "game/api/QueryUtil.h"
+
+namespace api {
+
+/// A call to one of our services about the signed-in user: "{service}/apps/{app}/users/{user}/{endpoint}". The query
+/// keeps the order in which it is made.
+///
+///     UserCall("character", "scrap", Constant::API_SOURCE_CHARACTER).With("characterId",
+///     id).WithPlatform().Post(onAnswer);
+class UserCall {
+public:
+    using Callback = NetworkManager::Callback;
+
+    /// The source names the feature in the event that reports a failure.
+    UserCall(std::string_view service, std::string_view endpoint, std::string source);
+
+    UserCall& With(std::string key, Text value);
+    UserCall& WithPlatform();
+    /// For players in the economy test, with a variant from this one on.
+    UserCall& WithEconomyVariant(int lowest = INT32_MIN);
+
+    void Get(Callback onAnswer) const { Send(WebRequestMethod::GET, nullptr, std::move(onAnswer)); }
+    template <class T = std::nullptr_t>
+    void Post(Callback onAnswer, const T& body = nullptr) const {
+        Send(WebRequestMethod::POST, body, std::move(onAnswer));
+    }
+
+private:
+    template <class T>
+    void Send(WebRequestMethod method, const T& body, Callback onAnswer) const {
+        NetworkManager::Instance->StartWebRequest(QueryUtil::AddQueries(url_, query_), method, body,
+                                                  std::move(onAnswer), {}, source_);
+    }
+
+    std::string url_;
+    std::string source_;
+    QueryUtil::Pairs query_;
+};
+
+}

@@ -1,0 +1,119 @@
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "game/match/scene/TrajectoryDisplay.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+#include "tests/game/match/scene/MatchHost.h"
+#include "tests/support/Test.h"
+#include "tests/support/Touch.h"
+
+using namespace engine;
+using namespace match;
+
+namespace {
+
+/// The player may serve.
+struct Serving : MatchHost {
+    Serving() {
+        StartPlay();
+        app.Run(2);
+    }
+    GameInstance& Game() { return *Scene().game(); }
+    BallStatus& Ball() { return *Game().ball; }
+
+    /// The other side returns a ball to where the player stands.
+    void SendBall() {
+        Game().serving = false;
+        Ball().ballState = BallState::INPLAY;
+        Ball().playerHit = true;
+        Game().player->allowMovement = true;
+        Vec3 from(0, 1, -11);
+        float gravity;
+        Vec3 velocity = Game().opponent->GetVelocity(from, {1, 0, 8}, 0.4f, false, gravity);
+        ASSERT_TRUE(Ball().HitBall(from, velocity, gravity, false, 0, false));
+    }
+    bool HitsWithin(double seconds) {
+        for (double passed = 0; passed < seconds && !Ball().playerHit; passed += 0.02) app.Step(0.02);
+        return Ball().playerHit;
+    }
+};
+
+constexpr Vec2 low(540, 400), high(540, 1000);
+
+}
+
+TEST(Swipe, UpwardsServesAndDownwardsDoesNot) {
+    Serving match;
+    Drag(high, low);
+    match.app.Run(0.5);
+    EXPECT_EQ(match.Ball().ballState, BallState::UNSERVED);
+    Drag(low, high);
+    match.app.Run(0.5);
+    EXPECT_EQ(match.Ball().ballState, BallState::INPLAY);
+    EXPECT_TRUE(match.Ball().playerHit);
+    EXPECT_LT(match.Ball().velocity.z, 0);
+}
+
+TEST(Swipe, ThatComesEarlyWaitsForTheBall) {
+    Serving match;
+    match.SendBall();
+    match.app.Run(0.3);
+    Drag(low, high);
+    EXPECT_FALSE(match.Ball().playerHit);
+    EXPECT_TRUE(match.HitsWithin(5));
+    EXPECT_GT(match.Ball().ballHitStart.z, 5);
+}
+
+TEST(Swipe, ThatIsHeldHoldsTheBallForHalfASecond) {
+    Serving match;
+    match.SendBall();
+    while (match.Ball().position.z < 5) match.app.Step(0.02);
+    Input::Current->Press(low);
+    match.app.Step(0.02);
+    Input::Current->Move(high);
+    bool waited = false;
+    for (int step = 0; step < 250 && !match.Ball().playerHit; ++step) {
+        match.app.Step(0.02);
+        waited |= match.Ball().motionPaused;
+    }
+    EXPECT_TRUE(waited);
+    EXPECT_TRUE(match.Ball().playerHit);
+}
+
+TEST(Swipe, IsJudgedByTheCrowdInALesson) {
+    struct Sounds : Component, IEnvironmentSfx {
+        std::vector<bool> judged;
+        void TutorialHit(bool hit) override { judged.push_back(hit); }
+    };
+    for (bool isGood : {false, true}) {
+        Serving match;
+        auto sounds = SceneObject::Make()->Add<Sounds>();
+        match.Scene().environmentSfx = Ref<IEnvironmentSfx>(sounds);
+        match.Game().gameMode = GameMode::Tutorial;
+        Drag(low, isGood ? Vec2(300, 1000) : high); // across, or straight into the wrong box
+        match.app.Run(0.5);
+        EXPECT_THAT(sounds->judged, testing::ElementsAre(isGood)) << match.Ball().trajectory->hitPoint().x;
+    }
+}
+
+TEST(Swipe, CannotBeginWhileTheOpponentIsToServe) {
+    Serving match;
+    match.Game().player->serving = false;
+    match.Game().opponent->serving = true;
+    Drag(low, high);
+    match.app.Run(0.2);
+    EXPECT_EQ(match.Ball().ballState, BallState::UNSERVED);
+}
+
+TEST(Tap, SendsThePlayerOnlyWhereTheyMayGo) {
+    Serving match;
+    auto tapAt = [&](Vec3 place) {
+        Tap(Vec2(Camera::Main()->WorldToScreen(place)));
+        return match.Game().player->targetPosition;
+    };
+    Vec3 home = match.Game().player->position;
+    EXPECT_EQ(tapAt({0, 0, 6}), home) << "into the court";
+    EXPECT_EQ(tapAt({-home.x, 0, home.z}), home) << "to the other half";
+    EXPECT_NEAR(tapAt({home.x * 1.5f, 0, home.z}).x, home.x * 1.5f, 0.1f);
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/web/WebRequest.h"
+#include "engine/web/WebResponse.h"
+
+namespace engine {
+
+/// The server's end of a WebSocket, for the main thread. The server holds it, and its listeners, until it has ended.
+/// Every call on one that has ended is harmless.
+class ServerSocket {
+public:
+    virtual ~ServerSocket() = default;
+
+    /// One of these two answers the opening request.
+    virtual void Accept() = 0;
+    virtual void Refuse(int status) = 0;
+
+    /// A text frame. A peer that leaves too much unread loses its connection.
+    virtual void Send(std::string text) = 0;
+    /// Says good-bye after what has been sent.
+    virtual void Close() = 0;
+    /// Ends the connection without a word, as a lost network does.
+    virtual void Cut() = 0;
+
+    /// A binary frame, or one above the limit, ends the connection. Nothing more arrives after `Close` or `Cut`.
+    std::function<void(const std::string& text)> onText;
+    /// Once, in a later job, whoever ended it; also after a refusal. Not when the server itself goes.
+    std::function<void()> onClosed;
+};
+
+/// Serves HTTPS and WebSocket. The network runs on a thread of its own; all listeners are called on the main thread of
+/// the app that made the server, and none after the server has gone. A request's `url` is its path with the query.
+class WebServer {
+public:
+    struct Settings {
+        std::string address = "127.0.0.1";
+        uint16_t port = 0;               // 0: any free one
+        std::string certificate, key;    // PEM
+        size_t largestMessage = 1 << 20; // of a request's body and of a frame
+        size_t mostConnections = 1000;
+        double patience = 60; // seconds of the wall clock that a peer may take for a request, or a socket stay silent
+    };
+    /// May be called in a later frame. When its last copy goes uncalled, the answer is 500.
+    using Respond = std::function<void(WebResponse)>;
+
+    /// Throws `std::runtime_error` when it can't listen.
+    explicit WebServer(const Settings& settings);
+    ~WebServer();
+
+    uint16_t Port() const;
+
+    /// Without a listener the answer is 404.
+    std::function<void(const WebRequest&, Respond)> onRequest;
+    std::function<void(const WebRequest&, std::shared_ptr<ServerSocket>)> onSocket;
+
+private:
+    class Network;
+    std::shared_ptr<Network> network_;
+};
+
+}

@@ -94,7 +94,7 @@ void GearAbilityUIButton::SetUpPassive() {
 }
 
 void GearAbilityUIButton::SetUpActivatable(const gear::GearStatModHolder& holder) {
-    GameInstance* match = GearAbilityUIManager::Match();
+    Ref<GameInstance> match = GearAbilityUIManager::Match();
     duration_ = match && match->tutorialGame() ? tutorialDuration
                                                : FindStat(statsAffected_, gear::StatModifiers::AddDuration)
                                                      .value_or(holder.ability->GetDuration(holder.grade));

@@ -50,18 +50,15 @@ GearAbilityUIManager::AbilityType GearAbilityUIManager::DetermineAbilityType(
     return hasAnyOf(ofMovement) ? AbilityType::Movement : hasAnyOf(ofShots) ? AbilityType::Shot : AbilityType::Serve;
 }
 
-GameInstance* GearAbilityUIManager::Match() {
-    auto scene = *GameManager::Instance;
-    return scene ? scene->game() : nullptr;
-}
+Ref<GameInstance> GearAbilityUIManager::Match() { return GameManager::CurrentGame(); }
 
 BallStatus* GearAbilityUIManager::theBall() {
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     return match ? match->ball.get() : nullptr;
 }
 
 bool GearAbilityUIManager::IsPracticeOrBullseye() {
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     return match && match->practiceGame() && !match->tutorialGame();
 }
 
@@ -85,7 +82,7 @@ Routine GearAbilityUIManager::InitializeButtons() {
     }
     co_await Until([this] { return gearAbilityMgr->Initialized || IsPracticeOrBullseye(); });
     if (!IsPracticeOrBullseye() && !gearAbilityMgr->PlayerActivatedStatMods.IsEmpty()) {
-        GameInstance* match = Match();
+        Ref<GameInstance> match = Match();
         CustomLogger::Log("GEAR_UI", Fill("WE ARE INITIALIZING BUTTONS. ENABLING THEM. PracticeGame: {0}",
                                           match && match->practiceGame()));
         for (const auto& [gear, holders] : gearAbilityMgr->PlayerActivatedStatMods) SetUpButton(*gear, holders);
@@ -128,7 +125,7 @@ void GearAbilityUIManager::OnAbilityButtonClicked(GearAbilityUIButton& button) {
     OnActiveAbilityButtonClicked(&button, button.Target());
     if (queuedAbilityBtn_) return;
     std::string slot(EnumName(button.gearSlot));
-    if (GameInstance* match = Match()) ++match->GearUsageCountMap[slot];
+    if (Ref<GameInstance> match = Match()) ++match->GearUsageCountMap[slot];
     queuedAbilityBtn_ = &button;
     CustomLogger::Log(
         Tag, Fill("CLICKED ABILITY BTN, ADDING ABILITY {0} TO QUEUE. location is {1}", button.AbilityName(), slot));

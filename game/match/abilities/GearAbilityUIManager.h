@@ -46,7 +46,7 @@ public:
     /// Any other target, also in other case, is the opponent.
     static bool IsPlayer(const std::string& target) { return target == "PLAYER"; }
     /// Null without a match.
-    static GameInstance* Match();
+    static engine::Ref<GameInstance> Match();
     static BallStatus* theBall();
 
     void InitializeGearHUD() override;

@@ -19,13 +19,13 @@ constexpr const char* ADAPTIVE_BOT_TAG = "AdaptiveBot";
 
 }
 
-GameInstance* AdaptiveBot::Game() const {
+Ref<GameInstance> AdaptiveBot::Game() const {
     NetworkManager* session = (*NetworkManager::Instance).Get();
-    return session && session->game && session->game->opponent ? session->game.get() : nullptr;
+    return session && session->game && session->game->opponent ? session->game : nullptr;
 }
 
 void AdaptiveBot::UpdateBotConfig(int scoreDiff) {
-    const GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game) return;
     bool isOver =
         game->gameMode == GameMode::Battle ? game->opponent->points() < 1 : std::abs(scoreDiff) >= game->pointsToWin;

@@ -25,7 +25,7 @@ public:
     void UpdateBotConfig(int scoreDiff);
 
 private:
-    GameInstance* Game() const;
+    engine::Ref<GameInstance> Game() const;
     void TakeProfiles();
     /// Null when the rules say nothing about this difference.
     const character::AdaptiveBotConfig* FindRule(int scoreDiff) const;

@@ -47,9 +47,9 @@ float ValueOf(const Holders& holders, gear::StatModifiers stat, float otherwise)
 
 }
 
-GameInstance* BotAbilityHelper::Game() const {
+Ref<GameInstance> BotAbilityHelper::Game() const {
     NetworkManager* session = (*NetworkManager::Instance).Get();
-    return session && session->game && session->game->ball ? session->game.get() : nullptr;
+    return session && session->game && session->game->ball ? session->game : nullptr;
 }
 
 void BotAbilityHelper::Init(const std::optional<character::BotConfig>& botConfig) {
@@ -62,7 +62,7 @@ void BotAbilityHelper::Init(const std::optional<character::BotConfig>& botConfig
 }
 
 void BotAbilityHelper::SetAbilityAmmo() {
-    const GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game || !game->gearAbilities) return;
     const auto& gear = game->gearAbilities->OpponentActivatedStatMods;
     Log("SetAbilityAmmo. OpponentActivatedStatMods count: {0}", gear.Size());
@@ -149,7 +149,7 @@ void BotAbilityHelper::Use(GearSubType type) {
 }
 
 void BotAbilityHelper::Announce(GearSubType slot, bool activated) const {
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game || !game->gearAbilities) return;
     for (const auto& [item, holders] : game->gearAbilities->OpponentActivatedStatMods) {
         if (item->SubType != EnumName(slot)) continue;

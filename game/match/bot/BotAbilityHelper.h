@@ -38,7 +38,7 @@ private:
         std::optional<double> end;
     };
 
-    GameInstance* Game() const;
+    engine::Ref<GameInstance> Game() const;
     int RunningCount() const;
     void SetAbilityAmmo();
     bool IsAvailable(gear::GearSubType slot) const;

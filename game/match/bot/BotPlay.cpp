@@ -58,7 +58,7 @@ void BotPlay::UpdateBotConfig(const character::BotConfig& newConfig) {
     const auto& settings = *character::References::Instance;
     if (!adaptive || (settings && !settings->debugAdaptiveBots)) return;
     botConfig = newConfig;
-    const GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game) return;
     const GameplayCharacterInfo& champ = game->opponent->characterModelInfoData;
     CustomLogger::Log("GEAR_BOT",
@@ -70,12 +70,12 @@ void BotPlay::UpdateBotConfig(const character::BotConfig& newConfig) {
 void BotPlay::OnStart() {
     hitFront = false;
     hitRight = Draw() > 0.5f;
-    if (GameInstance* game = Game(); game && game->player) playerInitialPosition = game->player->position;
+    if (Ref<GameInstance> game = Game(); game && game->player) playerInitialPosition = game->player->position;
 }
 
-GameInstance* BotPlay::Game() const {
+Ref<GameInstance> BotPlay::Game() const {
     NetworkManager* session = (*NetworkManager::Instance).Get();
-    return session && session->game && session->game->ball ? session->game.get() : nullptr;
+    return session && session->game && session->game->ball ? session->game : nullptr;
 }
 
 // Whether to return a ball.
@@ -92,7 +92,7 @@ void BotPlay::OnTriggerEntered(Collider& other) {
 }
 
 void BotPlay::OnBallReached() {
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game || !game->opponent->bot || !returnHits || !botConfig || !game->ball->InPlay() || justHit_) return;
     float chance = Growing(botConfig->chanceToNotSwing, botConfig->chanceToNotSwingDegradation,
                            botConfig->rallyToStartNotSwingDegradation);
@@ -124,7 +124,7 @@ bool BotPlay::LetsGoOut() const {
 // Its shots.
 
 Routine BotPlay::RandomBotHit(float delay) {
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game || !game->ball->InPlay() || game->tutorialGame()) co_return;
     game->opponent->SetDidVolley(false);
     co_await Seconds(delay);
@@ -279,7 +279,7 @@ Routine BotPlay::PostHitReposition(bool serving) {
         label += " | BACK OF COURT";
     }
 
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (game && game->ball->InPlay() && glm::length(goal - here) > 0.1f) {
         CustomLogger::LogWarning("Bot chose to move: " + label);
         co_await Seconds((serving ? 0.5f : 0) + (botConfig ? botConfig->movementDelay : 0.2f));
@@ -289,7 +289,7 @@ Routine BotPlay::PostHitReposition(bool serving) {
 }
 
 void BotPlay::UseAbilities() {
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     auto abilities = Get<BotAbilityHelper>();
     if (game && abilities && game->ball->InPlay())
         abilities->CalculateProbability(game->ball->rallyLength, game->opponent->energy / DarizePlayer::fullEnergy);
@@ -305,7 +305,7 @@ void BotPlay::SetBotPosition(Vec3 position) {
 // Serve and feeds.
 
 void BotPlay::BotServe() {
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game) return;
     StartRoutine(JustHit());
     float x = Between(0.15f, 4);
@@ -314,7 +314,7 @@ void BotPlay::BotServe() {
 }
 
 void BotPlay::PracticeHit(bool noCrit) {
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game) return;
     Vec3 player = game->player->position;
     Vec3 way = glm::normalize(player + game->player->ballHitOffset() - game->opponent->position);
@@ -329,7 +329,7 @@ void BotPlay::PracticeHit(bool noCrit) {
 }
 
 void BotPlay::TargetPracticeHit(float hitHeight, Vec3 direction, float deviation) {
-    GameInstance* game = Game();
+    Ref<GameInstance> game = Game();
     if (!game) return;
     Vec3 target(direction.x + deviation / 2, direction.y,
                 Between(playerInitialPosition.z - 12, playerInitialPosition.z - 1));

@@ -55,7 +55,7 @@ private:
         float gravity = 0;
     };
 
-    GameInstance* Game() const;
+    engine::Ref<GameInstance> Game() const;
     int RalliesPerSide() const;
     /// A chance that grows with every exchange from a given one on.
     float Growing(float chance, float growth, int fromRally) const;

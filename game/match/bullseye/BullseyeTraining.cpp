@@ -34,8 +34,8 @@ namespace {
 GameManager& Scene() { return **GameManager::Instance; }
 
 /// Null before and after it.
-GameInstance* Match() {
-    GameInstance* match = GameManager::CurrentGame();
+Ref<GameInstance> Match() {
+    Ref<GameInstance> match = GameManager::CurrentGame();
     return match && match->player && match->ball ? match : nullptr;
 }
 
@@ -48,7 +48,7 @@ bool BallIsGone() { return !Match() || (!Match()->ball->InPlay() && !*Ball::Inst
 
 void BullseyeTraining::Initialize(const BullseyeMatch& settings, const std::function<void(bool won)>& onComplete,
                                   bool isSoloMode) {
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (!match) return;
     Owner().SetActive(false); // whatever a match before has left
     matchInfo_ = settings;
@@ -330,7 +330,7 @@ void BullseyeTraining::GameOver(bool win) {
 }
 
 void BullseyeTraining::Exit() {
-    if (GameInstance* match = Match()) match->ball->onCollision.Remove(this, &BullseyeTraining::OnLanded);
+    if (Ref<GameInstance> match = Match()) match->ball->onCollision.Remove(this, &BullseyeTraining::OnLanded);
     bullseyeHud->Owner().SetActive(false);
     Scene().opponentHud->SetActive(true);
     for (const auto& part : {exitButton, Ref(&Owner()), bullseyeHolder, ballMachine}) SetVisible(part, false);
@@ -353,7 +353,7 @@ void BullseyeTraining::OnDisabled() {
 // Pauses.
 
 void BullseyeTraining::OnFrame() {
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (!match) { // over, or left by the host
         onComplete_ = nullptr;
         Exit();
@@ -363,7 +363,7 @@ void BullseyeTraining::OnFrame() {
 }
 
 void BullseyeTraining::PauseGame(bool pause) {
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (!gameInProgress_ || !match || (!pause && !match->networkConnected)) return;
     if (!pause && isGamePaused_ && targetIndex_ > 0) --targetIndex_; // on to where it was going
     SetPaused(pause);

@@ -18,13 +18,13 @@ float Between(float min, float max) { return Chance().Range(min, max); }
 
 }
 
-GameInstance* AutoPlayer::Match() const {
-    GameInstance* match = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr;
+Ref<GameInstance> AutoPlayer::Match() const {
+    Ref<GameInstance> match = GameManager::CurrentGame();
     return match && match->matchInProgress && match->ball ? match : nullptr;
 }
 
 void AutoPlayer::OnFrame() {
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (!match || acting_) return;
     const BallStatus& ball = *match->ball;
     bool serves = ball.ballState == BallState::UNSERVED && match->player->serving;
@@ -43,7 +43,7 @@ void AutoPlayer::OnFrame() {
 Routine AutoPlayer::Serve() {
     co_await Seconds(Between(0.8f, 2));
     if (Chance().Value() < chanceToUseAbility) co_await UseAbility();
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (!match) co_return;
     float side = match->playerRightPosition ? -1 : 1;
     Vec3 target(side * Between(1, 3.5f), 0, -5);
@@ -54,7 +54,7 @@ Routine AutoPlayer::Serve() {
 
 Routine AutoPlayer::Return() {
     co_await Seconds(Between(0.25f, 0.5f));
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (!match) co_return;
     Vec3 target(Between(-3.6f, 3.6f), 0, -8);
     Vec3 from = match->player->targetPosition;

@@ -19,7 +19,7 @@ public:
 
 private:
     /// Null while there is nothing to do for a finger.
-    GameInstance* Match() const;
+    engine::Ref<GameInstance> Match() const;
     engine::Routine Serve();
     engine::Routine Return();
     engine::Routine GoToMiddle();

@@ -13,7 +13,7 @@
 namespace match {
 
 DarizePlayer* BattlePlayerHUD::Side(bool own) const {
-    GameInstance* match = GameManager::CurrentGame();
+    Ref<GameInstance> match = GameManager::CurrentGame();
     return match && match->player && match->opponent ? &match->Side(own == isPlayer1) : nullptr;
 }
 

@@ -10,7 +10,7 @@
 namespace match {
 
 const DarizePlayer* BattleResultsPlayer::Side() const {
-    const GameInstance* match = battlePointScreen_ ? GameManager::CurrentGame() : nullptr;
+    Ref<GameInstance> match = battlePointScreen_ ? GameManager::CurrentGame() : nullptr;
     return match ? (player1 ? match->player : match->opponent).get() : nullptr;
 }
 

@@ -18,7 +18,7 @@ void Flip(const Ref<Label>& text) {
     if (text) text->SetEnabled(!text->Enabled());
 }
 
-bool HasTwoSides(const GameInstance* match) {
+bool HasTwoSides(Ref<GameInstance> match) {
     return match && (match->gameMode == GameMode::Normal || match->gameMode == GameMode::Battle);
 }
 

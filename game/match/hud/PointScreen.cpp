@@ -21,7 +21,7 @@ void PointScreen::ShowNames() {
 }
 
 void PointScreen::Show(bool wonPoint) {
-    const GameInstance* match = GameManager::CurrentGame();
+    Ref<GameInstance> match = GameManager::CurrentGame();
     if (!match || !match->player || !match->opponent) return;
     playerWonPoint_ = wonPoint;
     ShowNames();

@@ -23,8 +23,8 @@ namespace match {
 using character::CharacterDataHandler;
 using character::Item;
 
-GameInstance* CourtCharacter::Match() const {
-    GameInstance* match = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr;
+Ref<GameInstance> CourtCharacter::Match() const {
+    Ref<GameInstance> match = GameManager::CurrentGame();
     return match && match->player && match->opponent && match->ball ? match : nullptr;
 }
 
@@ -73,7 +73,7 @@ void CourtCharacter::Trigger(const std::string& name) const { ui::Trigger(anim, 
 // Running.
 
 void CourtCharacter::OnFrame() {
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (characterLoaded_ && match && (match->matchInProgress || match->tutorialGame())) Follow();
 }
 

@@ -79,7 +79,7 @@ protected:
     explicit CourtCharacter(const Style& style) : style_(style) {}
 
     /// Null while there is none with two sides.
-    GameInstance* Match() const;
+    engine::Ref<GameInstance> Match() const;
     DarizePlayer& Side() const;
     /// Null when this side shows none.
     virtual character::Item Champ() const;

@@ -37,7 +37,7 @@ void Ball::OnCreated() {
 }
 
 void Ball::OnFrame() {
-    GameInstance* match = Scene() ? Scene()->game() : nullptr;
+    Ref<GameInstance> match = GameManager::CurrentGame();
     if (!match || !match->ball) return;
     if (circle && circle->GetBool("Paused") != match->ball->motionPaused)
         circle->SetBool("Paused", match->ball->motionPaused);

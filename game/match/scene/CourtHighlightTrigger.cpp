@@ -7,7 +7,7 @@
 namespace match {
 
 void CourtHighlightTrigger::OnTriggerEntered(Collider& other) {
-    GameInstance* match = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr;
+    Ref<GameInstance> match = GameManager::CurrentGame();
     if (other.Owner().tag == "Ball" && match && match->ball && match->ball->currentBounces == 1) (*BallHit)();
 }
 

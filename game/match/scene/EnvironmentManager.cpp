@@ -24,8 +24,7 @@ bool EnvironmentManager::SetCourt(int index) {
     const Court& chosen = courts[static_cast<size_t>(index)];
     courtIndex = index;
     courtOption = &chosen.option;
-    if (GameInstance* match = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr)
-        match->court = courtOption;
+    if (Ref<GameInstance> match = GameManager::CurrentGame()) match->court = courtOption;
 
     if (court) court->materials = {chosen.courtMat};
     if (courtSurroundings) courtSurroundings->materials = {chosen.courtSurroundingsMat};

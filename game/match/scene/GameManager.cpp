@@ -27,12 +27,12 @@ namespace match {
 
 NetworkManager* GameManager::Session() const { return (*NetworkManager::Instance).Get(); }
 
-GameInstance* GameManager::game() const {
+Ref<GameInstance> GameManager::game() const {
     NetworkManager* session = Session();
-    return session ? session->game.get() : nullptr;
+    return session ? session->game : nullptr;
 }
 
-GameInstance* GameManager::CurrentGame() { return *Instance ? (*Instance)->game() : nullptr; }
+Ref<GameInstance> GameManager::CurrentGame() { return *Instance ? (*Instance)->game() : nullptr; }
 
 bool GameManager::InBattle() const { return game() && game()->gameMode == GameMode::Battle; }
 
@@ -59,12 +59,12 @@ void GameManager::OnFrame() {
         session_ = nullptr;
         StopAllRoutines();
     }
-    GameInstance* match = game();
+    Ref<GameInstance> match = game();
     if (match && !match->matchInProgress && !Input::Current->Touches().empty()) continueToSubmit_ = true;
 }
 
 void GameManager::OnFixedStep() {
-    GameInstance* match = game();
+    Ref<GameInstance> match = game();
     Ball* view = (*Ball::Instance).Get();
     if (!match || !match->ball || !view || !view->ballRigidbody || view->animatingServe) return;
     if (match->ball->InPlay() && !match->ball->useEnginePhysics)
@@ -88,7 +88,7 @@ void GameManager::OnDestroyed() {
 }
 
 void GameManager::CleanUp(bool matchMakingFailed) {
-    if (GameInstance* match = game()) {
+    if (Ref<GameInstance> match = game()) {
         if (!match->practiceGame()) Session()->CleanUp(matchMakingFailed);
         if (matchMakingFailed) match->EndMatch();
     }
@@ -133,7 +133,7 @@ void GameManager::CreateBall(Vec3 position, bool playerCreated) {
 }
 
 void GameManager::DestroyBall() {
-    if (GameInstance* match = game(); match && match->ball) {
+    if (Ref<GameInstance> match = game(); match && match->ball) {
         match->ball->ballState = BallState::UNSERVED;
         match->ball->position = {0, -50, 0};
     }
@@ -210,7 +210,7 @@ void GameManager::OnPingValueRecieved(int pingValue, bool isLocalPlayerPing) {
             Session()->SyncGame();
         }
     }
-    GameInstance* match = game();
+    Ref<GameInstance> match = game();
     if (match && match->player && match->Side(isLocalPlayerPing).networkResponsive)
         SetBadPingVisible(true, isLocalPlayerPing);
 }

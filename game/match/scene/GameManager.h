@@ -112,10 +112,10 @@ public:
     engine::Event<const gear::GearAbilities&, bool, bool> OnStatModificationsStarted;
     engine::Event<const gear::GearAbilities&, bool> OnStatModificationsEnded;
 
-    /// Null before a session exists and after its end.
-    GameInstance* game() const;
-    /// The same for whoever doesn't know the scene; null without one.
-    static GameInstance* CurrentGame();
+    /// Empty before a session exists and after its end.
+    engine::Ref<GameInstance> game() const;
+    /// The same for whoever doesn't know the scene; empty without one.
+    static engine::Ref<GameInstance> CurrentGame();
     bool InBattle() const;
 
     // Starting a match: GameManagerStart.cpp.

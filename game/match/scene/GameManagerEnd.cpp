@@ -18,7 +18,7 @@ void GameManager::OnGameCompleted(bool wonMatch, bool dropOut) {
 }
 
 void GameManager::OnDebugMatchStateChanged(int val) {
-    GameInstance* match = game();
+    Ref<GameInstance> match = game();
     CustomLogger::LogWarning(Fill("Got match state {0}", val));
     if (!MatchSetup::Current->botMatch || !match || !match->matchInProgress || val < 1 || val > 3) return;
     bool won = val != 2;

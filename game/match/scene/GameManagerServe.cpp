@@ -173,7 +173,7 @@ void GameManager::PrepareForServe() {
 }
 
 void GameManager::GoToServePositions() {
-    GameInstance* match = game();
+    Ref<GameInstance> match = game();
     if (!match || !match->matchInProgress) return;
     match->player->allowMovement = match->opponent->allowMovement = true;
     if (playerMoveAcceptor) playerMoveAcceptor->DisableMovement();

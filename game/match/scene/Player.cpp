@@ -36,8 +36,8 @@ void Show(const Ref<Animator>& animator, const char* name, bool show) {
 GameManager& Player::Scene() const { return **GameManager::Instance; }
 DarizePlayer& Player::Side() const { return *Match()->player; }
 
-GameInstance* Player::Match() const {
-    GameInstance* match = *GameManager::Instance ? Scene().game() : nullptr;
+Ref<GameInstance> Player::Match() const {
+    Ref<GameInstance> match = GameManager::CurrentGame();
     return match && match->player && match->opponent && match->ball ? match : nullptr;
 }
 
@@ -362,7 +362,7 @@ void Player::HitAnimation(Vec3 velocity, bool missed) {
 Routine Player::Swing(Vec3 velocity, bool missed, bool serves) {
     Scene().playerView->HitAnimation(velocity, serves, Match()->ball->position, missed);
     if (serves) co_await Seconds(0.29);
-    GameInstance* match = Match();
+    Ref<GameInstance> match = Match();
     if (!match) co_return;
     match->isPlayerFirstServed = true;
     ballHitTime_ = 0;

@@ -54,7 +54,7 @@ private:
     enum class Swipe { None, Pressed, Moving, Released };
 
     /// Null while there is nothing to play.
-    GameInstance* Match() const;
+    engine::Ref<GameInstance> Match() const;
     /// In a match, and with a champ on the court.
     bool Plays() const;
     GameManager& Scene() const;

@@ -8,7 +8,7 @@
 namespace match {
 
 void ServiceCourt::ShowService(bool playerServing, bool servingFromLeft) {
-    GameInstance* match = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr;
+    Ref<GameInstance> match = GameManager::CurrentGame();
     if (match && match->practiceGame()) return;
     SetServing(playerServing, servingFromLeft);
     Show(true);

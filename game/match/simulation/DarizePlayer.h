@@ -63,6 +63,8 @@ public:
     int RoundCrits = 0, RoundSlams = 0;
     int rallies = 0;
     float energy = fullEnergy;
+    /// At a mobility of 1 and of 50; lessons change them.
+    float minRunSpeed = 5, maxRunSpeed = 7;
 
     static constexpr engine::Vec3 receiveRightPos{-3.6f, 0, 12.46f};
     static constexpr engine::Vec3 serveRightPos{-2.1f, 0, 12.46f};
@@ -73,7 +75,6 @@ public:
     static constexpr float fullEnergy = 35;
     static constexpr float ballRange = 2;
     static constexpr float diveRange = 100;
-    static constexpr float minRunSpeed = 5, maxRunSpeed = 7;
     static constexpr float fullEnergyMinAccuracy = 0.1f, noEnergyMinAccuracy = 2.5f;
     static constexpr float maxAccuracyBase = 6;
     static constexpr float maxHitHeight = 2.8f;

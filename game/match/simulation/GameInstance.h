@@ -172,9 +172,10 @@ public:
     // Officiating.
 
     void Officiate(bool playerHit, BallState ballState, bool serving, bool firstServe, bool lastServeTurn);
-    /// A change takes effect at the next verdict, which it swallows; the first referee starts at once.
-    void SetMatchOfficiator(IMatchOfficiator* officiator);
-    IMatchOfficiator* MatchOfficiator() const { return matchOfficiator_; }
+    /// A change takes effect at the next verdict, which it swallows; the first referee starts at once. A referee
+    /// that was destroyed is none.
+    void SetMatchOfficiator(engine::Ref<IMatchOfficiator> officiator);
+    engine::Ref<IMatchOfficiator> MatchOfficiator() const { return matchOfficiator_; }
     void SetServer(bool player1, bool fault, bool allowMovement, bool resync, bool setStartTime);
     void ServeFault();
     void BannerMessage(const std::string& message, bool playerCall, bool goodForPlayer1);
@@ -253,8 +254,7 @@ private:
 
     float timeScale_ = 1;
     uint8_t playerServeTimeouts_ = 0, opponentServeTimeouts_ = 0;
-    IMatchOfficiator* matchOfficiator_ = nullptr;
-    IMatchOfficiator* currentMatchOfficiator_ = nullptr;
+    engine::Ref<IMatchOfficiator> matchOfficiator_, currentMatchOfficiator_;
     double lastMatchNotInProgress_ = 0;
     engine::DateTime lastRoundTime_;
     std::vector<engine::Running> routines_;

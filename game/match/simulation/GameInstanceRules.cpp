@@ -12,7 +12,7 @@
 
 namespace match {
 
-void GameInstance::SetMatchOfficiator(IMatchOfficiator* officiator) {
+void GameInstance::SetMatchOfficiator(Ref<IMatchOfficiator> officiator) {
     if (!matchOfficiator_) currentMatchOfficiator_ = officiator;
     matchOfficiator_ = officiator;
 }

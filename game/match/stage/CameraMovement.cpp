@@ -52,7 +52,7 @@ Vec3 CameraMovement::GetLookAt() {
     Vec3 middle(here.x / 2, here.y / 2, (here.z + std::max(baseline, here.z + 1)) / 2);
     Vec3 look = middle - from + opponentWeight * (Vec3(0, 0, -baseline) - from);
 
-    GameInstance* game = *GameManager::Instance ? (*GameManager::Instance)->game() : nullptr;
+    Ref<GameInstance> game = GameManager::CurrentGame();
     if (game && game->ball && game->ball->InPlay() && game->ball->trajectory) {
         Vec3 bounce = game->ball->trajectory->hitPoint();
         if (bounce != lastHitPoint_) {

@@ -16,8 +16,8 @@ namespace match {
 namespace {
 
 /// Null when it is over or another match has begun.
-GameInstance* PracticeMatch() {
-    GameInstance* match = GameManager::CurrentGame();
+Ref<GameInstance> PracticeMatch() {
+    Ref<GameInstance> match = GameManager::CurrentGame();
     return match && match->player && match->ball && match->gameMode == GameMode::Practice ? match : nullptr;
 }
 
@@ -27,7 +27,7 @@ void Practice::Initialize(const Done& onComplete) {
     constexpr int practiceCourt = 6;
     onComplete_ = onComplete;
     GameManager& scene = **GameManager::Instance;
-    GameInstance* match = PracticeMatch();
+    Ref<GameInstance> match = PracticeMatch();
     if (!match) return;
 
     Owner().SetActive(true);
@@ -48,7 +48,7 @@ void Practice::Initialize(const Done& onComplete) {
 
 Routine Practice::Feed() {
     co_await Seconds(3);
-    while (GameInstance* match = PracticeMatch()) {
+    while (Ref<GameInstance> match = PracticeMatch()) {
         bool isDue = botHit && !match->ball->InPlay() && !*Ball::Instance && !match->player->moving;
         co_await Seconds(0.5f);
         match = PracticeMatch();

@@ -16,7 +16,7 @@ namespace {
 
 struct Battle : testing::Test, MatchHost {
     Ref<BattleMode> battle;
-    GameInstance* game = nullptr;
+    Ref<GameInstance> game = nullptr;
 
     void SetUp() override {
         match.gameSpecificConfigJson = R"({"battleMatchData": {"StartingHealth": 20, "BaseDamage": 8, "BonusDamage": 1,

@@ -19,7 +19,7 @@ namespace {
 struct ChampOnCourt : testing::Test, MatchHost {
     Ref<PlayerCharacter> player;
     Ref<OpponentCharacter> opponent;
-    GameInstance* game = nullptr;
+    Ref<GameInstance> game = nullptr;
     size_t alreadyPlayed = 0;
 
     void SetUp() override {

@@ -49,7 +49,7 @@ void MatchHost::Start() { (*PellmarGame::instance)->Restart(match); }
 void MatchHost::StartPlay() {
     Start();
     auto canServe = [this] {
-        const match::GameInstance* game = Scene().game();
+        Ref<match::GameInstance> game = Scene().game();
         return game && game->matchInProgress && game->ball && game->ball->ballState == match::BallState::UNSERVED;
     };
     for (int frame = 0; frame < 60 * 30 && !canServe(); ++frame) app.Step(1.0 / 60);

@@ -121,7 +121,7 @@ TEST(MatchScene, TwoPhonesPlayThroughTheServer) {
 TEST(MatchScene, WhoStaysWinsWhenTheOtherPhoneIsGone) {
     TwoPhones test;
     ASSERT_TRUE(test.StepUntil([&] {
-        const GameInstance* game = test.one->app([&] { return test.one->Scene().game(); });
+        Ref<GameInstance> game = test.one->app([&] { return test.one->Scene().game(); });
         return game && game->player && game->player->points() + game->opponent->points() > 1;
     }));
     test.two.reset();

@@ -99,18 +99,25 @@ std::shared_ptr<Material> MakeMaterial(const std::string& name, Color color, boo
 Ref<SceneObject> MakeGear(const Shape& shape) {
     auto object = SceneObject::Make(shape.id);
     auto item = object->Add<GearSlotItem>([&](GearSlotItem& added) { added.gearLocation = shape.location; });
-    auto piece = SceneObject::Make(shape.id, object);
     std::vector<std::shared_ptr<Material>> materials;
     for (const auto& [id, color] : shape.colors)
         materials.push_back(MakeMaterial(fmt::format("{} {}", shape.id, id), color, shape.usesSkinColor));
-    piece->Add<SkinnedMeshRenderer>([&](SkinnedMeshRenderer& renderer) {
-        renderer.mesh = MakeMesh(shape.mesh);
-        renderer.materials = {materials.front()};
-    });
-    piece->Add<CharacterPiece>([&](CharacterPiece& added) {
-        added.usesSkinColor = shape.usesSkinColor;
-        added.Setup(shape.bones.front(), shape.bones, {}, {}, materials);
-    });
+    auto addPiece = [&](const char* name, const char* mesh, const std::vector<std::string>& on) {
+        auto piece = SceneObject::Make(name, object);
+        piece->Add<SkinnedMeshRenderer>([&](SkinnedMeshRenderer& renderer) {
+            renderer.mesh = MakeMesh(mesh);
+            renderer.materials = {materials.front()};
+        });
+        piece->Add<CharacterPiece>([&](CharacterPiece& added) {
+            added.usesSkinColor = shape.usesSkinColor;
+            added.Setup(on.front(), on, {}, {}, materials);
+        });
+    };
+    addPiece(shape.id, shape.mesh, shape.bones);
+    if (shape.location == GearLocation::Head) {
+        addPiece("arms", "Limb", {"Root/Hips/Spine/LeftArm", "Root/Hips/Spine/RightArm"});
+        addPiece("legs", "Leg", {"Root/Hips/LeftLeg", "Root/Hips/RightLeg"});
+    }
     item->Reset();
     return object;
 }
@@ -150,15 +157,6 @@ Ref<SceneObject> MakeChamp(const std::string& name) {
     auto champ = SceneObject::Make(name);
     auto body = SceneObject::Make("Body", champ);
     for (const char* bone : bones) MakeBone(body, bone);
-
-    for (auto [bone, mesh] : {std::pair("Root/Hips/Spine/LeftArm", "Limb"),
-                              {"Root/Hips/Spine/RightArm", "Limb"},
-                              {"Root/Hips/LeftLeg", "Leg"},
-                              {"Root/Hips/RightLeg", "Leg"}})
-        body->Find(bone)->Add<engine::MeshRenderer>([&](engine::MeshRenderer& limb) {
-            limb.mesh = MakeMesh(mesh);
-            limb.materials = {MakeMaterial("skin", tan, false)};
-        });
 
     auto model = champ->Add<CharacterModel>();
     model->characterType = name;

@@ -43,7 +43,7 @@ TEST_F(Hud, ShowsWhoPlaysAndHowItStands) {
     EXPECT_EQ(opponent->name->text, "Bot");
     ASSERT_TRUE(player->profileImage->sprite);
     EXPECT_EQ(player->profileImage->sprite->size, Vec2(3, 2));
-    EXPECT_FALSE(opponent->profileImage->sprite);
+    EXPECT_EQ(opponent->profileImage->sprite->name, "opponent"); // who has no picture keeps the plain one
 
     SetPoints(7, 6);
     Scene().SetScores(true, false);

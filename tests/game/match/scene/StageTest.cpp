@@ -50,7 +50,8 @@ TEST(Stage, TheCrowdCheersForAWhileAndStaysAwayFromWeakDevices) {
 
     device->SetPerformanceLevel(DevicePerformanceLevel::Medium);
     crowd.SetEnabled(true);
-    size_t seats = 2 * 4 * 24;
+    size_t seats = 0;
+    for (const auto& stand : crowd.visitorSections) seats += static_cast<size_t>(stand.rows * stand.columns);
     EXPECT_GT(crowd.Visitors().size(), seats / 2);
     EXPECT_LT(crowd.Visitors().size(), seats);
     EXPECT_EQ(Moods(crowd), std::set{4});

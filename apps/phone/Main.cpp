@@ -8,7 +8,7 @@
 #include "apps/phone/Commentator.h"
 #include "apps/phone/Phone.h"
 #include "engine/net/NetworkPeer.h"
-#include "engine/paint/ScreenCheck.h"
+#include "engine/paint/ScreenFaults.h"
 #include "engine/paint/Window.h"
 #include "engine/picture/Png.h"
 #include "game/character/BotConfig.h"

@@ -292,7 +292,8 @@ void Painter::PaintWorldLabel(const Camera& camera, Label& label) {
     if (px < 4) return;
     for (auto& glyph : label.Glyphs()) {
         if (!glyph.visible) continue;
-        Part part = GlyphOf(glyph.character, static_cast<int>(std::min(px, 200.0f)), glyph.bold, label.italic);
+        Part part =
+            GlyphOf(glyph.character, static_cast<int>(std::min(px, 200.0f)), glyph.style.bold, glyph.style.italic);
         if (!part.texture) continue;
         Vec2 corner = Vec2(glyph.corners[0]) * unit, size = Vec2(glyph.corners[2] - glyph.corners[0]) * unit;
         float x = at.x * static_cast<float>(width_) + corner.x, y = (1 - at.y) * static_cast<float>(height_) - corner.y;
@@ -501,7 +502,7 @@ void Painter::PaintLabel(Label& label, float alpha) {
                 continue;
             }
             int size = std::clamp(static_cast<int>(px + 0.5f), 6, 200);
-            Part part = GlyphOf(glyph.character, size, glyph.bold, label.italic);
+            Part part = GlyphOf(glyph.character, size, glyph.style.bold, glyph.style.italic);
             if (!part.texture) continue;
             float pen = static_cast<float>(size), ascent = static_cast<float>(TTF_FontAscent(fonts_[size])) / pen;
             float wide = part.uv.w * sheetSize / pen / 0.5f, high = part.uv.h * sheetSize / pen;

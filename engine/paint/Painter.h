@@ -8,7 +8,7 @@
 
 #include "engine/Engine.h"
 #include "engine/math/Area.h"
-#include "engine/picture/Bitmap.h"
+#include "engine/paint/Capture.h"
 
 namespace engine {
 
@@ -101,8 +101,5 @@ private:
     SDL_Texture* sheet_ = nullptr;
     int sheetX_ = 0, sheetY_ = 0, sheetRow_ = 0;
 };
-
-/// A picture of this moment, without a window.
-Bitmap Capture(int width, int height);
 
 }

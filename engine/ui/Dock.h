@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// Puts a widget of this size into a corner, to a side or in the middle of its parent, so far in from there.
+/// Puts a widget of this size into a corner, to a side or in the middle of its parent, so far in from there. From the
+/// middle, "in" is to the right and up.
 inline void Dock(Rect& rect, Align where, Vec2 size, Vec2 inset = {0, 0}) {
     Vec2 part = Fractions(where);
     part.y = 1 - part.y;

@@ -1,13 +1,12 @@
 #include "engine/ui/HitTest.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "engine/input/Input.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/GraphicOrder.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/TouchHandlers.h"
@@ -19,7 +18,7 @@ namespace {
 
 bool TakesTouches(const Canvas& canvas) {
     auto receiver = canvas.Get<TouchReceiver>();
-    return canvas.Enabled() && receiver && receiver->Enabled();
+    return receiver && receiver->Enabled();
 }
 
 bool CutOff(const SceneObject& object, Vec2 point) {
@@ -30,41 +29,17 @@ bool CutOff(const SceneObject& object, Vec2 point) {
     return false;
 }
 
-struct Found {
-    TouchHit hit;
-    bool overlay;
-    int order;
-    int place;
-
-    bool Above(const Found& other) const {
-        return std::tie(overlay, order, place) > std::tie(other.overlay, other.order, other.place);
-    }
-};
-
 }
 
 std::vector<TouchHit> HitsAt(Vec2 point) {
-    std::vector<Found> found;
-    int place = 0;
-    auto visit = [&](const SceneObject& object) {
-        ++place;
-        const Rect* rect = object.transform.GetRect();
-        if (!rect || !rect->Contains(point)) return false;
-        auto graphic = object.Get<Graphic>();
-        if (!graphic || !graphic->Enabled() || !graphic->catchesTouches) return false;
-        auto canvas = graphic->GetCanvas();
-        if (!canvas || !TakesTouches(*canvas)) return false;
-        if (!GroupState::Of(object).blocksTouches || CutOff(object, point)) return false;
-        bool overlay = canvas->RootCanvas()->mode == Canvas::Mode::Overlay;
-        found.push_back({{&graphic->Owner(), graphic, canvas}, overlay, canvas->SortingCanvas()->sortingOrder, place});
-        return false;
-    };
-    for (auto& root : detail::SceneRoots())
-        if (root->ActiveSelf()) root->Visit(false, visit);
-
-    std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) { return a.Above(b); });
     std::vector<TouchHit> hits;
-    for (Found& item : found) hits.push_back(item.hit);
+    for (auto& graphic : GraphicsInOrder(point)) {
+        SceneObject& object = graphic->Owner();
+        auto canvas = graphic->GetCanvas();
+        if (!graphic->catchesTouches || !TakesTouches(*canvas)) continue;
+        if (GroupState::Of(object).blocksTouches && !CutOff(object, point)) hits.push_back({&object, graphic, canvas});
+    }
+    std::reverse(hits.begin(), hits.end());
     return hits;
 }
 

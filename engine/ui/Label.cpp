@@ -2,21 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/text/Emoji.h"
+
 namespace engine {
 
 namespace {
 
-// As parts of the font size.
-constexpr float CharacterWidth = 0.5f;
-constexpr float PictureWidth = 1.0f;
-constexpr float LineHeight = 1.2f;
-constexpr float Descent = 0.25f;
-
 constexpr float Endless = std::numeric_limits<float>::infinity();
+/// Layouts hand back a wished size with rounding errors.
+constexpr float Slack = 0.01f;
+constexpr char32_t Ellipsis = U'…';
 
 float WidthOf(char32_t character) {
-    if (character == U'\n' || character == U'\r') return 0;
-    return character == RichText::Picture ? PictureWidth : CharacterWidth;
+    if (character == U'\n' || character == U'\r' || IsEmojiModifier(character)) return 0;
+    bool wide = character == RichText::Picture || (IsEmoji(character) && !IsFlagLetter(character));
+    return wide ? 2 * Label::CharacterWidth : Label::CharacterWidth;
 }
 
 bool IsBlank(char32_t character) { return character <= U' '; }
@@ -37,7 +37,7 @@ std::vector<Label::Line> Label::Lines(float width, float size) const {
     const auto& characters = Parsed().characters;
     std::vector<Line> lines;
     size_t begin = 0, afterBlank = 0;
-    float used = 0, untilBlank = 0;
+    float used = 0, untilBlank = 0, beforeBlank = 0;
     auto end = [&](size_t at, float lineWidth) {
         lines.push_back({begin, at, lineWidth});
         begin = afterBlank = at;
@@ -50,14 +50,16 @@ std::vector<Label::Line> Label::Lines(float width, float size) const {
             used = 0;
             continue;
         }
-        if (used + wide > width + 0.001f && i > begin && !IsBlank(code)) {
+        if (used + wide > width + Slack && i > begin && !IsBlank(code)) {
             bool atBlank = afterBlank > begin;
             float rest = atBlank ? used - untilBlank : 0;
-            end(atBlank ? afterBlank : i, atBlank ? untilBlank : used);
+            end(atBlank ? afterBlank : i, atBlank ? beforeBlank : used);
+            lines.back().breaksWord = !atBlank;
             used = rest;
         }
         used += wide;
         if (!IsBlank(code)) continue;
+        if (afterBlank != i || i == begin) beforeBlank = used - wide;
         afterBlank = i + 1;
         untilBlank = used;
     }
@@ -65,40 +67,69 @@ std::vector<Label::Line> Label::Lines(float width, float size) const {
     return lines;
 }
 
-float Label::UsedFontSize() const {
-    if (!autoSize) return fontSize;
-    Vec2 room = GetRect().Size();
-    float size = fontSizeMax;
-    for (; size > fontSizeMin; --size) {
-        Vec2 need = MeasureAt(size, room.x);
-        if (need.x <= room.x + 0.01f && need.y <= room.y + 0.01f) break;
-    }
-    return std::max(size, fontSizeMin);
+Vec2 Label::Room() const { return GetRect().Size() - Vec2(margins.left + margins.right, margins.top + margins.bottom); }
+
+bool Label::Fits(float size) const {
+    Vec2 room = Room();
+    auto lines = Lines(wrapping ? room.x : Endless, size);
+    return static_cast<float>(lines.size()) * LineHeight * size <= room.y + Slack &&
+           std::ranges::none_of(lines,
+                                [&](const Line& line) { return line.breaksWord || line.width > room.x + Slack; });
 }
 
-Vec2 Label::Measure(float width) const { return MeasureAt(autoSize ? fontSizeMax : fontSize, width); }
+float Label::LargestFittingSize() const {
+    float fitting = FontSizes().x, tooLarge = FontSizes().y;
+    if (fitting >= tooLarge || Fits(tooLarge)) return tooLarge;
+    while (tooLarge - fitting > 1) {
+        float middle = fitting + std::ceil((tooLarge - fitting - 1) / 2);
+        (Fits(middle) ? fitting : tooLarge) = middle;
+    }
+    return fitting;
+}
 
-Vec2 Label::MeasureAt(float size, float width) const {
-    float widest = 0;
+/// The first line stays even where it is too high.
+void Label::CutToRoom(std::vector<Line>& lines) const {
+    Vec2 room = Room() + Slack;
+    float fitting = std::max(1.0f, std::floor(room.y / (LineHeight * usedSize_)));
+    bool dropsLines = static_cast<float>(lines.size()) > fitting;
+    if (dropsLines) lines.resize(static_cast<size_t>(fitting));
+    const auto& characters = Parsed().characters;
+    for (Line& line : lines) {
+        if (line.width <= room.x && !(dropsLines && &line == &lines.back())) continue;
+        line.endsInEllipsis = overflow == Overflow::Ellipsis;
+        line.width = line.endsInEllipsis ? WidthOf(Ellipsis) * usedSize_ : 0;
+        for (size_t i = line.begin; i < line.end; ++i) line.width += WidthOf(characters[i].code) * usedSize_;
+        while (line.end > line.begin && (line.width > room.x || IsBlank(characters[line.end - 1].code)))
+            line.width -= WidthOf(characters[--line.end].code) * usedSize_;
+    }
+}
+
+Vec2 Label::Measure(float width) const {
+    float size = FontSizes().y, widest = 0;
     auto lines = Lines(wrapping ? width - margins.left - margins.right : Endless, size);
     for (const Line& line : lines) widest = std::max(widest, line.width);
     return {widest + margins.left + margins.right,
             static_cast<float>(lines.size()) * LineHeight * size + margins.top + margins.bottom};
 }
 
+/// A label that can neither wrap nor cut its text needs the whole width, at its smallest size.
 SizeWish Label::Wish(int axis) const {
     Parsed();
     float width = axis == 0 ? Endless : GetRect().Width();
+    Vec2 sizes = FontSizes();
     auto& known = measured_[axis];
-    if (!known || known->width != width || known->fontSize != (autoSize ? fontSizeMax : fontSize) ||
-        known->wrapping != wrapping || known->margins != margins)
-        known = {width, autoSize ? fontSizeMax : fontSize, wrapping, margins, Measure(width)};
-    return {wrapping || axis == 1 ? 0 : known->size[axis], known->size[axis], -1};
+    if (!known || known->width != width || known->fontSize != sizes.y || known->wrapping != wrapping ||
+        known->margins != margins)
+        known = {width, sizes.y, wrapping, margins, Measure(width)};
+    float wished = known->size[axis], sides = margins.left + margins.right;
+    if (axis == 1 || wrapping || overflow != Overflow::Overflow) return {0, wished, -1};
+    return {sizes.x < sizes.y ? sides + (wished - sides) * sizes.x / sizes.y : wished, wished, -1};
 }
 
 Label::State Label::Now() const {
     const Rect& rect = GetRect();
-    return {text, rect.Size(), rect.pivot, UsedFontSize(), color, alignment, margins, wrapping, maxVisibleCharacters};
+    return {text,      rect.Size(), rect.pivot, FontSizes(),         color, {bold, italic, underlined}, overflow,
+            alignment, margins,     wrapping,   maxVisibleCharacters};
 }
 
 std::vector<Label::Glyph>& Label::Glyphs() {
@@ -106,41 +137,45 @@ std::vector<Label::Glyph>& Label::Glyphs() {
     return glyphs_;
 }
 
+float Label::UsedFontSize() {
+    Glyphs();
+    return usedSize_;
+}
+
 void Label::Rebuild() {
     laidOut_ = Now();
     glyphs_.clear();
-    const Rect& rect = GetRect();
-    Vec2 room = rect.Size() - Vec2(margins.left + margins.right, margins.top + margins.bottom);
-    Vec2 place = Fractions(alignment);
-    float size = UsedFontSize(), lineHeight = LineHeight * size;
-    auto lines = Lines(wrapping ? room.x : Endless, size);
-    float top = rect.Max().y - margins.top - (room.y - static_cast<float>(lines.size()) * lineHeight) * place.y;
-    std::array<Pixel, 4> colors;
-    colors.fill(ToPixel(color));
+    usedSize_ = LargestFittingSize();
+    Vec2 room = Room(), place = Fractions(alignment);
+    auto lines = Lines(wrapping ? room.x : Endless, usedSize_);
+    if (overflow != Overflow::Overflow) CutToRoom(lines);
 
+    float lineHeight = LineHeight * usedSize_, left = GetRect().Min().x + margins.left;
+    float y = GetRect().Max().y - margins.top - (room.y - static_cast<float>(lines.size()) * lineHeight) * place.y;
     for (const Line& line : lines) {
-        float x = rect.Min().x + margins.left + (room.x - line.width) * place.x;
-        float bottom = top - lineHeight;
-        for (size_t i = line.begin; i < line.end; ++i) {
-            const auto& character = Parsed().characters[i];
-            float right = x + WidthOf(character.code) * size;
-            bool visible = !IsBlank(character.code) && static_cast<int>(i) < maxVisibleCharacters;
-            glyphs_.push_back({character.code,
-                               visible,
-                               character.link,
-                               bottom + Descent * size,
-                               {Vec3(x, bottom, 0), Vec3(x, top, 0), Vec3(right, top, 0), Vec3(right, bottom, 0)},
-                               colors,
-                               bold || character.bold,
-                               character.sprite});
-            if (character.color) {
-                Color own = *character.color;
-                glyphs_.back().colors.fill(ToPixel({own.r, own.g, own.b, own.a * color.a}));
-            }
-            x = right;
-        }
-        top = bottom;
+        y -= lineHeight;
+        AddGlyphs(line, {left + (room.x - line.width) * place.x, y});
     }
+}
+
+void Label::AddGlyphs(const Line& line, Vec2 bottomLeft) {
+    float x = bottomLeft.x, bottom = bottomLeft.y, top = bottom + LineHeight * usedSize_;
+    auto add = [&](char32_t code, const RichText::Character& like) {
+        float right = x + WidthOf(code) * usedSize_;
+        Pixel pixel = ToPixel(like.color ? like.color->WithAlpha(like.color->a * color.a) : color);
+        glyphs_.push_back({code,
+                           !IsBlank(code) && std::ssize(glyphs_) < maxVisibleCharacters,
+                           like.link,
+                           bottom + Descent * usedSize_,
+                           {Vec3(x, bottom, 0), Vec3(x, top, 0), Vec3(right, top, 0), Vec3(right, bottom, 0)},
+                           {pixel, pixel, pixel, pixel},
+                           {bold || like.style.bold, italic || like.style.italic, underlined || like.style.underlined},
+                           like.sprite});
+        x = right;
+    };
+    const auto& characters = Parsed().characters;
+    for (size_t i = line.begin; i < line.end; ++i) add(characters[i].code, characters[i]);
+    if (line.endsInEllipsis) add(Ellipsis, line.end > line.begin ? characters[line.end - 1] : RichText::Character());
 }
 
 int Label::LinkAt(Vec2 screenPoint) {

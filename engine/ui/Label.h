@@ -14,10 +14,14 @@
 
 namespace engine {
 
-/// Shows a text, which may contain tags: they are kept as they were set. All characters of a font size are equally
-/// wide, and tags don't change that.
+/// Shows a text, which may contain tags: they are kept as they were set. All letters of a font size are equally wide,
+/// pictures and emoji twice as wide, and tags don't change that.
 class Label : public Graphic, public IMeasured {
 public:
+    // As parts of the font size.
+    static constexpr float CharacterWidth = 0.5f, LineHeight = 1.2f, Descent = 0.25f;
+
+    /// What becomes of characters that have no room: they are seen all the same, end in "…", or are left out.
     enum class Overflow { Overflow, Ellipsis, Truncate };
     struct Margins {
         float left = 0, top = 0, right = 0, bottom = 0;
@@ -33,9 +37,9 @@ public:
         /// Bottom left, top left, top right, bottom right, as seen from the pivot.
         std::array<Vec3, 4> corners;
         std::array<Pixel, 4> colors;
-        bool bold = false;
+        RichText::Style style;
         /// Of a small picture.
-        std::string sprite = {};
+        std::string sprite;
     };
 
     std::string text;
@@ -65,6 +69,8 @@ public:
 
     /// Laid out anew first when the text, its size or its colour changed.
     std::vector<Glyph>& Glyphs();
+    /// Of the glyphs. With `autoSize` the largest at which the text fits and no word is broken.
+    float UsedFontSize();
     /// Lays the text out anew now; changes to its glyphs are lost.
     void Rebuild();
     /// The text has changed since it was last laid out.
@@ -78,14 +84,19 @@ private:
     struct Line {
         size_t begin, end;
         float width;
+        bool breaksWord = false;
+        bool endsInEllipsis = false;
     };
     /// Everything that glyphs depend on.
     struct State {
         std::string text;
         Vec2 size;
         Vec2 pivot;
-        float fontSize;
+        /// The least and the most.
+        Vec2 fontSizes;
         Color color;
+        RichText::Style style;
+        Overflow overflow;
         Align alignment;
         Margins margins;
         bool wrapping;
@@ -94,9 +105,13 @@ private:
     };
 
     const RichText& Parsed() const;
-    float UsedFontSize() const;
-    Vec2 MeasureAt(float size, float width) const;
+    Vec2 FontSizes() const { return autoSize ? Vec2(fontSizeMin, fontSizeMax) : Vec2(fontSize); }
+    Vec2 Room() const;
+    bool Fits(float size) const;
+    float LargestFittingSize() const;
     std::vector<Line> Lines(float width, float size) const;
+    void CutToRoom(std::vector<Line>& lines) const;
+    void AddGlyphs(const Line& line, Vec2 bottomLeft);
     State Now() const;
 
     /// The last answer for each axis, because layouts ask in every frame.
@@ -112,6 +127,7 @@ private:
     mutable std::string parsedText_;
     mutable std::optional<Measured> measured_[2];
     State laidOut_{};
+    float usedSize_ = 0;
     std::vector<Glyph> glyphs_;
 };
 

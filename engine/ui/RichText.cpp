@@ -29,6 +29,15 @@ std::string_view Unquoted(std::string_view value) {
     return value;
 }
 
+/// From `sprite=coin`, `sprite index=3 tint=1` or `sprite="sheet" name="gold coin"`: the name, else the first value.
+std::string_view SpriteOf(std::string_view inside) {
+    size_t equals = inside.find('=', inside.find(" name="));
+    if (equals == inside.npos) equals = inside.find('=');
+    if (equals == inside.npos) return {};
+    std::string_view value = inside.substr(equals + 1);
+    return value.starts_with('"') ? value.substr(1, value.find('"', 1) - 1) : value.substr(0, value.find(' '));
+}
+
 Tag ReadTag(std::string_view text) {
     size_t end = text.find_first_of(">\n");
     if (end == text.npos || text[end] == '\n') return {};
@@ -42,42 +51,53 @@ Tag ReadTag(std::string_view text) {
     if (std::find(std::begin(KnownTags), std::end(KnownTags), tag.name) == std::end(KnownTags)) return {};
     if (inside.starts_with('#')) tag.value = inside;
     if (nameEnd != inside.npos && inside[nameEnd] == '=') tag.value = Unquoted(inside.substr(nameEnd + 1));
-    if (tag.name == "sprite" && tag.value.empty()) // name="coin" or index=3, then perhaps a colour
-        if (size_t at = inside.find('='); at != inside.npos) {
-            std::string_view rest = inside.substr(at + 1);
-            tag.value = Unquoted(rest.substr(0, rest.find(' ')));
-        }
+    if (tag.name == "sprite") tag.value = SpriteOf(inside);
     tag.length = end + 1;
     return tag;
 }
+
+/// What the tags that are open make of the next character.
+class Pen {
+public:
+    RichText::Character Write(char32_t code, std::string_view sprite = {}) const {
+        return {code, link, colors_.back(), {bold_ > 0, italic_ > 0, underlined_ > 0}, std::string(sprite)};
+    }
+
+    void Follow(const Tag& tag) {
+        auto count = [&](int& open) { open = std::max(0, open + (tag.closing ? -1 : 1)); };
+        if (tag.name == "b") count(bold_);
+        if (tag.name == "i") count(italic_);
+        if (tag.name == "u") count(underlined_);
+        if (tag.name != "color") return;
+        Color color;
+        if (!tag.closing) colors_.push_back(Color::FromHtml(tag.value, color) ? color : colors_.back());
+        if (tag.closing && colors_.size() > 1) colors_.pop_back();
+    }
+
+    int link = -1;
+
+private:
+    std::vector<std::optional<Color>> colors_{std::nullopt};
+    int bold_ = 0, italic_ = 0, underlined_ = 0;
+};
 
 }
 
 RichText RichText::Parse(std::string_view text) {
     RichText rich;
-    int link = -1;
-    std::vector<Color> colors;
-    int bold = 0;
-    auto add = [&](char32_t code) {
-        rich.characters.push_back({code, link, colors.empty() ? std::optional<Color>() : colors.back(), bold > 0});
-    };
+    Pen pen;
     while (!text.empty()) {
         Tag tag = text.front() == '<' ? ReadTag(text) : Tag();
         if (tag.length == 0) {
-            add(TakeCodePoint(text));
+            rich.characters.push_back(pen.Write(TakeCodePoint(text)));
             continue;
         }
         text.remove_prefix(tag.length);
-        if (tag.name == "br") add(U'\n');
-        if (tag.name == "sprite") add(Picture), rich.characters.back().sprite = tag.value;
-        if (tag.name == "b") bold += tag.closing ? -1 : 1;
-        if (tag.name == "color") {
-            Color color;
-            if (!tag.closing && Color::FromHtml(tag.value, color)) colors.push_back(color);
-            if (tag.closing && !colors.empty()) colors.pop_back();
-        }
+        pen.Follow(tag);
+        if (tag.name == "br") rich.characters.push_back(pen.Write(U'\n'));
+        if (tag.name == "sprite" && !tag.closing) rich.characters.push_back(pen.Write(Picture, tag.value));
         if (tag.name != "link") continue;
-        link = tag.closing ? -1 : static_cast<int>(rich.linkIds.size());
+        pen.link = tag.closing ? -1 : static_cast<int>(rich.linkIds.size());
         if (!tag.closing) rich.linkIds.emplace_back(tag.value);
     }
     return rich;

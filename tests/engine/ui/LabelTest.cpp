@@ -81,3 +81,85 @@ TEST_F(LabelTest, FindsTheLinkUnderAPoint) {
     EXPECT_EQ(label->LinkId(at(12)), "b");
     EXPECT_EQ(label->LinkAt({0, 0}), -1);
 }
+
+TEST(RichText, CharactersCarryWhatTheOpenTagsSay) {
+    auto text = RichText::Parse("</b>a<b><color=red>b<color=nonsense><u>c</u></color><#00F>d</color>e</color></b>f");
+    const Color red{1, 0, 0, 1}, blue{0, 0, 1, 1};
+    std::vector<std::optional<Color>> colors;
+    std::string styles;
+    for (auto& character : text.characters) {
+        colors.push_back(character.color);
+        styles += character.style.underlined ? 'u' : character.style.bold ? 'b' : '-';
+    }
+    EXPECT_THAT(colors, testing::ElementsAre(std::nullopt, red, red, blue, red, std::nullopt));
+    EXPECT_EQ(styles, "-bubb-");
+}
+
+TEST(RichText, SpriteTagsNameTheirPicture) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<sprite=coin>", "coin"},
+        {"<sprite=\"coins\" index=3>", "coins"},
+        {"<sprite index=3 tint=1>", "3"},
+        {"<sprite=\"sheet\" name=\"gold coin\" color=#FFF>", "gold coin"},
+        {"<sprite>", ""},
+    };
+    for (auto [text, sprite] : cases) EXPECT_EQ(RichText::Parse(text).characters.at(0).sprite, sprite) << text;
+}
+
+TEST_F(LabelTest, AutoSizeTakesTheLargestSizeThatFitsWithoutBreakingAWord) {
+    label->autoSize = true;
+    label->fontSizeMin = 4, label->fontSizeMax = 40;
+    for (auto [text, size] : {std::pair("Go", 40),
+                              {"Deuce", 20},
+                              {"Match point", 20},
+                              {"a\nb\nc\nd", 20},
+                              {"🎾🎾", 25},
+                              {"awordthatneverfitsatanysizeatall", 4}}) {
+        label->text = text;
+        EXPECT_EQ(label->UsedFontSize(), size) << text;
+    }
+    label->text = "Deuce";
+    label->GetRect().sizeDelta.x = 75;
+    EXPECT_EQ(label->UsedFontSize(), 30);
+}
+
+TEST_F(LabelTest, CutsWhatHasNoRoom) {
+    using enum Label::Overflow;
+    struct Case {
+        const char* text;
+        bool wrapping;
+        Label::Overflow overflow;
+        std::u32string shown;
+    };
+    label->GetRect().sizeDelta = {50, 30}; // two lines of ten characters
+    for (Case test :
+         {Case{"Maximiliane", false, Ellipsis, U"Maximilia…"}, Case{"Maximilian", false, Ellipsis, U"Maximilian"},
+          Case{"Maximiliane", false, Truncate, U"Maximilian"}, Case{"Maximiliane", false, Overflow, U"Maximiliane"},
+          Case{"the words wrap here again", true, Ellipsis, U"the words wrap here…"}}) {
+        label->text = test.text;
+        label->wrapping = test.wrapping;
+        label->overflow = test.overflow;
+        std::u32string shown;
+        for (auto& glyph : label->Glyphs()) shown += glyph.character;
+        EXPECT_TRUE(shown == test.shown) << test.text;
+    }
+}
+
+TEST_F(LabelTest, ALayoutMaySqueezeOnlyWhatCanWrapShrinkOrBeCut) {
+    label->text = "ten chars!";
+    EXPECT_EQ(label->Wish(0).min, 0);
+    label->wrapping = false;
+    EXPECT_EQ(label->Wish(0).min, 50);
+    label->autoSize = true;
+    label->fontSizeMin = 4, label->fontSizeMax = 10;
+    EXPECT_EQ(label->Wish(0).min, 20);
+    label->overflow = Label::Overflow::Ellipsis;
+    EXPECT_EQ(label->Wish(0).min, 0);
+}
+
+TEST_F(LabelTest, WrappedLinesAreCentredWithoutTheirLastBlank) {
+    label->text = "abcdef ghijkl";
+    label->alignment = Align::UpperCenter;
+    EXPECT_EQ(label->Glyphs()[0].corners[0].x, -15);
+    EXPECT_EQ(label->Glyphs()[7].corners[0].x, -15);
+}

@@ -1,5 +1,6 @@
 #include "engine/ui/Rect.h"
 
+#include "engine/ui/Dock.h"
 #include "engine/ui/Widgets.h"
 #include "tests/support/Test.h"
 
@@ -66,4 +67,16 @@ TEST_F(RectTest, AWidgetThatLosesItsRectangleKeepsAPlace) {
     auto object = parent->Owner().Child(0);
     object->transform.SetLocalPosition({1, 2, 3});
     EXPECT_EQ(object->transform.LocalPosition(), Vec3(1, 2, 3));
+}
+
+TEST(Dock, MeasuresInwardsFromWhereItDocks) {
+    TestApp app;
+    auto parent = SceneObject::Make("parent")->Add<Rect>();
+    auto rect = SceneObject::Make("docked", &parent->Owner())->Add<Rect>();
+    for (auto [where, corner] : {std::pair(Align::UpperLeft, Vec3(-47, 36, 0)),
+                                 {Align::LowerRight, Vec3(27, -46, 0)},
+                                 {Align::UpperCenter, Vec3(-7, 36, 0)}}) {
+        Dock(*rect, where, {20, 10}, {3, 4});
+        EXPECT_EQ(rect->WorldCorners()[0], corner);
+    }
 }

@@ -1,4 +1,4 @@
-#include "engine/paint/ScreenCheck.h"
+#include "engine/paint/ScreenFaults.h"
 
 #include <algorithm>
 
@@ -91,6 +91,8 @@ std::vector<std::string> FindScreenFaults() {
             faults.push_back(name + " runs off the screen");
             continue;
         }
+        if (Area safe = Screen::Current->SafeArea(); seen.Cut({safe.Min(), safe.Max()}).Area() < seen.Area() * 0.9f)
+            faults.push_back(name + " leaves the safe area");
         if (auto control = label->Owner().GetInParents<Control>()) {
             Span box = SpanOf(control->GetRect());
             if (span.Cut(box).Area() < span.Area() * 0.95f) faults.push_back(name + " runs out of its button");

@@ -1,0 +1,123 @@
+#include "tests/support/Screens.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/input/Screen.h"
+#include "engine/paint/Capture.h"
+#include "engine/paint/ScreenFaults.h"
+#include "engine/picture/Png.h"
+#include "engine/text/Strings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/GraphicOrder.h"
+#include "engine/ui/Label.h"
+#include "game/ui/layout/SafeAreaManager.h"
+#include "tests/support/Touch.h"
+
+namespace engine {
+
+namespace {
+
+struct ScreenShape {
+    const char* name;
+    const char* pictureEnding;
+    int width, height;
+    float dpi;
+    std::optional<Area> safeArea;
+};
+
+const ScreenShape Shapes[] = {
+    {"a phone with a notch", "", 1080, 2340, 420, Area{0, 60, 1080, 2170}},
+    {"a short phone", "-short", 1080, 1920, 420, {}},
+    {"a tablet", "-tablet", 1536, 2048, 264, {}},
+};
+
+void RunFrames(int frames) {
+    while (frames-- > 0) App::Current().Step(1.0 / 60);
+}
+
+/// The canvases follow in one frame, and what goes by their size in the next.
+void Take(const ScreenShape& shape) {
+    Screen& screen = *Screen::Current;
+    screen.width = shape.width;
+    screen.height = shape.height;
+    screen.dpi = shape.dpi;
+    screen.safeArea = shape.safeArea;
+    // These look at the safe area only when they are enabled: a real device never changes it.
+    for (auto& manager : FindAll<ui::SafeAreaManager>())
+        if (manager->Enabled()) manager->OnEnabled();
+    RunFrames(2);
+}
+
+std::vector<std::string> LastingFaults() {
+    auto faults = FindScreenFaults();
+    if (faults.empty()) return {};
+    RunFrames(30);
+    auto later = FindScreenFaults();
+    std::erase_if(faults, [&](auto& fault) { return std::ranges::find(later, fault) == later.end(); });
+    return faults;
+}
+
+std::string TextOf(const Label& label) { return Trim(label.PlainText()); }
+
+std::vector<Ref<Label>> ShownLabels() {
+    std::vector<Ref<Label>> labels;
+    for (auto& graphic : GraphicsInOrder()) {
+        auto label = graphic.As<Label>();
+        if (label && label->color.a * GroupState::Of(label->Owner()).alpha > 0 && !TextOf(*label).empty())
+            labels.push_back(label);
+    }
+    std::ranges::reverse(labels);
+    return labels;
+}
+
+template <class T>
+Ref<T> Reading(std::string_view text) {
+    for (auto& label : ShownLabels())
+        if (auto found = label->Owner().GetInParents<T>(); found && TextOf(*label) == text) return found;
+    return {};
+}
+
+}
+
+void ExpectNoScreenFaults(const std::string& name, std::source_location caller) {
+    const Screen& screen = *Screen::Current;
+    ScreenShape before{"", "", screen.width, screen.height, screen.dpi, screen.safeArea};
+    RunFrames(28);
+    for (const ScreenShape& shape : Shapes) {
+        Take(shape);
+        for (auto& fault : LastingFaults())
+            ADD_FAILURE_AT(caller.file_name(), static_cast<int>(caller.line()))
+                << name << " on " << shape.name << ": " << fault;
+        SavePictureIfAsked(name + shape.pictureEnding);
+    }
+    Take(before);
+}
+
+void SavePictureIfAsked(const std::string& name) {
+    const char* folder = std::getenv("PICTURES");
+    if (!folder || !*folder) return;
+    std::filesystem::create_directories(folder);
+    auto png = EncodePng(Capture(Screen::Current->width / 2, Screen::Current->height / 2));
+    std::ofstream file(std::filesystem::path(folder) / (name + ".png"), std::ios::binary);
+    file.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    EXPECT_TRUE(file.flush()) << "Can't write the picture " << name << " to " << folder;
+}
+
+std::vector<std::string> ShownTexts() {
+    std::vector<std::string> texts;
+    for (auto& label : ShownLabels()) texts.push_back(TextOf(*label));
+    return texts;
+}
+
+Ref<Label> LabelReading(std::string_view text) { return Reading<Label>(text); }
+Ref<Button> ButtonReading(std::string_view text) { return Reading<Button>(text); }
+
+void TapButton(std::string_view text, std::source_location caller) {
+    if (Ref<Component> control = Reading<Control>(text)) return Tap(control);
+    ADD_FAILURE_AT(caller.file_name(), static_cast<int>(caller.line()))
+        << "No button reads \"" << text << "\". The screen shows " << testing::PrintToString(ShownTexts());
+}
+
+}

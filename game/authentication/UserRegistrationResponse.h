@@ -5,6 +5,8 @@
 
 #include "game/authentication/AppUser.h"
 #include "game/authentication/UserLocation.h"
+#include "game/core/abtest/ServerABTestVariantData.h"
+#include "game/onboarding/data/UserAccessCodeDto.h"
 
 namespace authentication {
 
@@ -17,14 +19,14 @@ struct UserRegistrationResponse {
     std::string refreshToken;
     std::shared_ptr<UserLocation> userLocation;
     Text suggestedUserName;
-    /// The first level and wallet, the user's invite code and A/B variants, as received.
+    /// The first level and wallet, as received.
     Json userXPDto;
     Json userWalletSummaryDto;
-    Json userAccessCodeDto;
+    std::optional<onboarding::UserAccessCodeDto> userAccessCodeDto;
     bool whitelistedUser = false;
     bool allowGameplay = false;
     bool accessCodeFeatureFlag = false;
-    Json abTestVariantData;
+    std::vector<ServerABTestVariantData> abTestVariantData;
 };
 RECORD(UserRegistrationResponse, geo, appUser, jwtToken, accessTokenWithKey, refreshToken, userLocation,
        suggestedUserName, userXPDto, userWalletSummaryDto, userAccessCodeDto, whitelistedUser, allowGameplay,

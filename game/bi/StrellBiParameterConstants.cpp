@@ -4,7 +4,12 @@
 
 namespace bi {
 
-std::string FieldName(StrField field) { return fmt::format("str_field{}", static_cast<int>(field)); }
+std::string FieldName(StrField field) {
+    if (field == Int3AsText) return FieldName(Int3);
+    if (field == Int4AsText) return FieldName(Int4);
+    return fmt::format("str_field{}", static_cast<int>(field));
+}
+
 std::string FieldName(IntField field) { return fmt::format("int_field{}", static_cast<int>(field)); }
 std::string FieldName(FloatField field) { return fmt::format("float_field{}", static_cast<int>(field)); }
 

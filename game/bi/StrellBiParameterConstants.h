@@ -35,7 +35,10 @@ enum StrField {
     Str21,
     Str22,
     Str23,
-    Str24
+    Str24,
+    // Texts that travel under the names of numbers.
+    Int3AsText,
+    Int4AsText
 };
 enum IntField {
     Int0,

@@ -19,6 +19,7 @@ public:
     int sdkLevel = 34;
     std::optional<std::string> simCountry;
     std::optional<std::string> locale = "en_US";
+    std::string region = "US";
     bool notificationsEnabled = true;
     /// What the player answers, for every permission.
     Permission answer = Permission::Granted;
@@ -30,6 +31,7 @@ public:
     int SdkLevel() override { return sdkLevel; }
     std::optional<std::string> SimCountry() override { return simCountry; }
     std::optional<std::string> Locale() override { return locale; }
+    std::string Region() override { return region; }
     void OpenAppSettings() override { ++openedSettings; }
     bool AreNotificationsEnabled() override { return notificationsEnabled; }
     bool HasPermission(const std::string&) override { return notificationsEnabled; }

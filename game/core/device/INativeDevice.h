@@ -25,6 +25,8 @@ public:
     virtual std::optional<std::string> SimCountry() = 0;
     /// "en_US"
     virtual std::optional<std::string> Locale() = 0;
+    /// Two letters: where the system's formats are from.
+    virtual std::string Region() = 0;
 
     virtual void OpenAppSettings() = 0;
     virtual bool AreNotificationsEnabled() = 0;

@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 constinit thread_local App* current = nullptr;
+constexpr int closingRounds = 3;
 
 }
 
@@ -37,11 +38,17 @@ void App::Close() {
     if (std::exchange(closed_, true)) return;
     Inside inside(*this);
     world_->Quit();
-    routines_->StopAll();
-    world_->Clear();
-    globals_->Clear();
-    routines_->StopAll();
-    world_->Clear();
+    // Whatever ends may ask for the app once more, and so make objects, globals or jobs: an answer that was still on
+    // its way becomes a job when the web client ends.
+    for (int round = 0; round < closingRounds; ++round) {
+        routines_->StopAll();
+        world_->Clear();
+        std::unique_lock lock(jobs.mutex_);
+        auto unrun = std::exchange(jobs.waiting_, {});
+        lock.unlock();
+        unrun.clear();
+        globals_->Clear();
+    }
 }
 
 /// The order of a frame. Code relies on it: see docs/engine.md.

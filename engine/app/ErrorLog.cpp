@@ -16,10 +16,16 @@ void Echo(const LogEntry& entry) {
     std::fwrite(line.data(), 1, line.size(), stderr);
 }
 
+/// The app's clock belongs to the main thread.
+Clock::Utc Now() {
+    if (!detail::isWorkerThread) return Time().utc;
+    return std::chrono::time_point_cast<std::chrono::microseconds>(std::chrono::system_clock::now());
+}
+
 }
 
 void ErrorLog::Write(LogType type, std::string text) {
-    LogEntry entry{type, std::move(text), {}, App::Current().clock.utc};
+    LogEntry entry{type, std::move(text), {}, Now()};
     if (type != LogType::Log && OnEntry.HasListeners()) entry.stack = StackText();
     if (echo) Echo(entry);
     OnEntry(entry);

@@ -25,8 +25,7 @@ int ReadSome(GifFileType* file, GifByteType* target, int wanted) {
 /// them.
 float Seconds(int hundredths) { return hundredths > 1 ? static_cast<float>(hundredths) / 100 : 0.1f; }
 
-/// Reads record by record and draws each frame over what the one before left. A frame is never held as a whole, so its
-/// claimed size costs no memory.
+/// Reads record by record and draws each frame over what the one before left.
 class GifReader {
 public:
     explicit GifReader(std::span<const uint8_t> bytes) : rest_(bytes) {
@@ -79,7 +78,8 @@ private:
         const ColorMapObject* colors = area.ColorMap ? area.ColorMap : file_->SColorMap;
         if (!colors || area.Width <= 0 || area.Height <= 0)
             throw PictureError("GIF: a frame has no colours or no size");
-        if ((gif_.frames.size() + 1) * canvas_.Area() > Bitmap::mostPixels) throw PictureError("GIF: it is too long");
+        pixels_ += std::max(canvas_.Area(), static_cast<size_t>(area.Width) * static_cast<size_t>(area.Height));
+        if (pixels_ > Bitmap::mostPixels) throw PictureError("GIF: it is too long");
 
         Bitmap before = control_.DisposalMode == DISPOSE_PREVIOUS ? canvas_ : Bitmap();
         DrawLines(area, *colors);
@@ -126,6 +126,8 @@ private:
     GraphicsControlBlock control_ = noControl;
     Bitmap canvas_;
     Gif gif_;
+    /// Of all frames so far. What a frame has outside the picture takes no memory, but as much time.
+    size_t pixels_ = 0;
 };
 
 }

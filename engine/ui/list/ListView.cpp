@@ -43,7 +43,8 @@ void ListView::SetCount(int count) {
 }
 
 void ListView::Refresh() {
-    if (Postpone([this] { Refresh(); })) return;
+    refreshWanted_ = busy_;
+    if (busy_) return;
     busy_ = true;
     for (auto& [index, item] : shown_) {
         Recycle(item);
@@ -183,6 +184,7 @@ void ListView::Rest() {
 
 void ListView::OnLateFrame() {
     for (auto& call : std::exchange(postponed_, {})) call();
+    if (refreshWanted_) Refresh();
     if (!provider_ || cleared_ || !scroll || !scroll->content) return;
     if (scroll->Dragging()) glide_.reset();
     if (scroll->Dragging() || scroll->Velocity() != Vec2(0)) loose_ = snaps;

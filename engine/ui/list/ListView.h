@@ -142,6 +142,8 @@ private:
     /// The index for which the provider is being called.
     int asked_ = -1;
     bool busy_ = false;
+    /// However many items have asked for it while they were filled.
+    bool refreshWanted_ = false;
     bool cleared_ = false;
     /// Moved by the player and not snapped yet.
     bool loose_ = false;

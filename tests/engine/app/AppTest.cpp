@@ -1,5 +1,7 @@
 #include <thread>
 
+#include "engine/device/Device.h"
+#include "engine/web/CurlWebClient.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -189,4 +191,28 @@ TEST(App, NothingLeaksOverAThousandSceneChanges) {
     EXPECT_EQ(Object::LiveCount(), objects);
     EXPECT_EQ(app.Persistent().Count(), routines);
     EXPECT_EQ(event.ListenerCount(), 5u);
+}
+
+TEST(App, WhatStillWaitsAtTheEndMayAskForTheApp) {
+    static Global<int> farewells;
+    int ended = 0;
+    auto guard = [&] { return std::shared_ptr<void>(nullptr, [&](void*) { ended += ++*farewells > 0; }); };
+    {
+        TestApp app;
+        app.jobs.Post([owned = guard()] {});
+        Device::Current->SetWeb(std::make_unique<CurlWebClient>());
+        Web().Send({.url = "http://127.0.0.1:9/"}, [owned = guard()](const WebResponse&) {});
+    }
+    EXPECT_EQ(ended, 2);
+}
+
+TEST(App, AWorkerLogsWhileTheClockRuns) {
+    App app;
+    app.log.echo = false;
+    std::atomic<int> lines = 0;
+    Subscription counting = app([&] { return app.log.OnEntry.Add([&](const LogEntry&) { ++lines; }); });
+    std::jthread worker = app.StartThread([](std::stop_token stop) {
+        while (!stop.stop_requested()) LogLine("busy");
+    });
+    while (lines < 200) app.Step(0.01);
 }

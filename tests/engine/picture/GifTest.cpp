@@ -55,3 +55,11 @@ TEST(Gif, PutsInterlacedRowsInTheirPlace) {
     file[42] |= 0x40; // the frame's mark for rows 0, 8, 4, 2, 6, 1, 3, 5, 7
     EXPECT_THAT(Frames(DecodeGif(file)), ElementsAre("r/g/r/g/b/b/r/b/g"));
 }
+
+TEST(Gif, RefusesAFrameOfBillionsOfPixelsBeforeReadingIt) {
+    auto file = GifFile({{"r"}});
+    const uint8_t frame[] = {',', 0, 0, 0, 0, 1, 0, 1, 0};
+    auto size = std::ranges::search(file, frame).begin() + 5;
+    std::fill_n(size, 4, 255);
+    EXPECT_THAT([&] { DecodeGif(file); }, testing::ThrowsMessage<PictureError>(testing::HasSubstr("too long")));
+}

@@ -319,3 +319,14 @@ TEST_F(ListViewTest, AWheelComesToRestAtAnItem) {
     EXPECT_LT(selected.back(), 25);
     EXPECT_EQ(list->ShownItem(selected.back())->Position(), 0.5f);
 }
+
+TEST_F(ListViewTest, RowsThatAskForARefreshGetOneEachFrame) {
+    list->Init(3, [this](int index) {
+        list->Refresh();
+        return Row(index);
+    });
+    app.Run(0.1);
+    Asked();
+    app.Step(0.02);
+    EXPECT_EQ(Asked(), (std::vector{0, 1, 2}));
+}

@@ -87,3 +87,15 @@ TEST(ServiceLocator, FindsTheServiceRegisteredLast) {
     ServiceLocator::Instance().Register<IRules>(std::make_shared<Rules>(11));
     EXPECT_EQ(ServiceLocator::Instance().GetService<IRules>()->Points(), 11);
 }
+
+TEST(ComponentSingleton, ThatAsksForItselfAsItEndsLetsTheAppEnd) {
+    struct Music : ComponentSingleton<Music> {
+        void OnDestroyed() override { Instance(); }
+    };
+    size_t before = Object::LiveCount();
+    {
+        TestApp app;
+        Music::Instance();
+    }
+    EXPECT_EQ(Object::LiveCount(), before);
+}

@@ -4,6 +4,8 @@
 
 #include <memory>
 
+#include "engine/text/Strings.h"
+
 namespace engine {
 
 namespace {
@@ -12,6 +14,8 @@ class Url {
 public:
     explicit Url(const std::string& text) : url_(curl_url()) {
         curl_url_set(url_.get(), CURLUPART_URL, text.c_str(), CURLU_URLENCODE | CURLU_ALLOW_SPACE);
+        if (std::string host = Part(CURLUPART_HOST); !host.empty())
+            curl_url_set(url_.get(), CURLUPART_HOST, ToLower(host).c_str(), 0);
     }
     std::string Part(CURLUPart part, unsigned flags = 0) const {
         char* text = nullptr;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// An http, https or file address with blanks and letters beyond ASCII encoded as a browser would. Empty when the text
-/// is none.
+/// An http, https or file address with its host in lower case, and with blanks and letters beyond ASCII encoded as a
+/// browser would. Empty when the text is none.
 std::string NormalUrl(const std::string& text);
 
 /// Scheme, host and port.

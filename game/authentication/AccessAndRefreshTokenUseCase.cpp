@@ -25,6 +25,10 @@ struct AccessAndRefreshTokenUseCase::Renewal {
     Text userId;
     std::string serverKey;
     std::vector<Completion> completions;
+    std::shared_ptr<const NewJwtDto> tokens = UserService::GetRenewedJwtDto();
+
+    /// The same user has signed in anew meanwhile: the answer is about a session that is over.
+    bool IsOvertaken() const { return UserService::GetUserId() == userId && UserService::GetRenewedJwtDto() != tokens; }
 
     void Complete(bool success) const {
         for (const Completion& completion : completions)
@@ -63,6 +67,7 @@ bool AccessAndRefreshTokenUseCase::AreTokensFresh(const std::string& serverKey) 
 
 void AccessAndRefreshTokenUseCase::OnAnswered(const Renewal& renewal, const NetworkResponse& response) {
     renewal_.reset();
+    if (renewal.IsOvertaken()) return renewal.Complete(true);
     bool isKept = response.isSuccess && Keep(renewal, response.data);
     HandleStatusCode(response.isSuccess && !isKept ? 0 : response.responseCode,
                      [&](bool success) { renewal.Complete(success); });

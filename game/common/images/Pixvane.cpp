@@ -163,13 +163,14 @@ void Pixvane::start() {
     uniqueHash = HashOf(url);
     ++(*imageCount)[url];
     fileType = url.ends_with(".gif") ? FileType::gif : FileType::texture;
+    // Also for a download that is under way: the app's files may have been cleared since it began.
+    Guarded("picture cache", [] { Data().MakeFolder(Folder); });
     if (auto running = underProcessPixvanees->find(uniqueHash); running != underProcessPixvanees->end())
         return Wait(running->second, false);
     std::string file = FileOf(uniqueHash);
     if (Data().HasFile(file)) return CompleteDownload();
 
     Say("Download started.");
-    Guarded("picture cache", [] { Data().MakeFolder(Folder); });
     auto download = DownloadPicture(url, file, fileType == FileType::gif);
     (*underProcessPixvanees)[uniqueHash] = download;
     download->WhenDone([hash = uniqueHash] { underProcessPixvanees->erase(hash); });

@@ -73,6 +73,18 @@ TEST_F(Tokens, ARefusedRenewalLogsOutOnce) {
     EXPECT_FALSE(UserService::IsRegisteredUser());
 }
 
+TEST_F(Tokens, OfANewSignInOutlastARenewalThatWasUnderWay) {
+    for (int status : {200, 401}) {
+        SignIn();
+        AnswerRenewals(3600, status);
+        useCase.NewAccessAndRefreshToken();
+        SignIn(MakeTokens(3600, "new"));
+        app.Run(1);
+        EXPECT_EQ(UserService::GetRenewedJwtDto()->jwtToken, "accessnew");
+        EXPECT_EQ(CountCalls(Logout), 0);
+    }
+}
+
 TEST_F(Tokens, ANewServerKeyRenewsAgain) {
     SignIn();
     AnswerRenewals(3600);

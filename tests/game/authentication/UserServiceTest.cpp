@@ -131,3 +131,9 @@ TEST_F(ApiTest, PlayersShowTheirChamp) {
         EXPECT_EQ(champ ? champ->characterId.Str() : "none", champId) << data.Str();
     }
 }
+
+TEST_F(ApiTest, ASignInLeavesNoTokenInTheStoredUser) {
+    UserService::SaveUser(FromJson<std::shared_ptr<AppUser>>(R"({"user": {"id": "7", "refreshToken": "secret"}})"));
+    EXPECT_EQ(UserService::GetUserId(), "7");
+    for (const auto& key : Prefs().Keys()) EXPECT_FALSE(Contains(Prefs().GetText(key), "secret")) << key;
+}

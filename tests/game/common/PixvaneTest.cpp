@@ -171,3 +171,15 @@ TEST_F(PixvaneTest, PlaysAnimatedPicturesOnItsOwnObject) {
     ASSERT_TRUE(image->Get<GliffoImage>());
     EXPECT_EQ(image->Get<GliffoImage>()->nowState, GliffoImage::State::Playing);
 }
+
+TEST_F(PixvaneTest, JoinsADownloadWhoseFolderWasClearedHoweverTheHostIsWritten) {
+    auto image = MakeImage();
+    app.web.Hold();
+    Load(Url, MakeImage()).start();
+    Data().Clear();
+    Load("https://CDN/champ one.png", image).start();
+    app.web.Release();
+    app.Step(0.1);
+    EXPECT_EQ(WidthOf(image), 3);
+    EXPECT_EQ(app.web.requests.size(), 1);
+}

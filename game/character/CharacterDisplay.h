@@ -18,6 +18,10 @@ struct CharacterDisplay {
     engine::Text textureId;
     engine::Text vfxId;
 
+    /// The cards of default champs, and of those whose thumbnail names none.
+    static std::string DefaultCardBgUrl();
+    static std::string DefaultTransparentCardBgUrl();
+
     /// The address of the card's picture, made from the thumbnail.
     std::string GetNFTCardUrl(bool useTransparentImage) const;
     /// The address of the profile picture; empty when the thumbnail holds none.

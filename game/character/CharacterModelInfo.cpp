@@ -9,6 +9,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/abtest/EconomyTest.h"
+#include "game/core/images/NftCardPreFetchImageUrlListCreator.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/KeyValuePairData.h"
 #include "game/gear/GearModelInfoUseCase.h"
@@ -27,6 +28,19 @@ std::shared_ptr<T> Read(const std::string& text) {
     std::shared_ptr<T> record;
     TryReadJson(text, record);
     return record;
+}
+
+/// Throws when the text is no list. An item that can't be read hides no other.
+Items ReadItems(const std::string& text) {
+    Items items;
+    for (const Json& entry : FromJson<std::vector<Json>>(text)) {
+        try {
+            if (Item item = FromJson<Item>(entry)) items.push_back(item);
+        } catch (const std::exception& error) {
+            CustomLogger::LogError("CharacterModelInfo", fmt::format("An item can't be read: {}", error.what()));
+        }
+    }
+    return items;
 }
 
 Item FindById(const Items& items, const Text& characterId) {
@@ -118,8 +132,8 @@ Routine CharacterModelInfo::IeFetchCharacters() {
 }
 
 void CharacterModelInfo::HandleCharactersModelInfo(const std::string& text) {
-    Items all = FromJson<Items>(text);
-    std::erase(all, nullptr);
+    Items all = ReadItems(text);
+    for (Item& item : all) item = Merge(item);
     auto select = [&](auto test) {
         Items selected;
         std::ranges::copy_if(all, std::back_inserter(selected), [&](const Item& item) { return test(*item); });
@@ -145,14 +159,19 @@ void CharacterModelInfo::HandleCharactersModelInfo(const std::string& text) {
     PrefetchPictures(champs);
 }
 
-void CharacterModelInfo::PrefetchPictures(const Items& champs) const {
-    std::vector<std::string> gearPictures;
-    for (const Item& item : GearModelInfoDatas)
-        if (auto config = item->CharacterConfig())
-            for (const Media& media : config->media)
-                if (!media.file.IsEmpty()) gearPictures.push_back(media.file);
-    (*OnPicturesWanted)(gearPictures);
+Item CharacterModelInfo::Merge(const Item& fetched) const {
+    if (fetched->characterId.IsEmpty()) return fetched;
+    for (const Items* items : {&Revealed(), &UnRevealedCharacterModelInfos, &GearModelInfoDatas, &mintPassesInfo}) {
+        Item held = FindById(*items, fetched->characterId);
+        if (!held || held->characterType != fetched->characterType) continue;
+        held->UpdateFrom(std::move(*fetched));
+        return held;
+    }
+    return fetched;
+}
 
+void CharacterModelInfo::PrefetchPictures(const Items& champs) const {
+    NftCardPreFetchImageUrlListCreator().CreatePreFetchImageUrlList(GearModelInfoDatas);
     auto prefetch = [](const Items& items, auto address) {
         for (const Item& item : items) {
             auto config = item->CharacterConfig();
@@ -232,6 +251,31 @@ void CharacterModelInfo::UpdateCharacterDataPostGearSlotUnlock(const api::Networ
     Item answer = Read(response.data);
     Item champ = answer ? FindRevealed(answer->characterId) : nullptr;
     if (champ) champ->gearSlots = answer->gearSlots;
+}
+
+/// The gear comes first: a champ that is dressed anew asks for it.
+void CharacterModelInfo::UpdateCharacterLocalData(const std::string& text) {
+    Items answers;
+    TryReadJson(text, answers);
+    std::erase(answers, nullptr);
+    for (const Item& answer : answers)
+        if (Item gear = answer->characterType == "GEAR" ? FindGear(answer->characterId) : nullptr)
+            gear->gearParentId = answer->gearParentId;
+    for (const Item& answer : answers) {
+        Item champ =
+            IsNftType(answer->characterType) || answer->IsDefault() ? FindRevealed(answer->characterId) : nullptr;
+        if (!champ) continue;
+        champ->gearSlots = answer->gearSlots;
+        CharacterDataHandler::UpdateCharacter(champ, true, true);
+    }
+}
+
+void CharacterModelInfo::UpdateGearLocalData(const CharacterModelInfoData& upgraded) {
+    Item gear = FindGear(upgraded.characterId);
+    if (!gear) return;
+    gear->grade = upgraded.GetCurrentGrade(true);
+    gear->GearAbilities = upgraded.GearAbilities;
+    gear->GradeStep = upgraded.GradeStep;
 }
 
 // Rewards.

@@ -42,8 +42,6 @@ public:
 
     /// Something new is on this tab.
     static inline Global<Event<InventoryTab>> OnBadge;
-    /// Addresses of pictures that will be shown soon.
-    static inline Global<Event<const std::vector<std::string>&>> OnPicturesWanted;
     /// What the filter that the player has set in the inventory leaves of the champs, in its order.
     static inline Global<Query<Items, const Items&>> FilterChamps;
 
@@ -70,6 +68,7 @@ public:
     void FetchCharacters();
     /// Also for a fetch that others made, by its HTTP status.
     void OnCharacterFetchComplete(int64_t responseCode);
+    /// Items that are held already stay the same objects, so whoever shows one goes on seeing what happens to it.
     void HandleCharactersModelInfo(const std::string& text);
     void SetGradeLevelsInfo(const gameContent::KeyValuePairData& keyValuePairData);
 
@@ -83,6 +82,10 @@ public:
     void HandleNewChampReceived(const Items& champs);
     void OnNewNftReceived(bool success, const std::shared_ptr<CraftResponse>& craftResponse);
     void UpdateCharacterDataPostGearSlotUnlock(const api::NetworkResponse& response);
+    /// The answer to equipping or unequipping: the champs and gear items that have changed.
+    void UpdateCharacterLocalData(const std::string& text);
+    /// The answer to an upgrade.
+    void UpdateGearLocalData(const CharacterModelInfoData& upgraded);
 
     void HandleNftSoldEvent(const NftMarketplaceListingDto& listing);
     void ListNFTOnMarketplace(const std::string& text);
@@ -168,6 +171,8 @@ protected:
 private:
     /// Makes the list when there is none yet.
     Items& EditRevealed();
+    /// The held record of this item, brought up to date; the new one when none is held.
+    Item Merge(const Item& fetched) const;
     Item FindHeld(const Text& characterType, const Text& characterId) const;
     /// Gives the held item that the listing in the text is about its new listing; null when there is none.
     Item TakeListing(const std::string& text, bool listed);

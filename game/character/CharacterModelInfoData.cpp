@@ -29,6 +29,39 @@ Text TraitValue(const std::shared_ptr<CharacterDisplayConfig>& config, const cha
     return trait ? trait->value : Text();
 }
 
+template <class T>
+void Unshare(std::shared_ptr<T>& part) {
+    if (part) part = std::make_shared<T>(*part);
+}
+
+}
+
+std::shared_ptr<CharacterModelInfoData> CharacterModelInfoData::Clone() const {
+    auto copy = std::make_shared<CharacterModelInfoData>(*this);
+    for (auto* config : {&copy->defaultCharacter, &copy->nft}) {
+        Unshare(*config);
+        if (*config) Unshare((*config)->display);
+    }
+    Unshare(copy->SellerMarketplaceListingDto);
+    Unshare(copy->CharacterMicroData);
+    return copy;
+}
+
+void CharacterModelInfoData::UpdateFrom(CharacterModelInfoData newer) {
+    CharacterModelInfoData old = std::exchange(*this, std::move(newer));
+    if (!CharacterConfig()) {
+        defaultCharacter = old.defaultCharacter;
+        nft = old.nft;
+    }
+    useBotGear = old.useBotGear;
+    displayGear = old.displayGear;
+    AnimState = old.AnimState;
+    CharacterMicroData = old.CharacterMicroData;
+    PlayStyle = old.PlayStyle;
+    MatchBotOutCome = old.MatchBotOutCome;
+    MatchBotProfiles = std::move(old.MatchBotProfiles);
+    PreviousTier = old.PreviousTier;
+    gameplayGear_ = std::move(old.gameplayGear_);
 }
 
 bool CharacterModelInfoData::IsChamp() const {

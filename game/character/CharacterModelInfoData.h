@@ -101,6 +101,12 @@ struct CharacterModelInfoData {
     static inline engine::Global<engine::Query<std::shared_ptr<CharacterModelInfoData>, const std::string&>>
         FindOwnedGear;
 
+    /// A copy that can be changed without changing this one. A plain copy shares the metadata.
+    std::shared_ptr<CharacterModelInfoData> Clone() const;
+    /// Becomes what the server says of the item now. What only this device knows stays, and so does the metadata when
+    /// none has come.
+    void UpdateFrom(CharacterModelInfoData newer);
+
     // Kind, identity and names.
 
     bool IsDefault() const { return characterType == "DEFAULT"; }

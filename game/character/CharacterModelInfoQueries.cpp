@@ -100,7 +100,7 @@ int CharacterModelInfo::GetRecruitTierRequirement(const CharacterModelInfoData& 
 
 bool CharacterModelInfo::IsNewRecruitAvailable(const CharacterModelInfoData& champ,
                                                const gameContent::Costs& craftInput) const {
-    if (!IsRecruitmentSlotAvailable(champ) || !(*ItemFees::Current)->CanPay(craftInput)) return false;
+    if (!IsRecruitmentSlotAvailable(champ) || !(*ItemFees::Current)->HasSufficientBalance(craftInput)) return false;
     const gameContent::RewardsList* passes = nullptr;
     for (const auto& cost : craftInput) {
         if (cost.rewardType != gameContent::RewardType::NFT ||

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "engine/app/Global.h"
@@ -13,15 +12,18 @@ namespace character {
 struct CharacterModelInfoData;
 
 /// What champs and gear cost, and whether the player can pay. The wallet takes the place of this one, which knows no
-/// fees. An unknown fee is neither free nor payable.
+/// fees: before they have come, nothing is free or payable.
 class ItemFees {
 public:
-    using Fee = std::optional<gameContent::Costs>;
+    /// Points into the table of fees and keeps it alive; null when the table has no such entry.
+    using Fee = std::shared_ptr<const gameContent::Costs>;
 
     static inline Global<std::shared_ptr<ItemFees>> Current{[] { return std::make_shared<ItemFees>(); }};
 
     virtual ~ItemFees() = default;
 
+    /// Whether the table of fees has come.
+    virtual bool AreLoaded() const { return false; }
     virtual Fee FetchCharacterUpgradeFee(const CharacterModelInfoData&) const { return {}; }
     virtual Fee GetGearUpgradeFees(const CharacterModelInfoData&) const { return {}; }
     virtual Fee GetGearSlotFee(const CharacterModelInfoData&, const std::string& /*gearSubType*/) const { return {}; }
@@ -34,7 +36,8 @@ public:
     virtual bool IsZeroBalance(const gameContent::Costs&) const { return false; }
 
     bool CanPay(const Fee& fee) const { return fee && HasSufficientBalance(*fee); }
-    bool IsFree(const Fee& fee) const { return fee && IsZeroBalance(*fee); }
+    /// So is what the table has no entry for.
+    bool IsFree(const Fee& fee) const { return fee ? IsZeroBalance(*fee) : AreLoaded(); }
 };
 
 }

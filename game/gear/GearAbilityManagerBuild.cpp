@@ -20,6 +20,18 @@ using Values = std::vector<std::pair<StatModifiers, float>>;
 
 const char* SideName(bool isPlayer) { return isPlayer ? "PLAYER" : "OPPONENT"; }
 
+/// Null for a side without a champ.
+void LogGear(const char* side, const std::vector<MicroGearModel>* gear) {
+    std::string list = gear ? WriteJson(*gear) : "null";
+    if (!gear || gear->empty())
+        CustomLogger::Log(GearAbilityManager::Tag,
+                          Fill("Gear Abilities not initialized for {0}. theGearModels is empty. "
+                               "Assuming {0}: {1} has no Gear equipped...",
+                               side, list));
+    if (gear)
+        CustomLogger::Log("GEAR_PVP", Fill("Initializing {0} gear abilities for {1}: {2}", gear->size(), side, list));
+}
+
 /// The gear item in the champ's slot for this kind of gear; empty when there is none.
 std::string GearInSlot(const CharacterModelInfoData& champ, const std::string& subType) {
     const character::GearSlots* slot = champ.FindGearSlot(subType);
@@ -47,8 +59,8 @@ bool Combine(const GearAbilities& ability, Holders& holders, const Values& value
 /// Builds the holders of one side and adds up what is always on.
 class GearAbilityManager::SideBuilder {
 public:
-    SideBuilder(GearAbilityManager& manager, CharacterModelInfoData& champ, bool isPlayer, bool withGrades)
-        : manager_(manager), champ_(champ), isPlayer_(isPlayer), withGrades_(withGrades) {}
+    SideBuilder(GearAbilityManager& manager, CharacterModelInfoData& champ, bool isPlayer, bool isGameplay)
+        : manager_(manager), champ_(champ), isPlayer_(isPlayer), isGameplay_(isGameplay) {}
 
     void AddGear(const MicroGearModel& item) {
         Template gear = item.GearModelInfo();
@@ -97,6 +109,8 @@ private:
         }
         bool active = GearModelInfo::Instance()->GearAbilityData.IsActiveAbility(ability.GearAbilityId);
         bool styleBonus = manager_.ApplyStyleBonus(gear, isPlayer_);
+        if (styleBonus && isGameplay_)
+            CustomLogger::Log(Tag, Fill("Applying Style Bonus to {0} of {1}", gear.Name, SideName(isPlayer_)));
         Values values = GetStatMods(*definition, ability, step, active, styleBonus);
         Holders& holders = active ? activatable_ : constant_;
         if (values.empty() || Combine(*definition, holders, values)) return;
@@ -108,7 +122,7 @@ private:
                        bool styleBonus) {
         bool gradeMet = false;
         if (ability.Condition.starts_with(GradeCondition)) {
-            if (!withGrades_) return {};
+            if (!isGameplay_) return {};
             int needed = 0;
             std::string_view number = std::string_view(ability.Condition).substr(GradeCondition.size());
             if (std::from_chars(number.data(), number.data() + number.size(), needed).ec == std::errc()) {
@@ -117,6 +131,8 @@ private:
             }
         }
         bool setBonus = manager_.ApplySetBonus(ability, isPlayer_, false, "");
+        if (setBonus && isGameplay_)
+            CustomLogger::Log(Tag, Fill("Applying Set Bonus to Gear of {0}", SideName(isPlayer_)));
         if (!gradeMet && !setBonus) {
             if (ability.Condition == "Set Match") return {};
             if (ability.Condition != "None" && !styleBonus) return {};
@@ -149,7 +165,8 @@ private:
     GearAbilityManager& manager_;
     CharacterModelInfoData& champ_;
     bool isPlayer_;
-    bool withGrades_;
+    /// Only in a match do abilities count that need a grade, and only there is it worth a line in the log.
+    bool isGameplay_;
 
     // Of the gear item or champ that is being added.
     int grade_ = 0;
@@ -167,16 +184,10 @@ void GearAbilityManager::InitializeGearAbilities(Champ champ, bool isPlayerGear,
     }
     (isPlayerGear ? PlayerInfo : opponentInfo) = champ;
 
-    const char* side = SideName(isPlayerGear);
     std::vector<MicroGearModel> gear;
     if (champ) gear = champ->GameplayGear();
-    std::string list = champ ? WriteJson(gear) : "null";
-    if (gear.empty())
-        CustomLogger::Log(Tag, Fill("Gear Abilities not initialized for {0}. theGearModels is empty. Assuming {0}: {1} "
-                                    "has no Gear equipped...",
-                                    side, list));
+    if (isGameplay) LogGear(SideName(isPlayerGear), champ ? &gear : nullptr);
     if (!champ) return;
-    CustomLogger::Log("GEAR_PVP", Fill("Initializing {0} gear abilities for {1}: {2}", gear.size(), side, list));
 
     SideBuilder builder(*this, *champ, isPlayerGear, isGameplay);
     for (const MicroGearModel& item : gear) builder.AddGear(item);
@@ -190,7 +201,7 @@ void GearAbilityManager::InitializeGearAbilities(Champ champ, bool isPlayerGear,
 /// The opponent's side becomes the same champ one grade higher. Neither side's curses count, so that the difference is
 /// what the grade brings.
 void GearAbilityManager::BuildNextGrade(const CharacterModelInfoData& champ) {
-    auto next = std::make_shared<CharacterModelInfoData>(champ);
+    auto next = champ.Clone();
     next->grade++;
     StatTable mods = playerStatMods, curses = cursedStatModsPlay;
     opponentStatMods = cursedStatModsOpp = {};
@@ -217,16 +228,12 @@ bool GearAbilityManager::ApplySetBonus(const Ability& ability, bool isPlayer, bo
         return other && other->SetId == first->SetId;
     };
     if (!first || !std::ranges::all_of(gear, isOfSet)) return false;
-    if (isUI && gear.size() == 3 && first->SetId != compareID) return false;
-    CustomLogger::Log(Tag, Fill("Applying Set Bonus to Gear of {0}", SideName(isPlayer)));
-    return true;
+    return !isUI || gear.size() != 3 || first->SetId == compareID;
 }
 
 bool GearAbilityManager::ApplyStyleBonus(const GearModelInfoData& gear, bool isPlayer) const {
     const Champ& champ = isPlayer ? PlayerInfo : opponentInfo;
-    if (!champ || champ->GetNftPlayStyle() != gear.GetPlaystyle()) return false;
-    CustomLogger::Log(Tag, Fill("Applying Style Bonus to {0} of {1}", gear.Name, SideName(isPlayer)));
-    return true;
+    return champ && champ->GetNftPlayStyle() == gear.GetPlaystyle();
 }
 
 void GearAbilityManager::UpdateDebugActivatedAbilities(const std::string& abilityId, float duration, float cooldown) {

@@ -47,7 +47,6 @@ OrderedMap<std::string, float> GearAbilityManager::GetAbilityModsOfGear(const Ge
         if (ability.Condition == "None" || ApplySetBonus(ability, true, true, gear.SetId) ||
             ApplyStyleBonus(gear, true))
             mods[ability.GearAbilityId] += value;
-        CustomLogger::Log(Tag, Fill("{0} modifies {1} by {2}%.", gear.Name, ability.GearAbilityId, value * 100));
     }
     return mods;
 }

@@ -29,7 +29,11 @@ void ChangeGear(std::string_view endpoint, const std::string& characterId, const
         .With("gearId", gearId)
         .With("gearSlotId", gearSlotId)
         .WithPlatform()
-        .Post(std::move(onResponse));
+        .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
+            if (response.responseCode == 200)
+                character::CharacterModelInfo::Instance()->UpdateCharacterLocalData(response.data);
+            if (onResponse) onResponse(response);
+        });
 }
 
 }
@@ -43,6 +47,7 @@ void GearModelInfoUseCase::UpgradeGear(const std::string& gearId,
         .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
             character::Item gear;
             if (response.isSuccess) TryReadJson(response.data, gear);
+            if (gear) character::CharacterModelInfo::Instance()->UpdateGearLocalData(*gear);
             if (onResponse) onResponse(gear);
         });
 }

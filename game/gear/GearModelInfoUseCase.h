@@ -25,6 +25,8 @@ public:
     using ResponseCallback = std::function<void(const api::NetworkResponse&)>;
     using Templates = OrderedMap<std::string, std::shared_ptr<GearModelInfoData>>;
 
+    // The store has taken the answer to these three when the callback gets it.
+
     /// Gets the item as it is now; null on failure.
     void UpgradeGear(const std::string& gearId, std::function<void(const character::Item&)> onResponse);
     void EquipGearOnCharacter(const std::string& characterId, const std::string& characterType,

@@ -57,10 +57,13 @@ bool CharacterBase::Wears(GearLocation location, const std::string& gearId, cons
 
 Routine CharacterBase::AttachItemCo(Gear gear, GearLocation location, std::string gearId, std::string materialId,
                                     bool isGamePlay, bool isRenderCharacter) {
+    int wish = ++wishes_[location];
     if (!Wears(location, gearId, materialId)) {
         auto load = Content::Instantiate(GearItems::AddressOf(gearId), &Owner());
         co_await load;
-        if (auto item = load->Object() ? load->Object()->Get<GearSlotItem>() : nullptr) {
+        if (wish != wishes_[location]) {
+            load->Release();
+        } else if (auto item = load->Object() ? load->Object()->Get<GearSlotItem>() : nullptr) {
             Install(item, location, gearId, materialId, isGamePlay);
             if (gear && !isRenderCharacter) SwitchEffect(location, gear->Display.VfxId);
         } else {

@@ -78,6 +78,8 @@ private:
     void SpawnOrUpdate(gear::GearLocation location, Color skin);
     GearSlotItem::Items SlotItems() const;
 
+    /// Counts the wishes for each place: what arrives for an earlier one isn't put on.
+    std::map<gear::GearLocation, int> wishes_;
     /// Items that are still to come.
     int loading_ = 0;
     std::vector<std::function<void()>> onLoaded_;

@@ -89,3 +89,15 @@ TEST_F(GearSlotsTest, UpgradesCountWhenTheyCanBePaidAndWorn) {
     fees->balance = 9;
     EXPECT_FALSE(GearNotificationHelper::IsAnyGearUpgradeAvailableInGivenCategory(GearCategory::HEAD));
 }
+
+TEST_F(ChampTest, AGearSlotWithoutAFeeIsFreeOnceTheFeesHaveCome) {
+    struct NoFees : ItemFees {
+        bool AreLoaded() const override { return true; }
+    };
+    Own({"rex DEFAULT Server"});
+    CharacterDataHandler::SelectedCharacter = Store().FindRevealed("rex");
+    GearSlots slot{.gearSubType = "Feet"};
+    EXPECT_FALSE(slot.AutoUnlock());
+    ItemFees::Current = std::make_shared<NoFees>();
+    EXPECT_TRUE(slot.AutoUnlock());
+}

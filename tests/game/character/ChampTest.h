@@ -58,6 +58,7 @@ public:
         return fees;
     }
 
+    bool AreLoaded() const override { return true; }
     Fee FetchCharacterUpgradeFee(const CharacterModelInfoData&) const override { return Price(); }
     Fee GetGearUpgradeFees(const CharacterModelInfoData&) const override { return Price(); }
     Fee GetGearSlotFee(const CharacterModelInfoData&, const std::string&) const override { return Price(); }
@@ -73,5 +74,5 @@ public:
     int nextSlot = -1;
 
 private:
-    gameContent::Costs Price() const { return {{.amount = price}}; }
+    Fee Price() const { return std::make_shared<gameContent::Costs>(gameContent::Costs{{.amount = price}}); }
 };

@@ -3,8 +3,10 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gear/GearNotificationHelper.h"
+#include "game/match/scene/RalvantoCharacterInfoFetchTask.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/game/character/ChampTest.h"
+#include "tests/support/TestPictures.h"
 
 using common::Constant;
 using core::ReaderWriter;
@@ -31,8 +33,69 @@ TEST_F(ChampTest, WithoutChampsEverythingCountsAsRevealed) {
 TEST_F(ChampTest, AnUnreadableCollectionChangesNothing) {
     Own({"rex DEFAULT"});
     app.Expect("rray");
-    for (const char* text : {"", "{}", "[{\"id\": \"x\"}]"}) EXPECT_ANY_THROW(Store().HandleCharactersModelInfo(text));
+    for (const char* text : {"", "{}"}) EXPECT_ANY_THROW(Store().HandleCharactersModelInfo(text));
     EXPECT_EQ(Ids(Store().Revealed()), "rex");
+}
+
+TEST_F(ChampTest, OneUnreadableItemHidesNoOther) {
+    app.Expect("An item can't be read");
+    Store().HandleCharactersModelInfo(
+        Json().Add(MakeItem("ann NFT").Set("level", -1)).Add(MakeItem("rex DEFAULT")).ToString());
+    EXPECT_EQ(Ids(Store().Revealed()), "rex");
+}
+
+TEST_F(ChampTest, TheFirstFetchFillsAStoreThatNobodyHasUsedYet) {
+    app.web.On("GET", "*fetchUserCharactersMetadata*",
+               {.status = 200, .body = Json().Add(MakeItem("rex DEFAULT")).ToString()});
+    StartPersistent(std::make_shared<match::RalvantoCharacterInfoFetchTask>()->Execute([](bool) {}));
+    app.Run(0.1);
+    EXPECT_EQ(Ids(Store().Revealed()), "rex");
+}
+
+TEST_F(ChampTest, AnotherFetchUpdatesTheRecordsThatOthersHold) {
+    Store().HandleCharactersModelInfo(Json().Add(MakeItem("ann NFT").Set("listed", true)).ToString());
+    Item ann = Store().FindRevealed("ann");
+    ann->PreviousTier = 3;
+    Store().HandleCharactersModelInfo(R"([{"characterId": "ann", "characterType": "NFT", "xp": 70}])");
+    EXPECT_EQ(Store().FindRevealed("ann"), ann);
+    EXPECT_EQ(std::tuple(ann->xp, ann->listed, ann->PreviousTier), std::tuple(70, false, 3));
+    EXPECT_EQ(ann->GetCharacterDisplayName(false), "Name of ann");
+}
+
+TEST_F(ChampTest, ACloneSharesNoMetadata) {
+    Item ann = ReadItem("ann NFT Server"), clone = ann->Clone();
+    clone->SetRarity("epic");
+    clone->nft->display->Name = "Bea";
+    EXPECT_EQ(WriteJson(ann), WriteJson(ReadItem("ann NFT Server")));
+}
+
+TEST_F(ChampTest, GearPicturesAreFetchedAhead) {
+    app.web.On("GET", "https://cdn.test/cap.png", {.status = 200, .body = AsText(TestPng())});
+    Json media = Json().Add(Json().Set("file", "https://cdn.test/cap.png"));
+    Store().HandleCharactersModelInfo(
+        Json().Add(MakeItem("cap GEAR").Set("nft", Json().Set("media", media))).ToString());
+    app.Run(0.5);
+    EXPECT_EQ(std::ranges::count(app.web.requests, "https://cdn.test/cap.png", &WebRequest::url), 1);
+}
+
+TEST_F(ChampTest, TheStoreHasTakenAChangeOfGearWhenTheCallerHearsOfIt) {
+    Own({"rex DEFAULT", "cap GEAR"});
+    Json slots = Json::Parse(R"([{"gearSubType": "Headwear", "gears": ["cap"]}])");
+    Json changed = Json()
+                       .Add(MakeItem("rex DEFAULT").Set("gearSlots", slots))
+                       .Add(MakeItem("cap GEAR").Set("gearParentId", 7))
+                       .Add(MakeItem("unknown GEAR"));
+    app.web.On("POST", "*/equip*", {.status = 200, .body = changed.ToString()});
+    app.web.On("POST", "*/gears/upgrade*", {.status = 200, .body = MakeItem("cap GEAR").Set("grade", 2).ToString()});
+    Item rex = Store().FindRevealed("rex"), cap = Store().FindGear("cap");
+    std::string heard;
+    auto& calls = *gear::GearModelInfoUseCase::Instance();
+    calls.EquipGearOnCharacter("rex", "DEFAULT", "cap", "1", [&](const api::NetworkResponse&) {
+        heard += fmt::format("{} on {}", rex->gearSlots.at(0).gears.at(0), cap->gearParentId);
+    });
+    calls.UpgradeGear("cap", [&](const Item&) { heard += fmt::format(", grade {}", cap->grade); });
+    app.Run(0.1);
+    EXPECT_EQ(heard, "cap on 7, grade 2");
 }
 
 TEST_F(ChampTest, FetchesUntilThereAreMoreChamps) {

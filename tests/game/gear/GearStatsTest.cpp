@@ -10,7 +10,9 @@ namespace {
 
 class ScrapRewards : public ItemFees {
 public:
-    Fee GetGearScrapRewardsLists(const CharacterModelInfoData&) const override { return gameContent::Costs(); }
+    Fee GetGearScrapRewardsLists(const CharacterModelInfoData&) const override {
+        return std::make_shared<gameContent::Costs>();
+    }
 };
 
 }

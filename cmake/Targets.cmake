@@ -7,7 +7,7 @@
 # second time. Tests of the engine run there when a file includes <thread>.
 set(threaded_test_game_common common)
 set(threaded_test_stories_server api authentication bi character common core gameContent gear splash ui)
-set(support_test_stories_server tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
+set(support_test_stories_server game/onboarding/util/CountryInfo.cpp tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
 
 function(add_engine)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/*.cpp)

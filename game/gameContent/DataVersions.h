@@ -16,15 +16,15 @@ ENUM(StaticDataTypes, EVENTS, CHARACTER_FEE_REWARD_CONFIG, NFT_TEMPLATE, STATIC_
      CHALLENGELEADERBOARD, REMOTE_CONFIG_KEY_VALUE_PAIRS, UI_THEME, SUBSCRIPTIONS, ADS_PLACEMENTS, TRANSLATION,
      SHOP_PLACEMENTS, CURRENCY_METADATA, SHOP_ITEM, AB_TEST_VARIANT_DATA, STORY_MODE)
 
-/// Which version of each table is on the device, and which one the server has. Whoever knows takes the place of this
-/// one, with which nothing needs fetching.
+/// Which version of each table is on the device, and which one the server has. `VersionDataUseCase` takes the place of
+/// this one, with which nothing needs fetching.
 class DataVersions {
 public:
     static inline Global<std::shared_ptr<DataVersions>> Current{[] { return std::make_shared<DataVersions>(); }};
 
     virtual ~DataVersions() = default;
     virtual bool ShouldFetchFromRemote(StaticDataTypes) const { return false; }
-    virtual std::string GetLocalVersion(StaticDataTypes) const { return "-1"; }
+    virtual std::string GetLocalVersion(StaticDataTypes) { return "-1"; }
     virtual std::string GetRemoteVersion(StaticDataTypes) const { return "0"; }
     virtual void SaveVersionToDisk(StaticDataTypes, int64_t) {}
 };

@@ -6,7 +6,7 @@
 #include "game/api/UserCall.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/common/remoteconfig/Constant.h"
-#include "game/gameContent/StaticDataQuery.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gear/NftTemplateConfig.h"
 
 namespace gear {
@@ -70,7 +70,7 @@ void GearModelInfoUseCase::FetchNftTemplates(std::function<void(int64_t, const T
 
     std::string url =
         AppModule::GetBaseStaticAPIUrl(fmt::format("character/apps/{}/nftTemplateData", AppModule::GetAppId()));
-    api::QueryUtil::Pairs query = gameContent::StaticDataQuery(StaticDataTypes::NFT_TEMPLATE, "US");
+    api::QueryUtil::Pairs query = gameContent::StaticDataUseCase::GetQueryParams(StaticDataTypes::NFT_TEMPLATE, true);
     auto onAnswer = [callback = std::move(callback)](const NetworkResponse& response) {
         if (response.isSuccess)
             Guarded(Constant::API_SOURCE_NFT_TEMPLATE, [&] {

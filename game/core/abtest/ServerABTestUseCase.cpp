@@ -6,13 +6,11 @@
 #include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/abtest/ABTestHandler.h"
-#include "game/core/configuration/Config.h"
 #include "game/core/device/DeviceUtils.h"
-#include "game/core/device/ISOCodeUtil.h"
 #include "game/core/storage/FileHelper.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Reporter.h"
-#include "game/gameContent/StaticDataQuery.h"
+#include "game/gameContent/StaticDataUseCase.h"
 
 namespace core {
 
@@ -25,9 +23,7 @@ namespace {
 constexpr auto Table = gameContent::StaticDataTypes::AB_TEST_VARIANT_DATA;
 constexpr const char* AppVersionKey = "LastAppVersionOnABTestFetch";
 
-std::string FileName() {
-    return fmt::format("{}_{}_{}", AppModule::GetAppId(), Config::GetEnvironmentName(), EnumName(Table));
-}
+std::string FileName() { return gameContent::StaticDataUseCase::GetFileName(Table); }
 
 }
 
@@ -56,8 +52,7 @@ std::optional<ServerABTestVariantDataList> ServerABTestUseCase::ReadFromDisk() {
 void ServerABTestUseCase::Fetch(std::function<void(int64_t)> callback) {
     std::string url =
         AppModule::GetBaseAPIUrl(fmt::format("unclassified/user/{}/userABVariantDetail", UserService::GetUserId()));
-    std::string country = ISOCodeUtil::GetISOCode();
-    auto query = gameContent::StaticDataQuery(Table, country.empty() ? "US" : country);
+    auto query = gameContent::StaticDataUseCase::GetQueryParams(Table, false);
     auto onAnswer = [this, callback = std::move(callback)](const api::NetworkResponse& response) {
         if (response.isSuccess)
             Guarded("A/B tests of the server", [&] {

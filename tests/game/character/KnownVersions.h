@@ -19,7 +19,7 @@ public:
     bool ShouldFetchFromRemote(gameContent::StaticDataTypes type) const override {
         return !local.contains(type) || !remote.contains(type) || local.at(type) != remote.at(type);
     }
-    std::string GetLocalVersion(gameContent::StaticDataTypes type) const override {
+    std::string GetLocalVersion(gameContent::StaticDataTypes type) override {
         return local.contains(type) ? std::to_string(local.at(type)) : "-1";
     }
     std::string GetRemoteVersion(gameContent::StaticDataTypes type) const override {

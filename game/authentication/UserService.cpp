@@ -15,6 +15,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/popup/PopUp.h"
 
 namespace authentication {
 
@@ -173,11 +174,13 @@ void UserService::LogOutUser() {
 }
 
 void UserService::OnLoggedOut() {
-    ui::CommonPopUps::ShowGenericPopup("Sign-in Required",
-                                       "You have been logged out of your account, Please authorize your account to "
-                                       "access it after restarting the app",
-                                       "Exit", &DeviceUtils::Quit, ui::PopUpSize::Medium,
-                                       ui::PopupTextAlignment::Center, 32, false, false, &DeviceUtils::Quit);
+    ui::PopUp::Instead([] {
+        ui::CommonPopUps::ShowGenericPopup("Sign-in Required",
+                                           "You have been logged out of your account, Please authorize your account to "
+                                           "access it after restarting the app",
+                                           "Exit", &DeviceUtils::Quit, ui::PopUpSize::Medium,
+                                           ui::PopupTextAlignment::Center, 32, false, false, &DeviceUtils::Quit);
+    });
     CustomLogger::Log(Tag, "User logged out successfully.");
     ReaderWriter::DeleteAllExceptStrellDeviceId();
     cache = Cache();

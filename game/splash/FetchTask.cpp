@@ -3,6 +3,7 @@
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/popup/PopUp.h"
 
 namespace splash {
 
@@ -18,8 +19,8 @@ Routine FetchTask::Execute(Completion OnComplete) {
 void FetchTask::Retry(Completion OnComplete) { RoutineRunner::IStartRoutine(Execute(std::move(OnComplete))); }
 
 void FetchTask::ShowFailure(int64_t code, std::function<void()> retry) {
-    if (code == 0) return ui::CommonPopUps::ShowNoInternetPopup(std::move(retry));
-    ui::CommonPopUps::ShowContactSupport(std::to_string(code), &DeviceUtils::Quit);
+    if (code == 0) return ui::CommonPopUps::AskToRetry(std::move(retry));
+    ui::PopUp::WhenFree([code] { ui::CommonPopUps::ShowContactSupport(std::to_string(code), &DeviceUtils::Quit); });
 }
 
 }

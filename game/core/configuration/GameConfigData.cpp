@@ -4,6 +4,7 @@
 #include "engine/storage/PackagedFiles.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/content/ContentPanelLookup.h"
+#include "game/ui/theme/Theme.h"
 
 namespace core {
 

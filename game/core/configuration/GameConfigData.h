@@ -108,6 +108,6 @@ public:
 RECORD(GameConfigData, AppId, AppName, BiAppName, VirtualCurrencyName, VirtualCurrency, TicketCurrency,
        TicketCurrencyName, ShardCurrencyName, Ticket, MintPassDisplayName, BiVirtualCurrency, SeasonalCurrencyKey,
        ShareLinkUrl, defaultRemoteConfig, androidAppUrl, PvpRequiresServer, qaBiConfig, prodBiConfig, remoteConfig,
-       adjustKey, supportURL, prodKinoaConfig, currencyData, ironSourceKey, facebookAppId, contentPanelLookup)
+       adjustKey, supportURL, prodKinoaConfig, currencyData, ironSourceKey, facebookAppId, contentPanelLookup, theme)
 
 }

@@ -85,7 +85,8 @@ void GameConfigManager::GetRemotePlayStyleData() {
         RemoteConfig::CHARACTER_PLAY_STYLE);
 }
 void GameConfigManager::GetToastDisplayData() {
-    ToastDisplayData = GameServices::RemoteConfig().GetData<Json>(RemoteConfig::TOAST_DISPLAY_CONFIG);
+    ToastDisplayData =
+        GameServices::RemoteConfig().GetData<std::optional<RemoteToastDisplayData>>(RemoteConfig::TOAST_DISPLAY_CONFIG);
 }
 
 // The setting holds the grade for each play style, slot and rarity, all in lower case.

@@ -10,6 +10,7 @@
 #include "game/character/CharacterPlayStyleData.h"
 #include "game/core/configuration/CommonConstants.h"
 #include "game/core/configuration/GameConfigData.h"
+#include "game/core/configuration/RemoteToastDisplayData.h"
 #include "game/core/platform/DeepLinks.h"
 
 namespace character {
@@ -35,7 +36,7 @@ public:
 
     // Empty until asked for.
     character::RemoteCharacterPlayStyleData CharacterPlayStyleData;
-    Json ToastDisplayData;
+    std::optional<RemoteToastDisplayData> ToastDisplayData;
 
     std::string GetAppId() const { return configData->AppId; }
     std::string GetAppName() const { return configData->AppName; }

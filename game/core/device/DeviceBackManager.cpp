@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/core/device/BackKeyBlock.h"
 #include "game/core/utilities/Utility.h"
 #include "game/ui/widgets/LoadingScreen.h"
 
@@ -35,7 +36,7 @@ void DeviceBackManager::UnregisterListener(Ref<IDeviceBackListener> listener) {
 
 bool DeviceBackManager::IsBlocked() const {
     bool anyone = listeners_ && std::ranges::any_of(*listeners_, [](const auto& one) { return bool(one); });
-    return !anyone || *isBackButtonBlocked || ui::LoadingScreen::IsLoadingActive();
+    return !anyone || *isBackButtonBlocked || BackKeyBlock::AnyHeld() || ui::LoadingScreen::IsLoadingActive();
 }
 
 bool DeviceBackManager::ShouldBlockBack() const { return !Utility::IsFueCompleted(); }

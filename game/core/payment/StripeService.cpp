@@ -99,7 +99,7 @@ void StripeService::HandleFailure(int64_t status) {
     SendLog(fmt::format("StripePaymentFailed::{}", status));
     SendPopup("payment_failed", "server_error");
     if (status != 0) return ShowOutcome("Transaction Pending", "Any money deducted will be added in 7 days", "Okay");
-    ui::CommonPopUps::ShowNoInternetPopup();
+    ui::PopUp::WhenFree([] { ui::CommonPopUps::ShowNoInternetPopup(); });
     RaiseDone();
 }
 
@@ -111,11 +111,12 @@ void StripeService::HandleCancel() {
 }
 
 void StripeService::ShowOutcome(const std::string& heading, const std::string& message, const std::string& button) {
-    ui::PopUp::Show({.type = ui::PopUpTypes::YES,
-                     .heading = heading,
-                     .message = message,
-                     .yesString = button,
-                     .yesCallBack = WhileAlive(this, [this] { RaiseDone(); })});
+    ui::PopUpRequest outcome{.type = ui::PopUpTypes::YES,
+                             .heading = heading,
+                             .message = message,
+                             .yesString = button,
+                             .yesCallBack = WhileAlive(this, [this] { RaiseDone(); })};
+    ui::PopUp::WhenFree([outcome] { ui::PopUp::Show(outcome); });
 }
 
 void StripeService::RaiseDone() {

@@ -26,7 +26,25 @@ void ShowCommon(PopUpConfig CommonConfigs::* which, CommonPopUps::Callback& call
 
 void CommonPopUps::ShowNoInternetPopup(Callback callBack) { ShowCommon(&CommonConfigs::noInternet, callBack); }
 
+void CommonPopUps::AskToRetry(Callback retry) {
+    if (!*instance) return;
+    instance->retries_.push_back(std::move(retry));
+    PopUp::WhenFree(&OfferRetries);
+}
+
+void CommonPopUps::OfferRetries() {
+    if (!*instance || instance->retries_.empty()) return;
+    ShowNoInternetPopup([] {
+        if (!*instance) return;
+        for (const Callback& retry : std::exchange(instance->retries_, {}))
+            if (retry) Guarded("retry", retry);
+    });
+    // Something else may close it before its button was pressed.
+    if (PopUp::IsPopUpShowing()) PopUp::WhenFree(&OfferRetries);
+}
+
 void CommonPopUps::HideInternetPopup() {
+    if (PopUp::IsHighPriorityPopUpShowing()) return;
     if (*instance && PopUp::lastUsedConfig->title == instance->commonConfigs->noInternet.title) PopUp::Close();
 }
 

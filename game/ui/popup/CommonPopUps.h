@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/app/Global.h"
 #include "engine/scene/SceneObject.h"
@@ -22,6 +23,9 @@ public:
     std::shared_ptr<CommonConfigs> commonConfigs = std::make_shared<CommonConfigs>();
 
     static void ShowNoInternetPopup(Callback callBack = nullptr);
+    /// For calls that can't be given up: the popup comes when the screen is free, and its button runs all retries that
+    /// have gathered by then.
+    static void AskToRetry(Callback retry);
     /// Closes the popup that was asked for last if it is titled like the one about the internet.
     static void HideInternetPopup();
 
@@ -57,6 +61,11 @@ public:
     static void ShowGameUnvailableInLocationPopup(Callback callBack = nullptr);
 
     void OnCreated() override { instance = this; }
+
+private:
+    static void OfferRetries();
+
+    std::vector<Callback> retries_;
 };
 
 }

@@ -20,6 +20,7 @@ void CurrencyPopup::Apply(const PopUpConfig& config) {
     ApplyTexts(config_);
     SetWidth(noButton.button, WidthOf(noButton));
     SetSprite(currencyImage, IconOf(config_.currencyType));
+    SetVisible(currencyImage, IconOf(config_.currencyType) != nullptr);
     ApplySize(config_.size);
     if (messageText) {
         constexpr Align alignments[] = {Align::UpperLeft, Align::UpperCenter, Align::UpperRight};

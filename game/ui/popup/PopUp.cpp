@@ -119,6 +119,36 @@ void PopUp::Close() {
     UiManager::SetPopupActive(false);
 }
 
+void PopUp::WhenFree(std::function<void()> show) {
+    if (!*Instance) return;
+    Instance->waiting_.push_back(std::move(show));
+    Instance->ShowWaiting();
+}
+
+void PopUp::Instead(std::function<void()> show) {
+    if (!*Instance) return;
+    Instance->waiting_.push_front([show = std::move(show)] {
+        show();
+        if (IsPopUpShowing()) Instance->IsShowingHighPriority = true;
+    });
+    Close();
+    Instance->ShowWaiting();
+}
+
+// Not in `Close`: the callback of the button that closed a popup may show its sequel first.
+void PopUp::OnLateFrame() {
+    ready_ = true;
+    ShowWaiting();
+}
+
+void PopUp::ShowWaiting() {
+    while (ready_ && !IsShowing && !waiting_.empty()) {
+        auto show = std::move(waiting_.front());
+        waiting_.pop_front();
+        Guarded("waiting popup", show);
+    }
+}
+
 void PopUp::SetFont(const std::string& fType) {
     if (*Instance) Instance->fontType = fType;
 }

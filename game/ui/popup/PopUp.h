@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+#include <functional>
 #include <map>
 #include <string>
 
@@ -45,15 +47,30 @@ public:
     static void updateMessage(const std::string& msg);
     static void Close();
 
+    /// For what must not be dropped: `show` asks for its popup now if none shows, else in its turn when the screen is
+    /// free. It may find that there is nothing left to tell.
+    ///
+    ///     PopUp::WhenFree([] { CommonPopUps::ShowSomethingWentWrong(); });
+    static void WhenFree(std::function<void()> show);
+    /// For what ends the session: the popup that `show` asks for takes the place of any other, and none takes its
+    /// place.
+    static void Instead(std::function<void()> show);
+
     static bool IsPopUpShowing() { return *Instance && Instance->IsShowing; }
     static bool IsHighPriorityPopUpShowing() { return *Instance && Instance->IsShowingHighPriority; }
     static void SetFont(const std::string& fType);
 
     void OnCreated() override { Instance = this; }
+    void OnLateFrame() override;
 
 private:
     Ref<IPopUpHandler> ViewOf(PopUpMode mode) const;
     void Open(const PopUpConfig& config);
+    void ShowWaiting();
+
+    std::deque<std::function<void()>> waiting_;
+    /// The views have had their turn to register.
+    bool ready_ = false;
 };
 
 }

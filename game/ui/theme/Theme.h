@@ -7,6 +7,7 @@
 
 #include "engine/animation/Gradient.h"
 #include "engine/data/Enum.h"
+#include "engine/data/JsonType.h"
 #include "engine/math/Color.h"
 #include "game/Namespaces.h"
 
@@ -51,3 +52,11 @@ public:
 };
 
 }
+
+/// In the settings a colour is "#RRGGBB" or "#RRGGBBAA", and a gradient a list of them at even distances.
+template <>
+struct engine::JsonTypeOf<ui::Theme> {
+    static void Read(void* theme, const Json& json);
+    static void Write(const void* theme, JsonWriter& writer, FieldOptions options);
+    static constexpr JsonType value{Read, Write};
+};

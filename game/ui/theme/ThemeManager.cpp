@@ -6,6 +6,15 @@
 
 namespace ui {
 
+namespace {
+
+Global<Theme> shipped{[] {
+    auto theme = GameConfigData::Load()->theme;
+    return theme ? *theme : Theme();
+}};
+
+}
+
 void ThemeManager::OnCreated() {
     ThemeManagerFactory::Default = this;
     PersistentObjectManager::DontDestroyOnLoad(&Owner(), false);
@@ -13,7 +22,16 @@ void ThemeManager::OnCreated() {
 
 void ThemeManager::Initilize() {
     if (!*ThemeManagerFactory::Default) ThemeManagerFactory::Default = Find<ThemeManager>();
+    TakeConfiguredTheme();
+}
+
+void ThemeManager::TakeConfiguredTheme() {
     if (!*currentTheme && *GameConfigManager::Instance) currentTheme = GameConfigManager::Instance->GetTheme();
+}
+
+const Theme& ThemeManager::Current() {
+    TakeConfiguredTheme();
+    return *currentTheme ? **currentTheme : *shipped;
 }
 
 Color ThemeManager::GetColor(const std::string& colorField) {

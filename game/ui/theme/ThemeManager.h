@@ -13,6 +13,8 @@ public:
     /// Taken from the configuration at the first look-up.
     static inline Global<std::shared_ptr<Theme>> currentTheme;
 
+    /// The one that ships while there is no configuration yet, as when the first scene is built.
+    static const Theme& Current();
     /// White when the theme has no colour of that name.
     static Color GetColor(const std::string& colorField);
     /// `NoEntry` when the theme has none of that name. One of another kind, or no theme at all, is logged.
@@ -25,6 +27,7 @@ public:
 
 private:
     static void Initilize();
+    static void TakeConfiguredTheme();
     static ThemeEntry Entry(const std::string& name, ThemeEntry none);
     ThemeEntry Read(const std::string& theme, ThemeEntry none) const override { return Entry(theme, std::move(none)); }
 };

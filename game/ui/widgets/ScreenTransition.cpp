@@ -8,6 +8,7 @@ namespace ui {
 
 void ScreenTransition::OnCreated() {
     Instance = this;
+    if (transitionImage) transitionImage->catchesTouches = false;
     PersistentObjectManager::DontDestroyOnLoad(&Owner(), false);
 }
 

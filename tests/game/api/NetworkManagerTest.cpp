@@ -1,6 +1,8 @@
 #include "game/api/NetworkManager.h"
 
+#include "engine/ui/Label.h"
 #include "game/api/AppModule.h"
+#include "game/ui/SharedViews.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/popup/ToastNotification.h"
@@ -114,11 +116,12 @@ TEST_F(ApiTest, SensitiveCallsLeaveNoTrace) {
 }
 
 TEST_F(ApiTest, ShowsTheUsualFailures) {
-    SceneObject::Make()->Add<ui::PopUp>()->Owner().Add<ui::CommonPopUps>();
-    std::vector<std::string> toasts;
-    Subscription listening = ui::ToastNotification::OnShow->Add([&](auto& text, float) { toasts.push_back(text); });
-    for (int code : {404, 403, 0}) EXPECT_TRUE(NetworkManager::HandleNetworkStatusCode(code)) << code;
-    EXPECT_THAT(toasts, testing::ElementsAre("User not found", "Authentication failed"));
+    ui::MakeSharedViews();
+    for (auto [code, toast] : {std::pair(404, "User not found"), {403, "Authentication failed"}}) {
+        EXPECT_TRUE(NetworkManager::HandleNetworkStatusCode(code));
+        EXPECT_EQ(ui::ToastNotification::instance->text->text, toast);
+    }
+    EXPECT_TRUE(NetworkManager::HandleNetworkStatusCode(0));
     EXPECT_EQ(ui::PopUp::lastUsedConfig->title, ui::CommonPopUps::instance->commonConfigs->noInternet.title);
     EXPECT_FALSE(NetworkManager::HandleNetworkStatusCode(500));
 }

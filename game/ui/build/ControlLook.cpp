@@ -1,0 +1,17 @@
+#include "game/ui/build/ControlLook.h"
+
+#include "engine/ui/CanvasGroup.h"
+
+namespace ui {
+
+// A control is selected from the moment of the press.
+void ControlLook::Press(bool down) const {
+    if (control) control->colors.selected = down ? Color{0.78f, 0.78f, 0.78f} : control->colors.normal;
+}
+
+void ControlLook::OnLateFrame() {
+    bool faint = control && !control->interactable;
+    if (std::exchange(faint_, faint) != faint) Owner().GetOrAdd<CanvasGroup>()->alpha = faint ? 0.45f : 1.0f;
+}
+
+}

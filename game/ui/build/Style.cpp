@@ -1,0 +1,45 @@
+#include "game/ui/build/Style.h"
+
+#include "game/ui/theme/ThemeManager.h"
+
+namespace ui {
+
+namespace {
+
+std::shared_ptr<Sprite> MakeDisc() {
+    constexpr int Size = 48;
+    constexpr float Radius = Size / 2.0f;
+    Bitmap disc(Size, Size);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            float inside = Radius - glm::length(Vec2(x, y) + 0.5f - Radius);
+            disc.At(x, y) = {255, 255, 255, static_cast<uint8_t>(255 * Clamp01(inside + 0.5f))};
+        }
+    auto sprite = std::make_shared<Sprite>(std::make_shared<Texture>(std::move(disc), "Rounded"));
+    sprite->texture->builtIn = true;
+    sprite->border = Radius - 1;
+    return sprite;
+}
+
+Global<std::shared_ptr<Sprite>> disc{&MakeDisc};
+
+}
+
+Color Tone::Text() { return ThemeManager::Current().generalTextColor; }
+Color Tone::Dim() { return ThemeManager::Current().subTitleTextColor; }
+Color Tone::Ink() { return ThemeManager::Current().generalTextColor03; }
+Color Tone::Back() { return ThemeManager::Current().plainBGColor; }
+Color Tone::Card() { return ThemeManager::Current().bgPopupColor; }
+Color Tone::Quiet() { return ThemeManager::Current().profileBlocksColor; }
+Color Tone::Accent() { return ThemeManager::Current().dotsColor; }
+Color Tone::Good() { return ThemeManager::Current().updatedTextColor; }
+Color Tone::Gold() { return ThemeManager::Current().generalTextColor02; }
+Color Tone::Bad() { return ThemeManager::Current().errorTextColor; }
+
+std::shared_ptr<Sprite> Rounded() { return *disc; }
+
+std::shared_ptr<Sprite> NamedPicture(const std::string& name) {
+    return name.empty() ? nullptr : std::make_shared<Sprite>(name);
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/math/Color.h"
+#include "engine/render/Sprite.h"
+#include "game/Namespaces.h"
+
+namespace ui {
+
+/// Font sizes. A letter is half as wide.
+constexpr float Small = 24, Normal = 30, Large = 40, Title = 56;
+/// The least that a finger hits.
+constexpr float Touchable = 88;
+
+/// The theme's colours by what they mean.
+struct Tone {
+    /// Texts: the usual one, remarks, and on a bright ground.
+    static Color Text(), Dim(), Ink();
+    /// Grounds, from far to near: the page and holes in a card, a card, a button of second rank.
+    static Color Back(), Card(), Quiet();
+    /// What can be done, what goes on or went well, what is precious, what is wrong.
+    static Color Accent(), Good(), Gold(), Bad();
+    static constexpr Color None{0, 0, 0, 0};
+    /// Over a screen that waits behind a popup.
+    static constexpr Color Shade{0.01f, 0.02f, 0.06f, 0.75f};
+};
+
+/// A disc. Sliced, it gives round corners to an image of any size.
+std::shared_ptr<Sprite> Rounded();
+/// One of those that content/pictures.json names; none for an empty name.
+std::shared_ptr<Sprite> NamedPicture(const std::string& name);
+
+}

@@ -37,9 +37,16 @@ private:
 std::string NormalUrl(const std::string& text) { return Url(text).Part(CURLUPART_URL); }
 
 std::string ServerOf(const std::string& url) {
-    Url parts(url);
-    return parts.Part(CURLUPART_SCHEME) + "://" + parts.Part(CURLUPART_HOST) + ":" +
-           parts.Part(CURLUPART_PORT, CURLU_DEFAULT_PORT);
+    UrlParts parts = SplitUrl(url);
+    return parts.scheme + "://" + parts.host + ":" + parts.port;
+}
+
+UrlParts SplitUrl(const std::string& text) {
+    Url url(text);
+    if (url.Part(CURLUPART_SCHEME).empty()) return {};
+    std::string query = url.Part(CURLUPART_QUERY);
+    return {url.Part(CURLUPART_SCHEME), url.Part(CURLUPART_HOST), url.Part(CURLUPART_PORT, CURLU_DEFAULT_PORT),
+            url.Part(CURLUPART_PATH) + (query.empty() ? "" : "?" + query)};
 }
 
 }

@@ -11,4 +11,12 @@ std::string NormalUrl(const std::string& text);
 /// Scheme, host and port.
 std::string ServerOf(const std::string& url);
 
+struct UrlParts {
+    std::string scheme, host, port;
+    /// The path with the query.
+    std::string target;
+};
+/// All empty when the text is no address.
+UrlParts SplitUrl(const std::string& url);
+
 }

@@ -2,6 +2,8 @@
 
 #include "engine/crypto/Rsa.h"
 #include "game/api/AppModule.h"
+#include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/remoteconfig/GameServices.h"
 
 namespace api {
 
@@ -18,6 +20,15 @@ std::string KeyOf(std::span<const uint8_t> certificate) {
 }
 
 CustomCertificateHandler::CustomCertificateHandler() : pinnedKeys_(AppModule::Settings->pinnedKeys) {}
+
+CertificateCheck CustomCertificateHandler::CheckFor(const std::string& url) {
+    if (!Contains(url, AppModule::Settings->pinnedDomain) ||
+        GameServices::RemoteConfig().GetBool(RemoteConfig::DEBUG_PROXY_ENABLED))
+        return nullptr;
+    return [handler = CustomCertificateHandler()](ByteView certificate) {
+        return handler.ValidateCertificate(certificate);
+    };
+}
 
 bool CustomCertificateHandler::ValidateCertificate(std::span<const uint8_t> certificateData) const {
     std::string key = KeyOf(certificateData);

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/web/WebRequest.h"
 #include "game/Namespaces.h"
 
 namespace api {
@@ -13,6 +14,9 @@ namespace api {
 class CustomCertificateHandler {
 public:
     CustomCertificateHandler();
+
+    /// None for a server that takes the ordinary validation.
+    static CertificateCheck CheckFor(const std::string& url);
 
     /// The certificate is in DER form.
     bool ValidateCertificate(std::span<const uint8_t> certificateData) const;

@@ -9,9 +9,7 @@
 #include "game/authentication/UserService.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/common/logging/TimeProfiler.h"
-#include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/device/DeviceUtils.h"
-#include "game/core/remoteconfig/GameServices.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/ToastNotification.h"
 
@@ -21,11 +19,6 @@ namespace {
 
 constexpr const char* Tag = "WebRequest";
 constexpr const char* Hidden = "(hidden)";
-
-bool NeedsPinnedKey(const std::string& url) {
-    return Contains(url, AppModule::Settings->pinnedDomain) &&
-           !GameServices::RemoteConfig().GetBool(RemoteConfig::DEBUG_PROXY_ENABLED);
-}
 
 /// Empty when nobody is signed in, and for servers that aren't ours.
 std::string UserTokenFor(const std::string& url) {
@@ -85,10 +78,7 @@ WebRequest NetworkManager::MakeRequest(const Call& call) {
         request.headers.Set("Content-Type", "application/json");
         request.headers.Set("accept", "application/json");
     }
-    if (NeedsPinnedKey(call.url))
-        request.checkCertificate = [handler = CustomCertificateHandler()](std::span<const uint8_t> certificate) {
-            return handler.ValidateCertificate(certificate);
-        };
+    request.checkCertificate = CustomCertificateHandler::CheckFor(call.url);
     for (const auto& [name, value] : call.additionalHeaders) request.headers.Set(name, value);
     request.headers.Set("QEL-APP-ID", AppModule::GetAppId());
     if (std::string token = UserTokenFor(call.url); !token.empty()) request.headers.Set("QEL-USER-AUTH-TOKEN", token);

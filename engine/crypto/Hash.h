@@ -8,4 +8,9 @@ namespace engine {
 Bytes Md5(ByteView data);
 Bytes Sha256(ByteView data);
 
+/// A signature that only the key's owners can make.
+Bytes HmacSha256(ByteView data, ByteView key);
+/// Takes the same time wherever the two differ.
+bool IsSameSecret(ByteView a, ByteView b);
+
 }

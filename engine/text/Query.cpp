@@ -1,5 +1,7 @@
 #include "engine/text/Query.h"
 
+#include <charconv>
+
 #include <fmt/format.h>
 
 #include "engine/text/Strings.h"
@@ -17,6 +19,19 @@ std::string EncodeQuery(std::string_view value) {
         }
     }
     return result;
+}
+
+std::string DecodeQuery(std::string_view text) {
+    std::string value;
+    for (size_t i = 0; i < text.size(); ++i) {
+        uint8_t byte = 0;
+        const char* digits = text.data() + i + 1;
+        bool isEncoded =
+            text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
+        value += isEncoded ? static_cast<char>(byte) : text[i];
+        if (isEncoded) i += 2;
+    }
+    return value;
 }
 
 std::string AddQuery(std::string_view url, std::string_view key, const TextArg& value) {

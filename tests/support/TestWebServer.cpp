@@ -1,14 +1,14 @@
 #include "tests/support/TestWebServer.h"
 
 #include <netinet/in.h>
-#include <openssl/pem.h>
 #include <openssl/ssl.h>
-#include <openssl/x509v3.h>
 #include <signal.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
 #include <stdexcept>
+
+#include "engine/crypto/Certificate.h"
 
 using engine::WebRequest;
 using engine::WebResponse;
@@ -49,34 +49,17 @@ std::vector<WebRequest> TestWebServer::Requests() const {
 }
 
 void TestWebServer::MakeCertificate() {
-    EVP_PKEY* key = EVP_EC_gen("P-256");
-    X509* certificate = X509_new();
-    X509_set_version(certificate, 2);
-    ASN1_INTEGER_set(X509_get_serialNumber(certificate), 1);
-    X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);
-    X509_gmtime_adj(X509_getm_notAfter(certificate), 24 * 3600);
-    auto name = reinterpret_cast<const unsigned char*>("localhost");
-    X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_ASC, name, -1, -1, 0);
-    X509_set_issuer_name(certificate, X509_get_subject_name(certificate));
-    X509_EXTENSION* hosts = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "DNS:localhost");
-    X509_add_ext(certificate, hosts, -1);
-    X509_EXTENSION_free(hosts);
-    X509_set_pubkey(certificate, key);
-    X509_sign(certificate, key, EVP_sha256());
-
-    certificate_.resize(i2d_X509(certificate, nullptr));
-    unsigned char* der = certificate_.data();
-    i2d_X509(certificate, &der);
+    auto key = engine::PrivateKey::NewEllipticCurve();
+    auto [der, pem] = engine::MakeCertificate(key, "localhost");
+    certificate_ = der;
 
     trustFile_ = "/tmp/test-server.XXXXXX";
     FILE* file = fdopen(mkstemp(trustFile_.data()), "w");
-    PEM_write_X509(file, certificate);
+    fputs(pem.c_str(), file);
     fclose(file);
 
-    SSL_CTX_use_certificate(context_, certificate);
-    SSL_CTX_use_PrivateKey(context_, key);
-    X509_free(certificate);
-    EVP_PKEY_free(key);
+    SSL_CTX_use_certificate_ASN1(context_, static_cast<int>(der.size()), der.data());
+    SSL_CTX_use_PrivateKey(context_, key.Native());
 }
 
 void TestWebServer::Accept() {

@@ -1,0 +1,78 @@
+// The game's servers on this machine: accounts, content and the real-time channel.
+
+#include <csignal>
+#include <cstdlib>
+
+#include "engine/device/Device.h"
+#include "engine/storage/DataFolder.h"
+#include "engine/text/Parse.h"
+#include "game/backend/Backend.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* Usage = R"(backend [options]
+  --folder FOLDER    its keys and state (build/backend)
+  --port N           8443; 0 takes any free one
+  --address IP       where it listens (127.0.0.1)
+  --content FOLDER   what it serves (content)
+)";
+
+volatile std::sig_atomic_t stopped = 0;
+
+using Options = std::map<std::string, std::string>;
+
+std::optional<Options> ReadOptions(std::span<char*> words) {
+    Options options{
+        {"--folder", "build/backend"}, {"--port", "8443"}, {"--address", "127.0.0.1"}, {"--content", "content"}};
+    for (size_t i = 0; i < words.size(); i += 2) {
+        if (!options.contains(words[i]) || i + 1 == words.size()) return {};
+        options[words[i]] = words[i + 1];
+    }
+    if (Parse<uint32_t>(options["--port"]).value_or(UINT32_MAX) > UINT16_MAX) return {};
+    return options;
+}
+
+void Say(const std::string& line) {
+    std::puts(line.c_str());
+    std::fflush(stdout);
+}
+
+void Tell(const backend::Sms& sms) {
+    Say(fmt::format("{} to {}: {}", sms.isSpoken ? "Call" : "SMS", sms.phone, sms.text));
+}
+
+void Serve(App& app, const Options& options) {
+    Device::Current->home = options.at("--folder");
+    Device::Current->packaged = options.at("--content");
+    backend::Backend server({.address = options.at("--address"),
+                             .port = static_cast<uint16_t>(*Parse<uint32_t>(options.at("--port"))),
+                             .sendSms = Tell});
+    Say(fmt::format("The back end answers at {}. Phones find it through {}", server.Url(), Data().Path()));
+
+    for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });
+    app.EachFrame(Phase::Input, [&] {
+        // Frames don't count the time that the machine sleeps, but tokens and codes must.
+        Time().utc = std::chrono::time_point_cast<std::chrono::microseconds>(std::chrono::system_clock::now());
+        if (stopped) app.Quit();
+    });
+    app.Run(200);
+}
+
+}
+
+int main(int count, char** words) {
+    std::optional<Options> options = ReadOptions({words + 1, words + count});
+    if (!options) {
+        std::fputs(Usage, stderr);
+        return 2;
+    }
+    App app;
+    try {
+        app([&] { Serve(app, *options); });
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "The back end can't start: {}\n", error.what());
+        return 1;
+    }
+}

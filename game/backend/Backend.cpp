@@ -1,0 +1,68 @@
+#include "game/backend/Backend.h"
+
+#include "engine/crypto/Rsa.h"
+#include "engine/device/Device.h"
+#include "engine/storage/DataFolder.h"
+#include "engine/storage/PackagedFiles.h"
+#include "game/api/ServerSettings.h"
+
+namespace backend {
+
+Backend::Backend(Settings settings)
+    : settings_(std::move(settings)),
+      appId_(ReadContent("settings/game.json")["AppId"].AsText()),
+      shippedAssetUrl_(ReadContent("settings/servers.json")["assetUrl"].AsText()),
+      keys_(Keys::Load(settings_.keyFolder)),
+      router_(appId_),
+      server_({.address = settings_.address,
+               .port = settings_.port,
+               .certificate = keys_.certificate.pem,
+               .key = keys_.server.ToPem()}) {
+    server_.onRequest = [this](const WebRequest& request, const WebServer::Respond& respond) {
+        respond(router_.Answer(request));
+    };
+    AddServices(*this);
+    WriteFilesForPhones();
+}
+
+Backend::~Backend() {
+    while (!services_.empty()) services_.pop_back();
+}
+
+Service* Backend::Find(std::type_index type) const {
+    for (const auto& [listed, service] : services_)
+        if (listed == type) return service.get();
+    return nullptr;
+}
+
+void Backend::SendSms(const Sms& sms) const {
+    if (settings_.sendSms) settings_.sendSms(sms);
+}
+
+std::string Backend::Url() const { return fmt::format("https://{}:{}", Keys::Host, server_.Port()); }
+
+Json Backend::ReadContent(std::string_view file) {
+    if (std::optional<std::string> text = Packaged().ReadText(file)) return Json::Parse(*text);
+    throw std::runtime_error(fmt::format("The content lacks {}/{}", Packaged().Path(), file));
+}
+
+Json Backend::WithOwnAssets(const Json& document) const {
+    return shippedAssetUrl_.empty() ? document
+                                    : Json::Parse(Replace(document.ToString(), shippedAssetUrl_, AssetUrl()));
+}
+
+void Backend::WriteFilesForPhones() const {
+    api::ServerSettings servers{.assetUrl = AssetUrl(),
+                                .pinnedDomain = Keys::Host,
+                                .pinnedKeys = {CertificatePublicKey(keys_.certificate.der)}};
+    for (Environment environment : {Config::GetEnvironment(), Environment::EnvTypeQa})
+        servers.environments[environment] = {Url(), Url(), Url() + "/"};
+    Data().Write(CertificateFile, keys_.certificate.pem);
+    Data().Write(ServersFile, WriteJson(servers, true));
+}
+
+int64_t NowInMilliseconds() {
+    return std::chrono::duration_cast<std::chrono::milliseconds>(Time().utc.time_since_epoch()).count();
+}
+
+}

@@ -1,0 +1,18 @@
+#include "game/backend/Call.h"
+
+#include "engine/text/Query.h"
+#include "game/api/QueryUtil.h"
+
+namespace backend {
+
+std::string Call::Query(std::string_view key) const {
+    std::vector<std::string> values = api::QueryUtil::GetProperties(request.url).Get(key);
+    return values.empty() ? "" : DecodeQuery(values.front());
+}
+
+std::string Call::Token() const {
+    const std::string* token = request.headers.Find(TokenHeader);
+    return token ? *token : "";
+}
+
+}

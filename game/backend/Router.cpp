@@ -1,0 +1,65 @@
+#include "game/backend/Router.h"
+
+#include "engine/text/Query.h"
+
+namespace backend {
+
+namespace {
+
+using Parts = std::vector<std::string>;
+
+/// What stands in the pattern's braces; none when the path doesn't fit.
+std::optional<OrderedMap<std::string, std::string>> Match(const Parts& pattern, const Parts& path) {
+    bool takesRest = pattern.back().ends_with("...}");
+    if (takesRest ? path.size() < pattern.size() : path.size() != pattern.size()) return {};
+    OrderedMap<std::string, std::string> values;
+    for (size_t i = 0; i < pattern.size(); ++i) {
+        std::string_view part = pattern[i];
+        if (part.ends_with("...}"))
+            values[part.substr(1, part.size() - 5)] = DecodeQuery(Join(std::span(path).subspan(i), "/"));
+        else if (part.starts_with('{'))
+            values[part.substr(1, part.size() - 2)] = DecodeQuery(path[i]);
+        else if (part != path[i])
+            return {};
+    }
+    return values;
+}
+
+}
+
+void Router::Add(std::string method, std::string_view pattern, Handler handler) {
+    routes_.insert(routes_.begin(), {std::move(method), Split(pattern, "/"), false, std::move(handler)});
+}
+
+void Router::AddOpen(std::string method, std::string_view pattern, Handler handler) {
+    Add(std::move(method), pattern, std::move(handler));
+    routes_.front().isOpen = true;
+}
+
+WebResponse Router::Answer(const WebRequest& request) const {
+    std::string path = request.url.substr(0, request.url.find('?'));
+    Parts parts = Split(std::string_view(path).substr(path.starts_with('/')), "/");
+    for (const Route& route : routes_) {
+        if (route.method != request.method) continue;
+        auto values = Match(route.pattern, parts);
+        if (values && values->Get("app", appId_) == appId_) return Run(route, {request, std::move(*values)});
+    }
+    LogWarning("The back end has no answer for {:.20} {:.200}", request.method, path);
+    return Refusal{404, "not_found", "There is no such call."}.ToAnswer();
+}
+
+WebResponse Router::Run(const Route& route, Call call) const {
+    try {
+        if (!route.isOpen) call.session = authenticate(call.Token());
+        if (const std::string* user = call.path.Find("user"); user && (route.isOpen || *user != call.session.userId))
+            throw Refusal{403, "other_user", "A user may only ask about himself."};
+        return route.handler(call);
+    } catch (const Refusal& refusal) {
+        return refusal.ToAnswer();
+    } catch (...) {
+        LogCaught(route.method + " " + Join(route.pattern, "/"));
+        return Refusal{500, "internal_error", "Something went wrong."}.ToAnswer();
+    }
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <set>
+#include <string>
+
+namespace backend {
+
+/// What whoever runs the back end may change, also while it runs.
+struct Rules {
+    int64_t accessTokenSeconds = 3600;
+    int64_t refreshTokenSeconds = 30 * 24 * 3600;
+
+    /// Only who is whitelisted or has used an invite code may play.
+    bool inviteOnly = false;
+    /// User ids and phone numbers.
+    std::set<std::string> whitelisted, bannedUsers;
+    /// Devices count from 1, in the order in which they were registered.
+    std::set<int32_t> bannedDevices;
+
+    /// Anybody may sign in under any phone number, as builds for testers ask to.
+    bool allowsSignInWithoutCode = false;
+};
+
+}

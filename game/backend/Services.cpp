@@ -1,0 +1,22 @@
+#include "game/backend/Backend.h"
+#include "game/backend/champs/Collections.h"
+#include "game/backend/content/Assets.h"
+#include "game/backend/content/StaticData.h"
+#include "game/backend/users/InviteCodes.h"
+#include "game/backend/users/Profiles.h"
+#include "game/backend/users/SignIn.h"
+#include "game/backend/wallet/Wallets.h"
+
+namespace backend {
+
+void AddServices(Backend& backend) {
+    backend.Get<Assets>();
+    backend.Get<Collections>();
+    backend.Get<InviteCodes>();
+    backend.Get<Profiles>();
+    backend.Get<SignIn>();
+    backend.Get<StaticData>();
+    backend.Get<Wallets>();
+}
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+namespace backend {
+
+/// One sign-in of one phone.
+struct Session {
+    std::string id;
+    std::string userId;
+};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+namespace backend {
+
+/// A message with a one-time code.
+struct Sms {
+    std::string phone;
+    std::string code;
+    /// As the player reads it.
+    std::string text;
+    /// He asked to have it read out in a call.
+    bool isSpoken = false;
+};
+
+}

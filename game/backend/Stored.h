@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/data/Record.h"
+#include "engine/device/Device.h"
+#include "engine/storage/DataFolder.h"
+#include "engine/storage/StorageError.h"
+#include "game/Namespaces.h"
+
+namespace backend {
+
+/// A service's state: one JSON file in the data folder. Change it, `Save` it, and only then answer.
+template <class T>
+class Stored {
+public:
+    /// Throws for a file that can't be read: starting empty would write over it.
+    explicit Stored(std::string file) : file_(std::move(file)) {
+        std::optional<std::string> text = Data().ReadText(file_);
+        if (Data().HasFile(file_) && !(text && TryReadJson(*text, value_)))
+            throw StorageError(Data().PathOf(file_) + " can't be read");
+        saved_ = text.value_or("");
+    }
+
+    T& operator*() { return value_; }
+    T* operator->() { return &value_; }
+    const T& operator*() const { return value_; }
+    const T* operator->() const { return &value_; }
+
+    /// When the disk refuses, it goes back to what was saved last and throws.
+    void Save() {
+        try {
+            std::string text = WriteJson(value_);
+            Data().Write(file_, text);
+            saved_ = std::move(text);
+        } catch (...) {
+            value_ = FromStored<T>(saved_);
+            throw;
+        }
+    }
+
+private:
+    std::string file_, saved_;
+    T value_{};
+};
+
+}

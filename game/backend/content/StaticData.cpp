@@ -1,0 +1,82 @@
+#include "game/backend/content/StaticData.h"
+
+#include "engine/crypto/Hash.h"
+#include "game/backend/users/SignIn.h"
+
+namespace backend {
+
+using gameContent::StaticDataTypes;
+using enum StaticDataTypes;
+
+namespace {
+
+struct EmptyCategory {
+    StaticDataTypes category;
+    const char* pattern;
+    const char* list;
+};
+constexpr EmptyCategory EmptyCategories[] = {
+    {BATTLES, "game-content/events/BATTLE", "battleEvents"},
+    {SALE, "game-content/events/SALE", "saleEvents"},
+    {CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", "seasonChallengeDTOList"},
+    {SHOP_ITEM, "wallet/apps/{app}/shopItems", "shopItemDtoList"},
+    {ADS_PLACEMENTS, "wallet/apps/{app}/getAdsPlacements", "adsPlacementDtoList"},
+};
+
+/// Above the versions of what ships with the app, and within 32 bits, which is all that some readers have.
+int32_t VersionOf(const Json& data) {
+    Bytes digest = Sha256(data.ToString());
+    return 1 << 30 | (digest[0] & 0x3f) << 24 | digest[1] << 16 | digest[2] << 8 | digest[3];
+}
+
+}
+
+StaticData::StaticData(Backend& backend) : backend_(backend) {
+    PublishShipped();
+    for (const auto& [category, pattern, list] : EmptyCategories)
+        Publish(category, pattern, Json().Set(list, Json::Array()));
+    SetVariants(Json::Array());
+
+    const Json& variants = documents_.at(AB_TEST_VARIANT_DATA).data;
+    Router& routes = backend.Routes();
+    routes.AddOpen("GET", "unclassified/apps/{app}/dataVersions", [this](const Call&) { return ListVersions(); });
+    routes.Add("GET", "unclassified/user/{user}/userABVariantDetail",
+               [&variants](const Call&) { return Reply(variants); });
+    routes.Add("GET", "games/app/{app}/user/{user}/country/{country}/userPlayEventCountDetail",
+               [](const Call&) { return Reply(Json(Json::Array())); }); // there are no events to have played
+    backend.Get<SignIn>().AddToAnswer(
+        [&variants](const std::string&, Json& answer) { answer.Set("abTestVariantData", variants); });
+}
+
+void StaticData::PublishShipped() {
+    Publish(GAME_DATA, "game-content/gameData", Backend::ReadContent("backend/GameData.json"));
+    Publish(REMOTE_CONFIG_KEY_VALUE_PAIRS, "unclassified/staticValues",
+            Backend::ReadContent("StaticData/KeyValuePairs.json"));
+    // A phone asks for what has changed. All of the table is a right answer to that, whichever version it holds.
+    Json templates = Backend::ReadContent("NftTemplate/ProdNftTemplate.json");
+    Publish(NFT_TEMPLATE, "character/apps/{app}/nftTemplateData",
+            Json().Set("positiveDiff", templates["data"]).Set("negativeDiff", Json::Array()));
+}
+
+void StaticData::Publish(StaticDataTypes category, std::string_view pattern, Json data) {
+    Replace(category, std::move(data));
+    backend_.Routes().AddOpen("GET", pattern, [category, &document = documents_.at(category)](const Call&) {
+        return Reply(
+            Json().Set("version", document.version).Set("dataCategory", EnumName(category)).Set("data", document.data));
+    });
+}
+
+void StaticData::Replace(StaticDataTypes category, Json data) {
+    data = backend_.WithOwnAssets(data);
+    documents_[category] = {VersionOf(data), std::move(data)};
+}
+
+WebResponse StaticData::ListVersions() const {
+    Json versions;
+    for (const auto& [category, document] : documents_) versions.Set(EnumName(category), document.version);
+    return Reply(Json()
+                     .Set("staticDataVersions", versions)
+                     .Set("publicKey", Base64Encode(backend_.GetKeys().wrapping.PublicKey())));
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/backend/users/Accounts.h"
+#include "game/onboarding/data/UserAccessCodeDto.h"
+
+namespace backend {
+
+/// The gate of an invite-only game. Who may play has three codes to give away, of which one at a time is on offer.
+class InviteCodes : public Service {
+public:
+    static constexpr int CodesPerUser = 3;
+
+    explicit InviteCodes(Backend& backend);
+
+    /// A code of the house. One of the waitlist is taken, but lets nobody in.
+    std::string Issue(bool isOfWaitlist = false);
+    bool MayPlay(const std::string& userId);
+
+private:
+    using Code = onboarding::UserAccessCodeDto;
+
+    WebResponse ListOwn(const Call& call);
+    WebResponse Validate(const Call& call);
+    Code& Make(const Text& owner, onboarding::AccessCodeState state);
+    /// The used one before one of the waitlist; null when he has entered none.
+    const Code* FindEnteredBy(const std::string& userId) const;
+
+    Backend& backend_;
+    Accounts& accounts_;
+    Stored<OrderedMap<std::string, Code>> codes_{"invites.json"};
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/backend/Backend.h"
+#include "game/backend/Stored.h"
+
+namespace backend {
+
+struct SentCode {
+    /// Of number and code, which isn't kept itself.
+    std::string signature;
+    /// Seconds since 1970.
+    int64_t endsAt = 0;
+    int wrongTries = 0;
+};
+RECORD(SentCode, signature, endsAt, wrongTries)
+
+/// The codes that prove a phone number. Only a number's newest one holds: for ten minutes, for one sign-in, and not
+/// after five wrong tries.
+class OneTimeCodes : public Service {
+public:
+    static constexpr int Digits = 6, Minutes = 10, MostWrongTries = 5;
+
+    explicit OneTimeCodes(Backend& backend);
+
+    /// Refuses unless it is the number's code.
+    void Check(const std::string& phone, std::string_view code);
+    /// It has signed somebody in.
+    void Spend(const std::string& phone);
+
+    /// Refuses all but "+" and 6 to 15 digits.
+    static void CheckNumber(std::string_view phone);
+    static std::string NewCode();
+
+private:
+    WebResponse Send(const Call& call);
+    std::string SignatureOf(const std::string& phone, std::string_view code) const;
+
+    Backend& backend_;
+    Stored<OrderedMap<std::string, SentCode>> codes_{"codes.json"};
+};
+
+}

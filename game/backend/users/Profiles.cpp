@@ -1,0 +1,57 @@
+#include "game/backend/users/Profiles.h"
+
+namespace backend {
+
+using authentication::AppUser;
+using authentication::User;
+
+namespace {
+
+constexpr size_t LargestProfile = 64 << 10;
+
+/// Who he is, and what he may do, is not among them.
+constexpr Text User::* Editable[] = {&User::firstName,
+                                     &User::lastName,
+                                     &User::gender,
+                                     &User::birthDate,
+                                     &User::profileImage,
+                                     &User::customGameData,
+                                     &User::customGameLeaderboardData};
+
+}
+
+Profiles::Profiles(Backend& backend) : accounts_(backend.Get<Accounts>()) {
+    backend.Routes().Add("PATCH", "user-management/users/{user}", std::bind_front(&Profiles::Update, this));
+    backend.Routes().Add("GET", "user-management/users/{user}/userNameSuggestion",
+                         std::bind_front(&Profiles::SuggestName, this));
+}
+
+WebResponse Profiles::Update(const Call& call) {
+    if (call.request.body.size() > LargestProfile) throw Refusal{413, "too_large", "The profile is too large."};
+    auto wish = call.Body<AppUser>();
+    if (!wish.user) throw Refusal{400, "invalid_body", "The request names no user.", "user"};
+
+    Account& account = *accounts_.Find(call.session.userId);
+    if (const Text& name = wish.user->userName; !name.IsEmpty()) {
+        Account* owner = accounts_.FindByName(name);
+        if (!Accounts::IsValidName(name) || (owner && owner != &account))
+            throw Refusal{400, "invalid_username", "User name not available.", "userName"};
+        account.User().userName = name;
+    }
+    for (Text User::* field : Editable)
+        if (const Text& value = *wish.user.*field; !value.IsNone()) account.User().*field = value;
+    if (wish.user->characterModel) account.User().characterModel = wish.user->characterModel;
+    accounts_.Save();
+
+    // The phone decides by this mark whether to show its first steps, at every save: choosing a name mustn't end them.
+    AppUser answer = account.appUser;
+    answer.isNew = wish.isNew;
+    return Reply(answer);
+}
+
+WebResponse Profiles::SuggestName(const Call& call) {
+    const Account& account = *accounts_.Find(call.session.userId);
+    return Reply(Json().Set("userName", accounts_.SuggestName(account, call.Query("fName") + call.Query("lName"))));
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/authentication/UserRegistrationRequest.h"
+#include "game/backend/users/Devices.h"
+#include "game/backend/users/OneTimeCodes.h"
+#include "game/backend/users/Sessions.h"
+
+namespace backend {
+
+/// The one call by which a player becomes a user, or comes back as one: with a phone number and its code, or as the
+/// guest of his device.
+class SignIn : public Service {
+public:
+    /// Sets members of the answer, an `authentication::UserRegistrationResponse`.
+    using AnswerPart = std::function<void(const std::string& userId, Json& answer)>;
+
+    explicit SignIn(Backend& backend);
+
+    /// For what other services have to tell a user who signs in.
+    void AddToAnswer(AnswerPart part) { parts_.push_back(std::move(part)); }
+
+private:
+    using Request = authentication::UserRegistrationRequest;
+
+    /// What a request has proved; a guest has no phone.
+    struct Proof {
+        int32_t deviceId = 0;
+        std::string phone;
+    };
+
+    WebResponse Handle(const Call& call);
+    Proof Prove(const Request& request);
+    Account* FindAccount(const Proof& proof);
+    void Enter(Account& account, const Proof& proof, const Request& request);
+    Json Welcome(const Account& account, bool isNew) const;
+
+    Backend& backend_;
+    Accounts& accounts_;
+    Devices& devices_;
+    OneTimeCodes& codes_;
+    Sessions& sessions_;
+    std::vector<AnswerPart> parts_;
+};
+
+}

@@ -3,8 +3,8 @@
 #include "game/backend/LocalBackend.h"
 #include "tests/support/TestApp.h"
 
-/// A back end for one test, in a folder of its own. It starts at once: all tests share their RSA keys. Make it after the
-/// phone, whose time it takes. `Connect()` replaces that phone's scripted `web`.
+/// A back end for one test, in a folder of its own. It starts at once: all tests share their RSA keys. Make it after
+/// the phone, whose time it takes. `Connect()` replaces that phone's scripted `web`.
 class TestBackend : private engine::TestFolder, public backend::LocalBackend {
 public:
     explicit TestBackend(backend::Rules rules = {})

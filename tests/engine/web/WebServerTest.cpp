@@ -1,0 +1,177 @@
+#include "engine/web/WebServer.h"
+
+#include <netinet/in.h>
+#include <openssl/ssl.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <future>
+#include <thread>
+
+#include "engine/crypto/Certificate.h"
+
+using namespace engine;
+using testing::StartsWith;
+
+namespace {
+
+/// Says whatever bytes it is told to, and blocks.
+class Peer {
+public:
+    explicit Peer(uint16_t port) {
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        EXPECT_EQ(connect(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        SSL_set_fd(tls_, socket_);
+        SSL_connect(tls_);
+    }
+    ~Peer() { SSL_free(tls_), SSL_CTX_free(context_), close(socket_); }
+
+    void Say(std::string_view bytes) { SSL_write(tls_, bytes.data(), static_cast<int>(bytes.size())); }
+    /// Up to this ending, or else until the connection ends.
+    std::string Hear(std::string_view ending = "never") {
+        std::string heard;
+        for (char byte; !heard.ends_with(ending) && SSL_read(tls_, &byte, 1) == 1;) heard += byte;
+        return heard;
+    }
+    std::string OpenSocket(const std::string& token) {
+        Say("GET / HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: "
+            "13\r\n"
+            "Sec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\nToken: " +
+            token + "\r\n\r\n");
+        return Hear("\r\n\r\n");
+    }
+
+private:
+    int socket_ = socket(AF_INET, SOCK_STREAM, 0);
+    SSL_CTX* context_ = SSL_CTX_new(TLS_client_method());
+    SSL* tls_ = SSL_new(context_);
+};
+
+/// Of a client, under a mask of zeros; up to 125 bytes.
+std::string Frame(const std::string& text, char kind = '\x81') {
+    return std::string{kind, static_cast<char>(0x80 | text.size()), 0, 0, 0, 0} + text;
+}
+
+class WebServerTest : public testing::Test {
+protected:
+    void Start(double patience = 600) {
+        std::signal(SIGPIPE, SIG_IGN);
+        auto key = PrivateKey::NewEllipticCurve();
+        server.emplace(WebServer::Settings{.certificate = MakeCertificate(key, "localhost").pem,
+                                           .key = key.ToPem(),
+                                           .largestMessage = 100,
+                                           .patience = patience});
+        server->onSocket = [this](const WebRequest& request, std::shared_ptr<ServerSocket> socket) {
+            socket->onClosed = [this] { ++closed; };
+            if (*request.headers.Find("token") != "good") return socket->Refuse(401);
+            socket->Accept();
+            socket->Send("hello");
+            socket->onText = [this, socket](const std::string& text) {
+                texts.push_back(text);
+                socket->Send(text);
+                if (text == "bye") socket->Close();
+            };
+        };
+    }
+    /// The app runs while a peer does this on its own thread.
+    std::string With(std::function<std::string(Peer&)> talk) {
+        auto heard = std::async(std::launch::async, [&talk, port = server->Port()] {
+            Peer peer(port);
+            return talk(peer);
+        });
+        while (heard.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) app.Step(0);
+        return heard.get();
+    }
+    void AwaitClosed(int count) {
+        for (int i = 0; i < 60000 && closed < count; ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)), app.Step(0);
+        EXPECT_EQ(closed, count);
+    }
+
+    TestApp app;
+    std::optional<WebServer> server;
+    std::vector<std::string> texts;
+    int closed = 0;
+};
+
+}
+
+TEST_F(WebServerTest, AnswersInOrderAlsoLateOrWhenTheListenerFails) {
+    Start();
+    app.Expect("broken");
+    std::function<void()> late;
+    app.EachFrame(Phase::Input, [&] {
+        if (late) std::exchange(late, nullptr)();
+    });
+    server->onRequest = [&](const WebRequest& request, WebServer::Respond respond) {
+        if (request.url == "/broken") throw std::runtime_error("broken");
+        late = [=] { respond({.status = 200, .body = request.method + request.url + request.body}); };
+    };
+    std::string heard = With([](Peer& peer) {
+        peer.Say(
+            "POST /a?b HTTP/1.1\r\nContent-Length: 2\r\n\r\n=cGET /broken HTTP/1.1\r\n\r\n"
+            "GET /last HTTP/1.1\r\nConnection: close\r\n\r\n");
+        return peer.Hear();
+    });
+    EXPECT_THAT(heard, testing::MatchesRegex("HTTP/1.1 200 .*POST/a\\?b=cHTTP/1.1 500 .*HTTP/1.1 200 .*GET/last"));
+}
+
+TEST_F(WebServerTest, WhatIsTooLargeOrNoRequestNeverReachesTheApp) {
+    Start();
+    server->onRequest = [](const WebRequest&, WebServer::Respond) { ADD_FAILURE(); };
+    auto say = [&](std::string bytes) { return With([&](Peer& peer) { return peer.Say(bytes), peer.Hear(); }); };
+    EXPECT_THAT(say("POST / HTTP/1.1\r\nContent-Length: 101\r\n\r\n"), StartsWith("HTTP/1.1 413"));
+    EXPECT_EQ(say("GET /" + std::string(20000, 'a')), "");
+    EXPECT_EQ(say("\x01 nonsense\r\n\r\n"), "");
+}
+
+TEST_F(WebServerTest, APeerThatFallsSilentIsLetGo) {
+    Start(0.05);
+    EXPECT_EQ(With([](Peer& peer) { return peer.Say("GET / HT"), peer.Hear(); }), "");
+}
+
+TEST_F(WebServerTest, ASocketCarriesTextsBothWaysUntilItIsClosed) {
+    Start();
+    EXPECT_THAT(With([](Peer& peer) { return peer.OpenSocket("bad"); }), StartsWith("HTTP/1.1 401"));
+    AwaitClosed(1);
+
+    std::string heard = With([](Peer& peer) {
+        EXPECT_THAT(peer.OpenSocket("good"), StartsWith("HTTP/1.1 101"));
+        peer.Say(Frame("one"));
+        std::string first = peer.Hear("one");
+        peer.Say(Frame("bye") + Frame("too late"));
+        return first + peer.Hear("\x88");
+    });
+    EXPECT_EQ(heard,
+              "\x81\x05hello\x81\x03one\x81\x03"
+              "bye\x88");
+    AwaitClosed(2);
+    EXPECT_THAT(texts, testing::ElementsAre("one", "bye"));
+}
+
+TEST_F(WebServerTest, ABinaryOrOversizedFrameEndsTheSocket) {
+    Start();
+    for (const std::string& frame : {Frame("bytes", '\x82'), Frame(std::string(101, 'a'))})
+        With([&](Peer& peer) { return peer.OpenSocket("good"), peer.Say(frame), peer.Hear("\x88"); });
+    AwaitClosed(2);
+    EXPECT_TRUE(texts.empty());
+}
+
+TEST_F(WebServerTest, AFloodArrivesWholeAndTheServerMayGoWithOpenSockets) {
+    Start();
+    std::shared_ptr<ServerSocket> kept;
+    server->onSocket = [&](const WebRequest&, std::shared_ptr<ServerSocket> socket) {
+        (kept = socket)->Accept();
+        socket->onText = [&](const std::string& text) {
+            texts.push_back(text);
+            if (text == "199") server.reset();
+        };
+    };
+    With([](Peer& peer) {
+        peer.OpenSocket("good");
+        for (int i = 0; i < 200; ++i) peer.Say(Frame(std::to_string(i)));
+        return peer.Hear();
+    });
+    EXPECT_EQ(texts.size(), 200u);
+    kept->Send("into the void");
+}

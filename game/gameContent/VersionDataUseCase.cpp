@@ -21,12 +21,13 @@ std::optional<int64_t> VersionOf(const DataVersionsDto& versions, StaticDataType
 
 void OfferRetry(int64_t code, std::function<void()> retry) {
     if (code == 0) return splash::FetchTask::ShowFailure(code, std::move(retry));
-    PopUp::Show({.type = PopUpTypes::YES,
-                 .heading = "Oops...",
-                 .message = fmt::format("Something went wrong. Contact {} if the issue persists. {}",
-                                        Constant::EMAIL_HELP_SEND_TO(), code),
-                 .yesString = "Retry",
-                 .yesCallBack = std::move(retry)});
+    PopUpRequest popup{.type = PopUpTypes::YES,
+                       .heading = "Oops...",
+                       .message = fmt::format("Something went wrong. Contact {} if the issue persists. {}",
+                                              Constant::EMAIL_HELP_SEND_TO(), code),
+                       .yesString = "Retry",
+                       .yesCallBack = std::move(retry)};
+    PopUp::WhenFree([popup] { PopUp::Show(popup); });
 }
 
 }

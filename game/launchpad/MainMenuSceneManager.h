@@ -13,6 +13,9 @@ class MainMenuSceneManager : public PersistentComponentSingleton<MainMenuSceneMa
 public:
     static constexpr int SceneIndex = 1;
 
+    /// Somebody is signed in, and the server has let him in.
+    static bool MayUserPlay();
+
     /// After a sign-in: fetches the user's data, then goes on, also when that failed.
     void InitializeAndShowLaunchpad(std::function<void()> onLoaded = nullptr);
     /// For a signed-in user who may play.
@@ -24,6 +27,7 @@ public:
     void OnStart() override;
 
 private:
+    Routine FetchUserData(std::function<void()> onLoaded);
     Routine WaitAndLoadLaunchPad();
 };
 

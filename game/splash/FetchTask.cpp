@@ -2,6 +2,7 @@
 
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/device/DeviceUtils.h"
+#include "game/splash/FetchRun.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 
@@ -9,10 +10,7 @@ namespace splash {
 
 Routine FetchTask::Execute(Completion OnComplete) {
     auto self = std::static_pointer_cast<FetchTask>(shared_from_this());
-    Fetch([self, OnComplete](int64_t code) {
-        if (code != 200) ShowFailure(code, [self, OnComplete] { self->Retry(OnComplete); });
-        if (code != 0) OnComplete(code == 200);
-    });
+    Fetch(FetchRun(FetchCount(), [self, OnComplete] { self->Retry(OnComplete); }, Timed(OnComplete)));
     co_return;
 }
 

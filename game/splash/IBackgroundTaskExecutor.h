@@ -25,6 +25,8 @@ public:
     virtual float GetProgress() const = 0;
     /// A short text for the progress bar.
     virtual std::string GetProcessInfo() const = 0;
+    /// By which it is logged and counted: that of its class.
+    virtual std::string Name() const;
 };
 
 using BackgroundTasks = std::vector<std::shared_ptr<IBackgroundTaskExecutor>>;

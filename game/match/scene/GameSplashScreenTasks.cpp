@@ -4,6 +4,7 @@
 #include "game/gear/GearInfoFetchTask.h"
 #include "game/match/scene/CharacterPreloader.h"
 #include "game/match/scene/RalvantoCharacterInfoFetchTask.h"
+#include "game/splash/tasks/AudioLoaderTask.h"
 
 namespace match {
 
@@ -15,7 +16,7 @@ splash::BackgroundTasks GameSplashScreenTasks::GetBlockingTasks() {
 }
 
 splash::BackgroundTasks GameSplashScreenTasks::GetNonBlockingTasks() {
-    return {std::make_shared<CharacterPreloader>()};
+    return {std::make_shared<CharacterPreloader>(), std::make_shared<splash::AudioLoaderTask>()};
 }
 
 }

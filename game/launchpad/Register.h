@@ -1,0 +1,8 @@
+#pragma once
+
+namespace launchpad {
+
+/// Makes the main-menu scene and its panels known to the app.
+void Register();
+
+}

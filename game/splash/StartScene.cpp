@@ -1,0 +1,94 @@
+#include "game/splash/StartScene.h"
+
+#include "engine/scene/Scenes.h"
+#include "engine/sound/AudioSource.h"
+#include "game/api/NetworkManager.h"
+#include "game/authentication/Register.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/model/PlainChamps.h"
+#include "game/character/model/References.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/configuration/GameConfigManager.h"
+#include "game/core/device/DeviceBackManager.h"
+#include "game/core/device/PerformanceManager.h"
+#include "game/core/payment/StripeService.h"
+#include "game/core/utilities/Reporter.h"
+#include "game/gameContent/Register.h"
+#include "game/gear/GearAbilityManager.h"
+#include "game/launchpad/Register.h"
+#include "game/match/scene/GameSplashScreenTasks.h"
+#include "game/match/scene/MatchScene.h"
+#include "game/splash/PellmarSDKInitializer.h"
+#include "game/splash/SplashPanel.h"
+#include "game/splash/SplashSceneManager.h"
+#include "game/ui/SharedViews.h"
+#include "game/ui/build/Build.h"
+#include "game/ui/panel/PanelManager.h"
+
+namespace splash {
+
+namespace {
+
+/// On an object of its own, named like the class.
+template <class T>
+Ref<T> Make(const std::function<void(T&)>& init = nullptr) {
+    return SceneObject::Make(std::string(TypeName<T>()))->Add<T>(init);
+}
+
+void MakeAudio() {
+    if (AudioManager::HasInstance()) return;
+    Make<AudioManager>([](AudioManager& audio) {
+        audio.sfxPlayer = SceneObject::Make("Sounds", &audio.Owner())->Add<AudioSource>();
+        audio.musicSource = SceneObject::Make("Music", &audio.Owner())->Add<AudioSource>();
+    });
+}
+
+void MakeServices() {
+    Make<GameConfigManager>();
+    Make<api::NetworkManager>();
+    Make<DeviceBackManager>();
+    Make<PanelManager>();
+    Make<PerformanceManager>();
+    Make<Reporter>();
+    Make<StripeService>();
+    Make<character::References>();
+    Make<character::CharacterModelInfo>();
+    Make<gear::GearAbilityManager>();
+    Make<PellmarSDKInitializer>();
+    MakeAudio();
+    MakeSharedViews();
+}
+
+/// What is seen until the splash panel comes: the same, without its bar.
+void MakeBackdrop() {
+    Page page = MakePage("Backdrop", {.order = SortingOrder::Screen - 1});
+    SplashPanel::ShowEmblem(page.body);
+    Spacer(page.body, SplashPanel::ProgressHeight);
+}
+
+void Fill() {
+    MakeServices();
+    MakeBackdrop();
+    Make<SplashSceneManager>([](SplashSceneManager& manager) {
+        manager.gameSplashScreenTasks = &Make<match::GameSplashScreenTasks>()->Owner();
+    });
+}
+
+}
+
+void StartScene::Open() {
+    RegisterFeatures();
+    Scenes::Load(Index);
+}
+
+void StartScene::RegisterFeatures() {
+    Scenes::Register(Name, &Fill, Index);
+    SplashPanel::Register();
+    authentication::Register();
+    gameContent::Register();
+    character::PlainChamps::Load();
+    match::MatchScene::Register();
+    launchpad::Register();
+}
+
+}

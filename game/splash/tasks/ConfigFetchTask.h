@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/splash/tasks/StartupTask.h"
+
+namespace splash {
+
+/// Loads the remote settings. It reports when they can be used, fresh or not, and again whenever new ones come.
+class ConfigFetchTask : public StartupTask {
+public:
+    Routine Execute(Completion OnComplete) override;
+};
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/splash/tasks/StartupTask.h"
+
+namespace splash {
+
+/// Starts the cloud platform, and reports whether it is there.
+class FirebaseInitialiseTask : public StartupTask {
+public:
+    Routine Execute(Completion OnComplete) override;
+};
+
+}

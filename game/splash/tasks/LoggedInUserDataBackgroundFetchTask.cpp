@@ -1,0 +1,11 @@
+#include "game/splash/tasks/LoggedInUserDataBackgroundFetchTask.h"
+
+#include "game/splash/StartupHooks.h"
+
+namespace splash {
+
+void LoggedInUserDataBackgroundFetchTask::Fetch(std::function<void(int64_t)> onAnswer) {
+    (*StartupHooks::FetchCharacterFeeRewardConfigs)(std::move(onAnswer));
+}
+
+}

@@ -1,0 +1,29 @@
+#include "game/splash/tasks/LoggedInUserDataFetchTask.h"
+
+#include "game/api/AppModule.h"
+#include "game/authentication/UserService.h"
+#include "game/bi/StrellBiIntegration.h"
+#include "game/core/configuration/Config.h"
+#include "game/messaging/LSMessageService.h"
+#include "game/splash/StartupHooks.h"
+
+namespace splash {
+
+using authentication::UserService;
+
+void LoggedInUserDataFetchTask::Fetch(std::function<void(int64_t)> onAnswer) {
+    if (!UserService::IsRegisteredUser()) return;
+    std::string userId = UserService::GetUserId();
+    StrellBiIntegration::SetStrellUserId(userId);
+
+    (*StartupHooks::FetchUserXpSummary)(onAnswer);
+    (*StartupHooks::FetchUserStats)();
+    (*StartupHooks::FetchUserWalletSummary)(onAnswer);
+    UserService::SaveUserJsonLogicData();
+    (*StartupHooks::FetchUserTrueSkill)(onAnswer);
+    (*StartupHooks::FetchUserChallengeData)(onAnswer);
+    messaging::LSMessageService::Instance()->Initialize(userId, api::AppModule::GetLSUrl(), *Config::IsReloading);
+    (*StartupHooks::FetchStoryProgression)();
+}
+
+}

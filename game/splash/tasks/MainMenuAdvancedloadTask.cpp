@@ -1,0 +1,22 @@
+#include "game/splash/tasks/MainMenuAdvancedloadTask.h"
+
+#include "game/authentication/UserService.h"
+#include "game/common/logging/LogUtil.h"
+#include "game/core/remoteconfig/FirebaseManager.h"
+#include "game/launchpad/MainMenuSceneManager.h"
+
+namespace splash {
+
+Routine MainMenuAdvancedloadTask::Execute(Completion OnComplete) {
+    Completion done = Timed(OnComplete);
+    auto isReady = std::make_shared<bool>(launchpad::MainMenuSceneManager::MayUserPlay());
+    if (*isReady) {
+        FirebaseManager::Instance()->SetUserID(authentication::UserService::GetUserId());
+        LogUtil::Instance()->SendLog("MainMenuAdvancedloadTask::User Logged In");
+    } else {
+    }
+    co_await Until([isReady] { return *isReady; });
+    done(true);
+}
+
+}

@@ -1,0 +1,12 @@
+#include "game/splash/tasks/ProfilePicLoaderTask.h"
+
+#include "game/splash/StartupHooks.h"
+
+namespace splash {
+
+Routine ProfilePicLoaderTask::Execute(Completion OnComplete) {
+    (*StartupHooks::LoadProfilePic)([done = Timed(OnComplete)](int64_t) { done(true); });
+    co_return;
+}
+
+}

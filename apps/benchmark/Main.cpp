@@ -1,7 +1,5 @@
 // What a match server costs: a flight, a room's step, and how many rooms fit one core.
 
-#include <sys/resource.h>
-
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -9,6 +7,7 @@
 #include "apps/benchmark/Caller.h"
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
+#include "engine/device/FileHandles.h"
 #include "engine/scene/World.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -97,10 +96,7 @@ int main(int count, char** words) {
         std::fputs("benchmark [rooms (2000)] [seconds (10)]\n", stderr);
         return 2;
     }
-    rlimit files{};
-    getrlimit(RLIMIT_NOFILE, &files);
-    files.rlim_cur = files.rlim_max; // a socket for each phone, a log for each room
-    setrlimit(RLIMIT_NOFILE, &files);
+    RaiseFileHandleLimit(); // a socket for each phone, a log for each room
 
     std::string content = std::filesystem::current_path() / "content";
     std::string folder = std::filesystem::temp_directory_path() / "darize-XXXXXX";

@@ -7,6 +7,7 @@
 #include "engine/app/App.h"
 #include "engine/content/Content.h"
 #include "engine/device/Device.h"
+#include "engine/device/FileHandles.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchServer.h"
@@ -40,8 +41,16 @@ int main(int count, char** words) {
         std::fputs("server [port (7777)] [content folder (content)]\n", stderr);
         return 2;
     }
+    std::string content = count > 2 ? words[2] : "content";
+    if (std::error_code error;
+        !std::filesystem::exists(content + "/FirebaseConfig/remote_config_defaults.json", error)) {
+        fmt::print(stderr, "{} is not the game's content folder\n", content);
+        return 2;
+    }
+    RaiseFileHandleLimit();        // a log for each room
+    std::signal(SIGPIPE, SIG_IGN); // whoever reads the output may go
     App server;
-    if (!server([&] { return Start(static_cast<uint16_t>(port), count > 2 ? words[2] : "content"); })) return 1;
+    if (!server([&] { return Start(static_cast<uint16_t>(port), content); })) return 1;
     for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });
     server.EachFrame(Phase::Input, [&] {
         if (stopped) server.Quit();

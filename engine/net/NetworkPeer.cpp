@@ -14,6 +14,11 @@ namespace {
 /// an object is gone.
 constexpr int MaxRubbish = 200;
 
+/// What a client may send in the long run, and at once after a bad road. Phones send a few messages a second.
+constexpr double MessagesPerSecond = 50, MessagesAtOnce = 500;
+/// A long message counts as several: what is passed on to another client must not clog that one's road.
+constexpr size_t BytesOfAMessage = 1024;
+
 }
 
 enum class NetworkPeer::Message : uint8_t {
@@ -25,6 +30,12 @@ enum class NetworkPeer::Message : uint8_t {
     Call,     // both: object, method, payload
     Variable, // both: object, index, value
 };
+
+bool NetworkPeer::Client::MaySend(size_t bytes, double now) {
+    double allowed = MessagesPerSecond * (now - std::exchange(lastMessage, now));
+    excess = std::max(excess - allowed, 0.0) + static_cast<double>(1 + bytes / BytesOfAMessage);
+    return excess <= MessagesAtOnce;
+}
 
 NetworkPeer::NetworkPeer() : transport(std::make_unique<UdpTransport>()) {
     App::Current().EachFrame(Phase::Network, [this] { Poll(); });
@@ -121,16 +132,7 @@ void NetworkPeer::Poll() {
 void NetworkPeer::Take(const TransportEvent& event) {
     using Kind = TransportEvent::Kind;
     if (event.kind == Kind::Message) {
-        BitReader in(event.data);
-        auto client = clients_.find(event.peer);
-        if (role_ == Role::Client) {
-            if (!TakeFromServer(in)) LogWarning("the server sent what makes no sense");
-        } else if (client != clients_.end() && !TakeFromClient(event.peer, client->second.approved, in)) {
-            LogWarning("client {} sent what makes no sense", event.peer);
-            client = clients_.find(event.peer);
-            if (client != clients_.end() && ++client->second.rubbish > MaxRubbish)
-                DisconnectClient(event.peer, "too many faulty messages");
-        }
+        TakeMessage(event.peer, event.data);
     } else if (role_ == Role::Client) {
         if (event.kind == Kind::Disconnected) return Lose(disconnectReason_);
         BitWriter hello = Begin(Message::Hello);
@@ -142,6 +144,22 @@ void NetworkPeer::Take(const TransportEvent& event) {
     } else {
         Forget(event.peer);
     }
+}
+
+void NetworkPeer::TakeMessage(PeerId sender, const Bytes& message) {
+    BitReader in(message);
+    if (role_ == Role::Client) {
+        if (!TakeFromServer(in)) LogWarning("the server sent what makes no sense");
+        return;
+    }
+    auto client = clients_.find(sender);
+    if (client == clients_.end()) return;
+    if (!client->second.MaySend(message.size(), Time().realTime)) return DisconnectClient(sender, "too many messages");
+    if (TakeFromClient(sender, client->second.approved, in)) return;
+    LogWarning("client {} sent what makes no sense", sender);
+    client = clients_.find(sender);
+    if (client != clients_.end() && ++client->second.rubbish > MaxRubbish)
+        DisconnectClient(sender, "too many faulty messages");
 }
 
 void NetworkPeer::DropLate() {

@@ -54,6 +54,8 @@ public:
     void StartClient();
     /// Leaves the network without any event on this side. Objects stay in the scene, no longer shared.
     void Stop();
+    /// Changes with every start and stop.
+    int Run() const { return run_; }
 
     bool IsServer() const { return role_ == Role::Server || role_ == Role::Host; }
     bool IsClient() const { return role_ == Role::Client || role_ == Role::Host; }
@@ -89,11 +91,17 @@ private:
         bool approved = false;
         double since = 0;
         int rubbish = 0;
+        /// Messages beyond the steady rate, as of the last one.
+        double excess = 0, lastMessage = 0;
+
+        /// Counts a message; false when it is one too many.
+        bool MaySend(size_t bytes, double now);
     };
 
     bool StartServing(Role role, bool listen);
     void Poll();
     void Take(const TransportEvent& event);
+    void TakeMessage(PeerId sender, const Bytes& message);
     void DropLate();
     void Lose(std::string reason);
     void Forget(PeerId client);
@@ -115,7 +123,7 @@ private:
     void SendVariable(const NetworkObject& object, uint32_t index, PeerId except);
 
     Role role_ = Role::None;
-    int run_ = 0; // counts starts and stops, for handlers that do so
+    int run_ = 0;
     PeerId localId_ = ServerPeer;
     bool connected_ = false;
     double startedAt_ = 0;

@@ -27,7 +27,9 @@ struct TransportEvent {
 struct TransportSettings {
     int maxPeers = 4095;
     size_t maxMessageBytes = 256 * 1024;
-    float timeout = 10; // seconds of silence after which a peer counts as gone
+    float timeout = 10;        // seconds of silence after which a peer counts as gone
+    float requestTimeout = 5;  // seconds for which a server keeps a place for who has asked to connect
+    int maxUnconfirmed = 1000; // messages on their way to a client; with more it counts as gone
 };
 
 struct TransportCounters {

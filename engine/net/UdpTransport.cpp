@@ -1,8 +1,10 @@
 #include "engine/net/UdpTransport.h"
 
 #include <enet/enet.h>
+#include <sys/socket.h>
 
 #include <algorithm>
+#include <cstring>
 #include <limits>
 
 namespace engine {
@@ -10,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr int Channels = 2; // reliable, unreliable
-constexpr int MaxEventsPerPoll = 20000;
+constexpr int MaxTurnsPerPoll = 20000;
 constexpr int MaxFailuresPerPoll = 64;
 constexpr uint32_t LongestPause = 300;                    // milliseconds
 constexpr int ServerBuffer = 4 << 20;                     // bytes: thousands of clients may speak between two polls
@@ -19,6 +21,67 @@ constexpr float LongestStep = 0.25f, ShortestStep = 0.1f; // seconds
 bool StartLibrary() {
     static const bool started = enet_initialize() == 0;
     return started;
+}
+
+uint32_t Milliseconds(float seconds) { return static_cast<uint32_t>(seconds * 1000); }
+
+/// The library sets memory aside for as many pieces of a message as one of them claims.
+bool ClaimsTooManyPieces(ByteView datagram) {
+    constexpr uint32_t shortestPiece = ENET_PROTOCOL_MINIMUM_MTU / 2;
+    bool hasTime = datagram[0] & (ENET_PROTOCOL_HEADER_FLAG_SENT_TIME >> 8);
+    size_t at = hasTime ? sizeof(ENetProtocolHeader) : offsetof(ENetProtocolHeader, sentTime);
+    while (at < datagram.size()) {
+        int kind = datagram[at] & ENET_PROTOCOL_COMMAND_MASK;
+        size_t size = kind < ENET_PROTOCOL_COMMAND_COUNT ? enet_protocol_command_size(datagram[at]) : 0;
+        if (size == 0 || at + size > datagram.size()) break;
+        ENetProtocol command{};
+        std::memcpy(&command, &datagram[at], size);
+        at += size;
+        switch (kind) {
+            case ENET_PROTOCOL_COMMAND_SEND_FRAGMENT:
+            case ENET_PROTOCOL_COMMAND_SEND_UNRELIABLE_FRAGMENT:
+                if (ntohl(command.sendFragment.fragmentCount) >
+                    ntohl(command.sendFragment.totalLength) / shortestPiece + 1)
+                    return true;
+                at += ntohs(command.sendFragment.dataLength);
+                break;
+            case ENET_PROTOCOL_COMMAND_SEND_RELIABLE:
+                at += ntohs(command.sendReliable.dataLength);
+                break;
+            case ENET_PROTOCOL_COMMAND_SEND_UNRELIABLE:
+                at += ntohs(command.sendUnreliable.dataLength);
+                break;
+            case ENET_PROTOCOL_COMMAND_SEND_UNSEQUENCED:
+                at += ntohs(command.sendUnsequenced.dataLength);
+                break;
+        }
+    }
+    return false;
+}
+
+/// Sees each datagram before the library does; 1 drops it.
+int Inspect(ENetHost* host, ENetEvent*) { return ClaimsTooManyPieces({host->receivedData, host->receivedDataLength}); }
+
+/// The library stops reading at a datagram that is empty or too long. Throws such ones away; true when others wait.
+bool HasMoreToRead(ENetSocket socket) {
+    for (int i = 0; i < MaxTurnsPerPoll; ++i) {
+        char byte;
+        ssize_t size = recv(socket, &byte, 1, MSG_PEEK | MSG_TRUNC | MSG_DONTWAIT);
+        if (size < 0) return false;
+        if (size > 0 && size <= ENET_PROTOCOL_MAXIMUM_MTU) return true;
+        recv(socket, &byte, 1, MSG_DONTWAIT);
+    }
+    return false;
+}
+
+int CountUnconfirmed(ENetPeer& peer) {
+    int messages = 0;
+    for (ENetList* list : {&peer.outgoingCommands, &peer.sentReliableCommands})
+        for (auto* node = enet_list_begin(list); node != enet_list_end(list); node = enet_list_next(node)) {
+            const auto* command = reinterpret_cast<ENetOutgoingCommand*>(node);
+            if (command->packet && command->fragmentOffset == 0) ++messages;
+        }
+    return messages;
 }
 
 }
@@ -30,6 +93,7 @@ bool UdpTransport::Open(_ENetHost* host) {
     host_ = host;
     host_->maximumPacketSize = settings.maxMessageBytes;
     host_->maximumWaitingData = 4 * settings.maxMessageBytes + 64 * 1024;
+    host_->intercept = Inspect;
     lastLook_ = Clock::now();
     return true;
 }
@@ -105,37 +169,40 @@ void UdpTransport::Disconnect(PeerId id) {
 }
 
 std::vector<TransportEvent> UdpTransport::Poll() {
-    using Kind = TransportEvent::Kind;
     std::vector<TransportEvent> events;
+    if (!host_) return events;
     int failures = 0; // one address that can't be reached must not keep the others waiting
-    while (host_ && int(events.size()) < MaxEventsPerPoll && failures < MaxFailuresPerPoll) {
+    for (int turn = 0; turn < MaxTurnsPerPoll; ++turn) {
         ENetEvent event;
         int result = enet_host_service(host_, &event, 0);
-        if (result == 0) break;
-        if (result < 0) {
-            ++failures;
-            continue;
-        }
-        auto* peer = static_cast<Peer*>(event.peer->data);
-        if (event.type == ENET_EVENT_TYPE_CONNECT) {
-            if (!peer) peer = &Add(++lastClient_, event.peer);
-            peer->connected = true;
-            events.push_back({Kind::Connected, peer->id});
-        } else if (event.type == ENET_EVENT_TYPE_DISCONNECT && peer) {
-            events.push_back({Kind::Disconnected, peer->id});
-            Forget(*peer);
-        } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
-            if (peer) {
-                CountReceived(event.packet->dataLength);
-                events.push_back({Kind::Message, peer->id,
-                                  Bytes(event.packet->data, event.packet->data + event.packet->dataLength)});
-            }
-            enet_packet_destroy(event.packet);
-        }
+        if (result > 0)
+            Take(event, events);
+        else if (!HasMoreToRead(host_->socket) && (result == 0 || ++failures == MaxFailuresPerPoll))
+            break;
     }
-    if (host_) KeepTrying();
+    KeepTrying();
     DropSilent(events);
     return events;
+}
+
+void UdpTransport::Take(const ENetEvent& event, std::vector<TransportEvent>& events) {
+    using Kind = TransportEvent::Kind;
+    auto* peer = static_cast<Peer*>(event.peer->data);
+    if (event.type == ENET_EVENT_TYPE_CONNECT) {
+        if (!peer) peer = &Add(++lastClient_, event.peer);
+        peer->connected = true;
+        events.push_back({Kind::Connected, peer->id});
+    } else if (event.type == ENET_EVENT_TYPE_DISCONNECT && peer) {
+        events.push_back({Kind::Disconnected, peer->id});
+        Forget(*peer);
+    } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
+        if (peer) {
+            CountReceived(event.packet->dataLength);
+            events.push_back(
+                {Kind::Message, peer->id, Bytes(event.packet->data, event.packet->data + event.packet->dataLength)});
+        }
+        enet_packet_destroy(event.packet);
+    }
 }
 
 void UdpTransport::Flush() {
@@ -147,6 +214,8 @@ void UdpTransport::Flush() {
 void UdpTransport::KeepTrying() {
     for (ENetPeer* peer = host_->peers; peer != host_->peers + host_->peerCount; ++peer) {
         if (enet_list_empty(&peer->sentReliableCommands)) continue;
+        if (peer->state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT)
+            enet_peer_timeout(peer, 0, Milliseconds(settings.requestTimeout), Milliseconds(settings.requestTimeout));
         uint32_t longestPause = std::max(LongestPause, 2 * peer->roundTripTime);
         auto* end = enet_list_end(&peer->sentReliableCommands);
         for (auto* sent = enet_list_begin(&peer->sentReliableCommands); sent != end; sent = enet_list_next(sent)) {
@@ -168,7 +237,8 @@ void UdpTransport::DropSilent(std::vector<TransportEvent>& events) {
         bool answered = peer.lastAnswer != peer.connection->lastReceiveTime;
         peer.lastAnswer = peer.connection->lastReceiveTime;
         peer.silence = answered ? 0 : peer.silence + step;
-        if (peer.silence < settings.timeout) continue;
+        bool keepsUp = peer.id == ServerPeer || CountUnconfirmed(*peer.connection) <= settings.maxUnconfirmed;
+        if (peer.silence < settings.timeout && keepsUp) continue;
         events.push_back({TransportEvent::Kind::Disconnected, peer.id});
         enet_peer_disconnect_now(peer.connection, 0);
         Forget(peer);

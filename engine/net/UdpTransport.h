@@ -6,6 +6,7 @@
 
 #include "engine/net/Transport.h"
 
+struct _ENetEvent;
 struct _ENetHost;
 struct _ENetPeer;
 
@@ -38,6 +39,7 @@ private:
     bool Open(_ENetHost* host);
     Peer& Add(PeerId id, _ENetPeer* connection);
     void Forget(Peer& peer);
+    void Take(const _ENetEvent& event, std::vector<TransportEvent>& events);
     void KeepTrying();
     void DropSilent(std::vector<TransportEvent>& events);
     const Peer* Find(PeerId peer) const;

@@ -51,6 +51,7 @@ void LossyProxy::Forward(int from, int to) {
     while ((length = recvfrom(from, datagram.data(), datagram.size(), 0, (sockaddr*)&sender, &size)) >= 0) {
         if (from == clientSide_) connect(clientSide_, (sockaddr*)&sender, size); // the first one to speak stays
         std::vector<uint8_t> copy(datagram.begin(), datagram.begin() + length);
+        if (change) change(copy);
         if (Chance(lostPercent)) {
             ++lost;
             continue;

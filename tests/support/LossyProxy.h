@@ -2,6 +2,7 @@
 // A bad road between one UDP client and its server: it loses, doubles, delays and damages datagrams.
 
 #include <cstdint>
+#include <functional>
 #include <random>
 #include <vector>
 
@@ -14,6 +15,8 @@ public:
     void Pump();
 
     int lostPercent = 0, doubledPercent = 0, delayedPercent = 0, damagedPercent = 0;
+    /// Is shown every datagram that passes, and may alter it.
+    std::function<void(std::vector<uint8_t>&)> change;
     int lost = 0, doubled = 0, delayed = 0, damaged = 0;
 
 private:

@@ -273,6 +273,33 @@ TEST_F(Stranger, HasNoRightsButItsOwn) {
     EXPECT_EQ(app.events.back(), "-1") << "enough is enough";
 }
 
+TEST_F(Stranger, WhoFloodsTheServerIsDropped) {
+    struct Row {
+        int atOnce, eachSecond;
+        size_t length;
+        bool stays;
+    };
+    uint64_t number = 0;
+    for (Row row : {Row{499, 0, 0, true}, Row{0, 50, 0, true}, Row{0, 80, 0, false}, Row{0, 1, 100'000, false}}) {
+        Start();
+        auto room = SceneObject::Make()->Add<Room>();
+        room->Spawn("Room");
+        Send({0, 0});
+        room->ShowTo(Network().Clients().at(0));
+        BitWriter call;
+        call.Write(uint8_t{5});
+        call.Write(++number);
+        call.Write(std::string("Raw"));
+        call.Append(Bytes(row.length + 1, 2));
+        for (int second = 0; second < 30; ++second) {
+            for (int i = 0; i < (second == 0 ? row.atOnce : row.eachSecond); ++i) outside.Send(ServerPeer, call.Data());
+            app.Run(1);
+        }
+        EXPECT_EQ(Network().Clients().size(), row.stays ? 1 : 0) << row.atOnce << " " << row.eachSecond;
+        EXPECT_EQ(Warnings(), 0);
+    }
+}
+
 TEST_F(Stranger, RubbishHurtsNeitherServerNorClient) {
     std::mt19937 random(5);
     auto any = [&](int below) { return int(random() % unsigned(below)); };

@@ -1,3 +1,4 @@
+#include <arpa/inet.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -48,6 +49,24 @@ bool Until(std::vector<Side*> sides, const std::function<bool()>& done, std::chr
 }
 
 Side Udp() { return {std::make_unique<UdpTransport>()}; }
+
+/// A server, and a client that it has taken in.
+struct Connection {
+    Side server = Udp(), client = Udp();
+
+    Connection() {
+        EXPECT_TRUE(server->Listen(0) && client->Connect("127.0.0.1", server->Port()));
+        EXPECT_TRUE(Until({&server, &client}, [&] { return server.Count(Kind::Connected) == 1; }));
+    }
+};
+
+void SendDatagram(uint16_t port, const Bytes& datagram) {
+    int from = socket(AF_INET, SOCK_DGRAM, 0);
+    sockaddr_in to{
+        .sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+    sendto(from, datagram.data(), datagram.size(), 0, reinterpret_cast<sockaddr*>(&to), sizeof to);
+    close(from);
+}
 
 }
 
@@ -251,4 +270,58 @@ TEST(UdpTransport, RubbishHurtsNobodyElse) {
         return std::ranges::any_of(server.seen,
                                    [](auto& event) { return event.peer == 1 && event.data == Text("still here"); });
     }));
+}
+
+TEST(UdpTransport, ReadsOnBehindDatagramsThatAreEmptyOrTooLong) {
+    for (size_t length : {0, 4100}) {
+        Connection link;
+        for (int i = 0; i < 100; ++i) {
+            SendDatagram(link.server->Port(), Bytes(i % 10 == 0 ? length : 0));
+            SendDatagram(link.server->Port(), Bytes(1));
+        }
+        link.client->Send(ServerPeer, Text("behind them"));
+        link.client->Flush();
+        link.server.Poll();
+        EXPECT_EQ(link.server.messages, std::vector<Bytes>{Text("behind them")}) << length;
+    }
+}
+
+// The road changes what the first piece of a message says about the number of its pieces.
+TEST(UdpTransport, DropsAPieceThatClaimsMoreOthersThanItsMessageCanHave) {
+    auto server = Udp(), client = Udp();
+    ASSERT_TRUE(server->Listen(0));
+    LossyProxy road(server->Port());
+    client->Connect("127.0.0.1", road.Port());
+    ASSERT_TRUE(Until({&server, &client}, [&] { return server.Count(Kind::Connected) == 1; }, 5s, &road));
+    const Bytes firstOfTwo{0, 0, 0, 2, 0, 0, 0, 0, 0, 0, 0x07, 0xD0}; // pieces, this one's number, 2,000 bytes
+    bool seen = false;
+    road.change = [&](Bytes& datagram) {
+        auto found = std::ranges::search(datagram, firstOfTwo);
+        if (!found.empty() && !std::exchange(seen, true)) found[1] = 0x0F;
+    };
+    client->Send(ServerPeer, Bytes(2000, 1));
+    // Had the server believed it, it would wait for a million pieces and refuse the true ones.
+    EXPECT_TRUE(Until({&server, &client}, [&] { return server.messages.size() == 1; }, 10s, &road));
+    EXPECT_TRUE(seen);
+}
+
+TEST(UdpTransport, DropsAClientThatLeavesTooMuchUnconfirmed) {
+    Connection link;
+    link.server->settings.timeout = 1000;
+    auto isDropped = [&] { return link.server.Count(Kind::Disconnected) == 1; };
+    for (int i = 0; i < 1000; ++i) link.server->Send(1, Bytes(i == 0 ? 20'000 : 4));
+    EXPECT_FALSE(Until({&link.server}, isDropped, 300ms));
+    link.server->Send(1, Bytes(4));
+    EXPECT_TRUE(Until({&link.server}, isDropped));
+}
+
+TEST(UdpTransport, KeepsNoPlaceForWhoAsksToConnectAndThenIsSilent) {
+    auto server = Udp(), silent = Udp(), next = Udp();
+    server->settings.maxPeers = 1;
+    server->settings.requestTimeout = 0.2f;
+    ASSERT_TRUE(server->Listen(0));
+    silent->Connect("127.0.0.1", server->Port());
+    silent->Flush();
+    next->Connect("127.0.0.1", server->Port());
+    EXPECT_TRUE(Until({&server, &next}, [&] { return next.Count(Kind::Connected) == 1; }, 4s));
 }

@@ -165,9 +165,8 @@ TEST(HostileMatch, LeavesTheServerAndOtherRoomsAlone) {
         server.Step(frame);
         spoilt.Play();
         honest.Play();
-        spoilt.second([&] {
-            if (auto* session = spoilt.second.Session())
-                for (int i = 0; i < 3; ++i) wild.CallServer(*session);
+        spoilt.second([&] { // not so often that it is sent away for that
+            if (auto* session = spoilt.second.Session(); session && step % 2 == 0) wild.CallServer(*session);
         });
     }
     honest.ExpectSameMatch();

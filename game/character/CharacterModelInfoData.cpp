@@ -116,9 +116,10 @@ std::string CharacterModelInfoData::GetAttributeString() const {
     return config ? EnumExtensions::GetAttributesString(config->traits) : "";
 }
 
+/// On the match server a champ has no traits, only the style that its phone has named.
 std::string CharacterModelInfoData::GetNftPlayStyle() const {
     auto config = CharacterConfig();
-    return config ? config->GetNftPlayStyle().Str() : "";
+    return config ? config->GetNftPlayStyle().Str() : PlayStyle.Str();
 }
 
 std::string CharacterModelInfoData::GetNftCharacter() const {

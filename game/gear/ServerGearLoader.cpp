@@ -39,6 +39,7 @@ constexpr Document Documents[] = {
      "Failed to load nftTemplate to load gear data", "Loaded {0} nft templates from environment: {1}",
      [](ServiceEntry& entry, const std::string& text) {
          entry.GearData = FromJson<GearModelInfo::Templates>(text);
+         std::erase(entry.GearData, nullptr);
          return entry.GearData.size();
      }},
     {"/staticValueFromCache?key=GEAR_ABILITIES", "GEAR_ABILITIES.json",

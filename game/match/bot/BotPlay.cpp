@@ -26,12 +26,17 @@ float Between(float min, float max) { return Chance().Range(min, max); }
 
 // The settings.
 
-void BotPlay::ChooseConfig(const gameInteraction::MatchInfo& match, const character::BotConfigOptions& options) {
+void BotPlay::ChooseConfig(const gameInteraction::MatchInfo& match, const character::BotConfigOptions& options,
+                           int botId) {
     const auto& all = options.Config;
     auto withId = [&](int id) {
         auto found = std::ranges::find(all, id, &character::BotConfig::id);
         return found == all.end() ? std::nullopt : std::optional(*found);
     };
+    if (botId != -1) {
+        botConfig = withId(botId);
+        return;
+    }
     int level = match.difficultyLevel != 0 ? match.difficultyLevel : match.FirstOpponent().gameLevel;
     if (auto encoded = EncodedBotLevel::Parse(level)) {
         botConfig = withId(encoded->botId);

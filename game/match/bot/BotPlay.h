@@ -33,8 +33,9 @@ public:
     /// Changes with the score.
     bool adaptive = false;
 
-    /// Chooses the settings for the match from the known bots.
-    void ChooseConfig(const gameInteraction::MatchInfo& match, const character::BotConfigOptions& options);
+    /// Chooses the settings for the match from the known bots: those of `botId`, or for -1 by the match's level.
+    void ChooseConfig(const gameInteraction::MatchInfo& match, const character::BotConfigOptions& options,
+                      int botId = -1);
 
     /// The score asks for another bot.
     void UpdateBotConfig(const character::BotConfig& newConfig);

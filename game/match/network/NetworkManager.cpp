@@ -24,6 +24,9 @@ namespace {
 /// A champ's gear follows it at once, though maybe by a bad road.
 constexpr int mostStepsWithoutGear = 100;
 
+/// Seconds without a ping after which a player counts as gone. Until then the match waits for them.
+constexpr double longestSilence = 60;
+
 double Now() { return Time().GameTime(); }
 
 /// A champ wears one item in each slot, whatever a phone sends.
@@ -105,6 +108,7 @@ void NetworkManager::WriteLine(std::string_view tag, const std::string& text, bo
 }
 
 bool NetworkManager::IsDedicated() const { return Server::IsServer() && !Server::IsClient(); }
+bool NetworkManager::OwnsNetwork() const { return networkRun_ == Network().Run(); }
 bool NetworkManager::FirstPlayer() const { return Server::IsClient() && Network().LocalId() == Player1; }
 bool NetworkManager::ServerPlay() const { return !Network().IsHost(); }
 std::string NetworkManager::GetName() const { return Network().LocalId() == Player1 ? p1Name : p2Name; }
@@ -145,6 +149,7 @@ void NetworkManager::OnSpawned() {
     if (Server::IsClient()) {
         Log("GamePlay", "The session has started");
         Instance = this;
+        networkRun_ = Network().Run();
         StartRoutine(PingLoop());
     }
     Network().OnClientDisconnected.Add(this, &NetworkManager::OnClientLeft);
@@ -186,19 +191,30 @@ void NetworkManager::AddMessageHandlers() {
         return;
     }
     messages_.AddMessageHandler(Type::BattleMatch, [this](float, const std::string& data) {
-        auto battle = FromJson<gameContent::BattleMatch>(data);
-        if (!CanBeFought(battle)) return;
-        game->BattleMatch = battle;
-        game->gameMode = GameMode::Battle;
-        game->InitializeBattlePlayerPoints();
+        TakeBattle(messages_.Sender(), FromJson<gameContent::BattleMatch>(data));
     });
     messages_.AddMessageHandler(Type::BattleRoundUpdate, [this](float, const std::string& data) {
-        auto round = FromJson<BattleRoundUpdate>(data);
-        if (!game->ball || !round.IsPossible()) return;
-        game->ball->rallyLength = round.RallyLength;
-        game->player->SetRallies(round.PlayerRallies);
-        game->opponent->SetRallies(round.OpponentRallies);
+        TakeRound(FromJson<BattleRoundUpdate>(data));
     });
+}
+
+/// A battle begins once both phones have described one, as player 1 describes it.
+void NetworkManager::TakeBattle(PeerId sender, const gameContent::BattleMatch& battle) {
+    if (game->BattleMatch || !CanBeFought(battle)) return;
+    HeardFrom(sender).battle = battle;
+    if (!p1Heard_.battle || !p2Heard_.battle) return;
+    game->BattleMatch = p1Heard_.battle;
+    game->gameMode = GameMode::Battle;
+    game->InitializeBattlePlayerPoints();
+}
+
+/// Player 1 counts the rally, which makes the damage; but no rally is longer than its hits.
+void NetworkManager::TakeRound(const BattleRoundUpdate& round) {
+    if (!game->ball || !round.IsPossible()) return;
+    int hits = game->ball->hitsSinceServe;
+    game->ball->rallyLength = std::min(round.RallyLength, static_cast<uint32_t>(hits));
+    game->player->SetRallies(std::min(round.PlayerRallies, hits));
+    game->opponent->SetRallies(std::min(round.OpponentRallies, hits));
 }
 
 void NetworkManager::OnFixedStep() {
@@ -210,7 +226,10 @@ void NetworkManager::OnFixedStep() {
         return;
     }
     if (!game) return;
-    if (gameOver && IsDedicated()) return; // else serves would go on timing out
+    if (IsDedicated()) {
+        if (gameOver) return; // else serves would go on timing out
+        DropSilentPlayers();
+    }
     if (GameReady || gameOver)
         game->Tick();
     else if (Server::IsClient())
@@ -282,8 +301,20 @@ void NetworkManager::PingRpcC(bool) {
 
 void NetworkManager::PingRpc(PeerId sender, bool) {
     if (!IsPlayer(sender)) return;
+    HeardFrom(sender).lastPing = Now();
     if (game) game->PingReceived(sender == Player1);
     CallClient(sender, "PingRpcC", true);
+}
+
+/// Else a phone could hold a lost match until the other one gives up.
+void NetworkManager::DropSilentPlayers() {
+    double now = Now();
+    for (PeerId player : {Player1.Value(), Player2.Value()}) {
+        if (player == ServerPeer) continue; // hasn't come yet
+        std::optional<double>& lastPing = HeardFrom(player).lastPing;
+        if (!lastPing) lastPing = now;
+        if (now - *lastPing > longestSilence) Network().DisconnectClient(player, "no ping");
+    }
 }
 
 void NetworkManager::GamePaused() { pausedTime = Now(); }
@@ -332,8 +363,10 @@ void NetworkManager::SetConfig(const GameplayCharacterInfo& playerData) {
 void NetworkManager::SetConfigRpc(PeerId sender, std::string json) {
     if (!IsPlayer(sender)) return;
     bool isFirst = sender == Player1;
-    (isFirst ? p1Data : p2Data) = FromJson<GameplayCharacterInfo>(json);
-    Log("Server", "Retrieved player data. p1? {0}: {1}", isFirst, WriteJson(*(isFirst ? p1Data : p2Data)));
+    auto champ = FromJson<GameplayCharacterInfo>(json);
+    champ.Mobility = champ.Power = champ.Accuracy = champ.Crit = champ.Stamina = 0; // online only gear makes it strong
+    (isFirst ? p1Data : p2Data) = champ;
+    Log("Server", "Retrieved player data. p1? {0}: {1}", isFirst, WriteJson(champ));
 }
 
 void NetworkManager::SetGear(character::CharacterModelInfoData& characterModelInfo) {
@@ -354,9 +387,13 @@ void NetworkManager::SetGameValues(int pointsToWin, uint8_t maxServeTimeouts) {
     CallServer("SetGameValuesRpc", int32_t{pointsToWin}, maxServeTimeouts);
 }
 
-/// Values that would end the match at once are ignored.
+/// Values that would end the match at once are ignored. Online both phones must name the same, before the first point.
 void NetworkManager::SetGameValuesRpc(PeerId sender, int32_t pointsToWin, uint8_t maxServeTimeouts) {
     if (!IsPlayer(sender) || !game || pointsToWin < 1 || maxServeTimeouts < 1) return;
+    if (IsDedicated()) {
+        HeardFrom(sender).gameValues = {pointsToWin, maxServeTimeouts};
+        if (game->Rounds > 0 || p1Heard_.gameValues != p2Heard_.gameValues) return;
+    }
     game->pointsToWin = pointsToWin;
     game->maxServeTimeouts = maxServeTimeouts;
     Log("Server", "SetGameValuesRpc(pointsToWin = {0}, maxServeTimeouts = {1})", pointsToWin, maxServeTimeouts);
@@ -471,10 +508,10 @@ Routine NetworkManager::StopNetworking(bool matchMakingFailed) {
         co_await EndOfFrame();
     else
         co_await Seconds(1);
-    Log("GamePlay", Network().IsHost()   ? " [PellmarGame] StopHost"
-                    : Server::IsClient() ? "***** [PellmarGame] StopClient"
-                                         : "The network has stopped already");
-    Network().Stop();
+    Log("GamePlay", !OwnsNetwork()       ? "The network has stopped already"
+                    : Network().IsHost() ? " [PellmarGame] StopHost"
+                                         : "***** [PellmarGame] StopClient");
+    if (OwnsNetwork()) Network().Stop();
     Destroy(Ref(&Owner()), matchMakingFailed ? 0.5 : 1);
 }
 
@@ -493,12 +530,18 @@ void NetworkManager::ClientDisconnect() {
     Destroy(Ref(&Owner()));
 }
 
-void NetworkManager::OnDestroyed() {
-    bool isHost = Spawned() && Network().IsHost();
-    Log(IsDedicated() ? "Server" : "GamePlay", "The session ends. server = {0}, host = {1}, client = {2}",
-        Server::IsServer(), isHost, Server::IsClient());
-    if (isHost) Network().Stop();
+/// The logger is destroyed with the session and gets no further frame to write in.
+void NetworkManager::EndLog() {
+    logger_->GameLog(IsDedicated() ? "Server" : "GamePlay",
+                     Fill("The session ends. server = {0}, host = {1}, client = {2}", Server::IsServer(),
+                          OwnsNetwork() && Network().IsHost(), Server::IsClient()));
+    logger_->OnFrame();
     if (auto log = std::exchange(serverLogging_, nullptr)) log->EndLogging();
+}
+
+void NetworkManager::OnDestroyed() {
+    EndLog();
+    if (OwnsNetwork()) Network().Stop();
     if (game) game->StopAllRoutines();
     if (*Instance == this) Instance = nullptr;
 }

@@ -8,6 +8,7 @@
 #include "engine/text/Fill.h"
 #include "game/common/gameInteraction/MatchInfo.h"
 #include "game/core/configuration/Config.h"
+#include "game/gameContent/data/BattleMatch.h"
 #include "game/match/network/GameMessageHandler.h"
 #include "game/match/simulation/GameplayCharacterInfo.h"
 #include "game/match/simulation/IMatchSession.h"
@@ -23,6 +24,7 @@ class GearAbilityManager;
 namespace match {
 
 class GameInstance;
+struct BattleRoundUpdate;
 
 /// Any room, nobody against.
 gameInteraction::MatchInfo DefaultConnectionToken();
@@ -140,6 +142,17 @@ private:
         std::vector<engine::Vec3> dragPositions;
     };
 
+    /// What a dedicated server has heard from one phone. The terms of a match take both phones' word.
+    struct Heard {
+        std::optional<std::pair<int32_t, uint8_t>> gameValues;
+        std::optional<gameContent::BattleMatch> battle;
+        /// Its arrival counts as the first one.
+        std::optional<double> lastPing;
+    };
+
+    Heard& HeardFrom(engine::PeerId player) { return player == Player1 ? p1Heard_ : p2Heard_; }
+    /// This phone is still on the network on which the session began, not on that of a later match.
+    bool OwnsNetwork() const;
     engine::NetworkVariableBase::MayWrite WrittenBy(const engine::NetworkVariable<uint64_t>* player) const;
     bool IsPlayer(engine::PeerId sender) const { return sender == Player1 || sender == Player2; }
     bool IsDedicated() const;
@@ -201,12 +214,16 @@ private:
     void PrepareOnServer();
     void PrepareForOldClients();
     void AddMessageHandlers();
+    void TakeBattle(engine::PeerId sender, const gameContent::BattleMatch& battle);
+    void TakeRound(const BattleRoundUpdate& round);
+    void DropSilentPlayers();
     bool MaySay(engine::PeerId sender, const GenericGameMessage& message) const;
     void OnClientLeft(engine::PeerId client);
     void OnPlayerLeft(engine::PeerId client);
     engine::Routine PingLoop();
     engine::Routine StopNetworking(bool matchMakingFailed);
     engine::Routine DestroyInstance();
+    void EndLog();
 
     template <class... Args>
     void Log(std::string_view tag, std::string_view text, const Args&... args) const {
@@ -224,6 +241,8 @@ private:
     std::unique_ptr<gear::GearAbilityManager> ownGear_;
     GameMessageHandler messages_;
     std::optional<Verdict> clientOfficiate_;
+    Heard p1Heard_, p2Heard_;
+    std::optional<int> networkRun_;
     double answered_ = 0;
     int stepsWithoutGear_ = 0;
 };

@@ -90,7 +90,8 @@ void NetworkManager::HitBallRpc(PeerId sender, bool side, float hitDelta, Vec3 p
 
 void NetworkManager::TakeHit(PeerId sender, HitRequest request, bool newClient) {
     auto near = SideOf(sender, request.near);
-    if (!near || request.dragPositions.empty() || !IsPossible(request.playerPosition) ||
+    bool isUnderground = request.ballPosition.y < 0; // it would pass below the net
+    if (!near || request.dragPositions.empty() || isUnderground || !IsPossible(request.playerPosition) ||
         !IsPossible(request.ballPosition))
         return;
     Log("Server",

@@ -94,6 +94,7 @@ void GameManager::CleanUp(bool matchMakingFailed) {
     }
     if (auto gear = *gear::GearAbilityManager::Instance) gear->Initialized = false;
     playerSplatBounce = false;
+    botID = -1;
     StopAllRoutines();
     auto objectOf = [](auto& component) { return component ? Ref(&component->Owner()) : Ref<SceneObject>(); };
     if (opponent == bullseyeTraining->BallMachine()) opponent = nullptr; // it stays in the scene

@@ -86,6 +86,10 @@ public:
 
     std::string userName;
     std::string gameServerAddress;
+    /// The settings that the next bot plays with; -1: by the match's level. It holds for one match.
+    int botID = -1;
+    /// While it is off, a networked match doesn't begin: a lesson gets ready.
+    bool fuePracticeReadyToStart = true;
     /// Between a point and the next serve.
     bool resetting = false;
     bool storyModeMatch = false;

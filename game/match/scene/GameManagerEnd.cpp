@@ -14,6 +14,7 @@ namespace match {
 
 void GameManager::OnGameCompleted(bool wonMatch, bool dropOut) {
     game()->matchInProgress = false;
+    botID = -1;
     StartRoutine(End(wonMatch, dropOut));
 }
 
@@ -79,9 +80,10 @@ Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
         storyDialog->Show(wonMatch, [closed] { *closed = true; });
         if (!*closed) co_await Until([closed] { return *closed; });
     }
+    Ref<NetworkManager> session = Session(); // the host may begin the next match at once
     if (auto host = *gameInteraction::PellmarGame::instance)
         host->OnGamePlayEnded(true, statistics, bullseyeScores, roundWiseAdaptiveBotId);
-    if (Session()) Session()->CleanUp(false);
+    if (session) session->CleanUp(false);
     co_await Seconds(1);
     StopAllRoutines(); // whatever still waits for the next serve
     if (game()) game()->EndMatch();

@@ -63,6 +63,7 @@ void GameManager::StartBullseyeMatch(BullseyeMatch settings, bool soloMode) {
 /// Also when it is still played or celebrated.
 void GameManager::StopLastMatch() {
     StopAllRoutines();
+    if (NetworkManager* last = Session()) Destroy(Ref(&last->Owner()));
     session_ = nullptr;
     storyModeMatch = false;
 }
@@ -171,9 +172,8 @@ void GameManager::EndBullseye(bool wonMatch, bool soloMode) {
 Routine GameManager::StartNetworkedMatch(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
     SetVisible(canvas, true);
     if (!Server::Initialized()) co_await Until(&Server::Initialized);
-    Ref<NetworkManager> last = Session();
     Server::ConnectToPvPServer(gameServerAddress);
-    co_await Until([this, last] { return Session() && last != Session(); });
+    co_await Until([this] { return Session() != nullptr; });
 
     BeginSession(gameMode);
     NetworkManager& session = *Session();
@@ -234,6 +234,8 @@ void GameManager::PrepareBattleMode(const RalvantoGameSpecificData& data, const 
 Routine GameManager::ShowIntro() {
     if (!*PellmarRalvanto::MatchmakingRevealComplete)
         co_await Until([] { return *PellmarRalvanto::MatchmakingRevealComplete; });
+    if (!MatchSetup::Current->botMatch && !fuePracticeReadyToStart)
+        co_await Until([this] { return fuePracticeReadyToStart; });
     if (InBattle()) {
         Trigger(hudAnimator, "Show_Battle");
         co_await Seconds(4);

@@ -80,7 +80,7 @@ void LoadCharacters::PrepareBot(GameManager& scene) {
     using character::CharacterDataHandler;
     auto bots = *CharacterDataHandler::BotConfig;
     if (!bots || !scene.opponent) return;
-    scene.opponent->ChooseConfig(*NetworkManager::ConnectionToken, *bots);
+    scene.opponent->ChooseConfig(*NetworkManager::ConnectionToken, *bots, scene.botID);
     if (!scene.adaptiveBot) return;
     scene.adaptiveBot->bots = *bots;
     if (auto rules = *CharacterDataHandler::AdaptiveBotConfigs) scene.adaptiveBot->rules = *rules;

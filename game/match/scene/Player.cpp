@@ -275,12 +275,13 @@ void Player::CanHitBall() {
     if (!match.serving && !Side().moving) Scene().playerView->Windup();
 
     if (swipe_ != Swipe::Released || ball.playerHit || hitSent_) return;
-    if (ball.ballTime < ballHitTime_) {
-        Vec3 reach = Side().ballHitPosition();
-        bool hasCome = ball.position.z >= reach.z || ball.position.y <= ballHitPosition_.y;
-        Vec3 apart = Side().position - ballHitPosition_;
-        if (!hasCome || glm::length(Vec2(apart.x, apart.z)) > DarizePlayer::ballRange) return;
-    }
+    // A swipe right after the serve was planned before the champ knew where to run.
+    Vec3 apart = Side().position - ballHitPosition_;
+    if (!Side().serving && glm::length(Vec2(apart.x, apart.z)) > DarizePlayer::ballRange)
+        ballHitPosition_ = FindBallHitPosition();
+    bool hasCome = ball.ballTime >= ballHitTime_ || ball.position.z >= Side().ballHitPosition().z ||
+                   ball.position.y <= ballHitPosition_.y;
+    if (!hasCome) return;
     ComputeShot(ballHitPosition_, true);
     SendHit();
 }

@@ -173,7 +173,9 @@ bool BallStatus::HitBall(Vec3 startPos, Vec3 hitVelocity, float hitGravity, bool
     if (crit && !hitter.overheadShot && !hitter.diveShot) ++hitter.RoundCrits;
 
     bool isVolley = currentBounces == 0 && !game_.serving;
-    if (isVolley) IncreaseRallyLength();
+    // A hit that was planned for after the bounce may be taken before the ball is shown to land.
+    bool skippedBounce = game_.role.IsSingleplayer() && InPlay() && !bouncedInBounds && !game_.serving;
+    if (isVolley || skippedBounce) IncreaseRallyLength();
     hitter.SetDidVolley(isVolley);
     currentBounces = 0;
     lastShownIndex = 0;
@@ -194,10 +196,12 @@ bool BallStatus::HitBall(Vec3 startPos, Vec3 hitVelocity, float hitGravity, bool
     if (game_.playerLastServed != byPlayer) game_.serving = false;
     if (game_.player->serving == byPlayer && game_.serving) {
         rallyLength = 0;
+        hitsSinceServe = 0;
         game_.player->SetRallies(0);
         game_.opponent->SetRallies(0);
         game_.BallServed(byPlayer);
     }
+    ++hitsSinceServe;
     game_.player->serving = game_.opponent->serving = false;
     return true;
 }

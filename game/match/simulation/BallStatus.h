@@ -37,6 +37,8 @@ public:
     bool playerHit = false;
     bool playerServed = false;
     uint32_t rallyLength = 0;
+    /// Accepted ones, the serve among them.
+    int hitsSinceServe = 0;
     bool critShot = false;
     bool slamShot = false;
     std::shared_ptr<const Trajectory> trajectory;

@@ -32,6 +32,8 @@ MatchView& NoView() {
 
 double Now() { return Time().GameTime(); }
 
+bool IsOffline() { return Device::Current->reachability == Reachability::NotReachable; }
+
 auto& Connection() { return messaging::LSMessageService::Instance()->OnLsConnectionStateChanged; }
 
 }
@@ -126,6 +128,7 @@ void GameInstance::PrepareMatch(IMatchSession& networkManager, const GameplayCha
     IsDeuceMatch = false;
     BullsEyeScore.clear();
     GearUsageCountMap.clear();
+    activeAbilities_.clear();
 
     player = std::make_unique<DarizePlayer>(*this, true);
     opponent = std::make_unique<DarizePlayer>(*this, false);
@@ -138,6 +141,7 @@ void GameInstance::PrepareMatch(IMatchSession& networkManager, const GameplayCha
         if (gearAbilities) gearAbilities->Initialized = true;
         SetServer(role.server || session->FirstPlayer(), false, true, false, false);
         Rounds = 0;
+        InitializeBattlePlayerPoints();
     }
     if (!role.client) return;
     Connection().Remove(this, &GameInstance::OnLsConnectionStateChanged);
@@ -184,6 +188,7 @@ void GameInstance::StopAllRoutines() {
 void GameInstance::Tick() {
     ended_.clear();
     double now = Now();
+    NoticeNetworkReturn();
     if (!matchInProgress || !networkConnected) {
         if (role.IsDedicated() && now - lastMatchNotInProgress_ > 2) {
             LogWarning("",
@@ -207,10 +212,17 @@ void GameInstance::Tick() {
     if (role.client) {
         player->Tick();
         opponent->Tick();
-        if (Device::Current->reachability == Reachability::NotReachable) networkConnected = false;
+        deviceOffline_ = IsOffline();
+        if (deviceOffline_) networkConnected = false;
     }
     if (BecomeReady(now) || WaitForReady(now) || WaitForHome(now) || TimeOutServe(now)) return;
     if (!role.server && !opponent->networkResponsive) view->ShowWaitingForOpponentMessage(true);
+}
+
+void GameInstance::NoticeNetworkReturn() {
+    if (!deviceOffline_ || IsOffline()) return;
+    deviceOffline_ = false;
+    networkConnected = !channelDisconnected_;
 }
 
 void GameInstance::AdvanceBallOnClient(double now) {
@@ -428,11 +440,13 @@ void GameInstance::OnLsConnectionStateChanged(messaging::LSConnStatus status) {
     if (status == connected) {
         LogWarning("", "OnLsConnected");
         networkConnected = true;
+        channelDisconnected_ = false;
     } else if (status == disconnectedWillRetry) {
         LogWarning("", "OnLsReconnecting");
     } else if (status == disconnected) {
         LogWarning("", "OnLsDisconnected");
         networkConnected = false;
+        channelDisconnected_ = true;
     }
 }
 

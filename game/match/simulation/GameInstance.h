@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -223,6 +224,7 @@ private:
     void WriteLine(std::string_view tag, const std::string& text, bool isWarning) const;
     void PrepareSide(DarizePlayer& side, bool isPlayer, const GameplayCharacterInfo& info, const Champ& champ);
 
+    void NoticeNetworkReturn();
     void AdvanceBallOnClient(double now);
     void SlowDown(double now);
     void AdvanceBallOnServer();
@@ -253,6 +255,10 @@ private:
     void ApplyGear(const gear::GearStatModHolder& holder, bool onPlayer, bool ended);
 
     float timeScale_ = 1;
+    /// Who has turned `networkConnected` off.
+    bool deviceOffline_ = false, channelDisconnected_ = false;
+    /// The abilities that messages have started: whether of the player, and the name.
+    std::multiset<std::pair<bool, std::string>> activeAbilities_;
     uint8_t playerServeTimeouts_ = 0, opponentServeTimeouts_ = 0;
     engine::Ref<IMatchOfficiator> matchOfficiator_, currentMatchOfficiator_;
     double lastMatchNotInProgress_ = 0;

@@ -165,18 +165,17 @@ void GameInstance::OnLongRally(bool start) {
 
 namespace {
 
-using Holders = std::vector<gear::GearStatModHolder>;
-
-const gear::GearStatModHolder* FindHolder(const Holders& holders, std::string_view name, bool whole) {
-    for (const auto& holder : holders) {
-        const std::string& ability = holder.ability->Metadata.Name;
-        if (whole ? ability == name : Contains(ability, name)) return &holder;
+/// Of each item that a side wears, the first ability of that name, or with that in its name.
+std::vector<const gear::GearStatModHolder*> FindHolders(const gear::GearAbilityManager& gear, bool player,
+                                                        std::string_view name, bool whole) {
+    std::vector<const gear::GearStatModHolder*> found;
+    for (const auto& [item, holders] : player ? gear.PlayerActivatedStatMods : gear.OpponentActivatedStatMods) {
+        auto holder = std::ranges::find_if(holders, [&](const gear::GearStatModHolder& one) {
+            return whole ? one.ability->Metadata.Name == name : Contains(one.ability->Metadata.Name, name);
+        });
+        if (holder != holders.end()) found.push_back(&*holder);
     }
-    return nullptr;
-}
-
-const gear::GearStatModHolders& GearOf(const gear::GearAbilityManager& gear, bool player) {
-    return player ? gear.PlayerActivatedStatMods : gear.OpponentActivatedStatMods;
+    return found;
 }
 
 bool WorksOnOwner(const gear::GearStatModHolder& holder) { return ToUpper(holder.ability->Target) == "PLAYER"; }
@@ -201,32 +200,36 @@ void GameInstance::ApplyGear(const gear::GearStatModHolder& holder, bool onPlaye
     }
 }
 
+/// An ability works at most once for each item that has it.
 void GameInstance::OpponentGearActivated(float, const std::string& gearId, bool ofPlayer) {
-    std::string name = gearId.size() > 2 ? gearId.substr(1, gearId.size() - 2) : "";
-    Log("", "Gear activated message: {0}", name);
-    if (!gearAbilities || !player || name.empty()) return;
-    for (const auto& [gear, holders] : GearOf(*gearAbilities, ofPlayer)) {
-        const gear::GearStatModHolder* holder = FindHolder(holders, name, false);
-        if (!holder) continue;
-        bool onPlayer = WorksOnOwner(*holder) == ofPlayer;
-        ApplyGear(*holder, onPlayer, false);
-        if (role.client) view->StatModificationStarted(*holder, onPlayer ? "PLAYER" : "OPPONENT");
-        return;
+    std::string inner = gearId.size() > 2 ? gearId.substr(1, gearId.size() - 2) : "";
+    Log("", "Gear activated message: {0}", inner);
+    if (!gearAbilities || !player) return;
+    auto holders = FindHolders(*gearAbilities, ofPlayer, Unquoted(gearId), true);
+    if (holders.empty() && !inner.empty()) {
+        auto alike = FindHolders(*gearAbilities, ofPlayer, inner, false);
+        if (!alike.empty()) holders.push_back(alike.front());
     }
+    if (holders.empty()) return;
+    const gear::GearStatModHolder& holder = *holders.front();
+    std::pair ability(ofPlayer, holder.ability->Metadata.Name);
+    if (activeAbilities_.count(ability) >= holders.size()) return;
+    activeAbilities_.insert(ability);
+    bool onPlayer = WorksOnOwner(holder) == ofPlayer;
+    ApplyGear(holder, onPlayer, false);
+    if (role.client) view->StatModificationStarted(holder, onPlayer ? "PLAYER" : "OPPONENT");
 }
 
 void GameInstance::OpponentGearDeactivated(float, const std::string& gearId, bool ofPlayer) {
     std::string name = Unquoted(gearId);
     Log("", "Gear deactivated message: {0}", name);
-    if (!gearAbilities || !player) return;
-    for (const auto& [gear, holders] : GearOf(*gearAbilities, ofPlayer)) {
-        const gear::GearStatModHolder* holder = FindHolder(holders, name, true);
-        if (!holder) continue;
-        bool onPlayer = WorksOnOwner(*holder) == ofPlayer;
-        ApplyGear(*holder, onPlayer, true);
-        if (role.client) view->StatModificationEnded(*holder->ability, onPlayer ? "PLAYER" : "OPPONENT");
-        return;
-    }
+    if (!gearAbilities || !player || !activeAbilities_.extract({ofPlayer, name})) return;
+    auto holders = FindHolders(*gearAbilities, ofPlayer, name, true);
+    if (holders.empty()) return;
+    const gear::GearStatModHolder& holder = *holders.front();
+    bool onPlayer = WorksOnOwner(holder) == ofPlayer;
+    ApplyGear(holder, onPlayer, true);
+    if (role.client) view->StatModificationEnded(*holder.ability, onPlayer ? "PLAYER" : "OPPONENT");
 }
 
 /// Damage counts each such shot once: the server and every phone count crits when the ball is hit, and a phone hears of

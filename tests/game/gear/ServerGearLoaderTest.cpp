@@ -72,7 +72,7 @@ TEST(ServerGearLoader, FilesStandInForBrokenAnswers) {
         server.app.Expect("Server");
         server.app.web.On("GET", "*", {.status = *answer ? 200 : 503, .body = answer});
         server.files.Write("gearServices.json", Services);
-        server.files.Write("nftTemplate.json", R"([{"name": "kept"}])");
+        server.files.Write("nftTemplate.json", R"([null, {"name": "kept"}])");
         server.Start(server.folder.path);
         EXPECT_EQ(server.Templates(), "kept") << answer;
         for (const char* line :

@@ -1,6 +1,8 @@
 // What the passing of time does to a match: slow motion, deadlines and waits.
 
+#include "engine/device/Device.h"
 #include "game/match/simulation/Trajectory.h"
+#include "game/messaging/LSConnStatus.h"
 #include "tests/game/match/LocalMatch.h"
 
 using namespace engine;
@@ -87,4 +89,24 @@ TEST(MatchCourse, OnlyASmallStepIsAllowedWhileTheBallComes) {
     EXPECT_FALSE(test.game->SetPlayerTarget(target + Vec3(1.6f, 0, 0), true, 30));
     EXPECT_TRUE(test.game->SetPlayerTarget(target + Vec3(1.4f, 0, 0), true, 30));
     EXPECT_TRUE(test.game->SetPlayerTarget({0, 0, -5}, false, 30)) << "the side that hit the ball is free";
+}
+
+TEST(MatchCourse, GoesOnWhenTheNetworkIsBackUnlessTheChannelIsDown) {
+    Course test;
+    test.HitInRally(true);
+    auto flies = [&](Reachability network) {
+        Device::Current->reachability = network;
+        test.Run(0.05);
+        float before = test.ball.ballTime;
+        test.Run(0.05);
+        return test.ball.ballTime > before;
+    };
+    EXPECT_FALSE(flies(Reachability::NotReachable));
+    EXPECT_TRUE(flies(Reachability::LocalNetwork));
+
+    EXPECT_FALSE(flies(Reachability::NotReachable));
+    test.game->OnLsConnectionStateChanged(messaging::LSConnStatus::disconnected);
+    EXPECT_FALSE(flies(Reachability::LocalNetwork));
+    test.game->OnLsConnectionStateChanged(messaging::LSConnStatus::connected);
+    EXPECT_TRUE(flies(Reachability::LocalNetwork));
 }

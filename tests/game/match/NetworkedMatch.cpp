@@ -142,3 +142,13 @@ void Phone::Swing(GameInstance& game) {
     Session()->HitBallNew(game.player->position, from, {from, target}, 0.3f, serves ? 0.6f : 1.0f, true, ball.ballTime,
                           game.player->inaccuracy, false);
 }
+
+bool OnlineMatch::PlayUntil(const std::function<bool()>& done, double seconds) {
+    for (double passed = 0; passed < seconds && !done(); passed += frame) {
+        server.Step(frame);
+        phones.Play();
+    }
+    return done();
+}
+
+GameInstance& OnlineMatch::Game() { return *server.Session("court")->game; }

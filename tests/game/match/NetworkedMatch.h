@@ -93,3 +93,18 @@ struct PhonePair {
 
     Phone first, second;
 };
+
+/// A server with one room, "court".
+struct OnlineMatch {
+    Wire wire = SlowWire();
+    ServerApp server{wire};
+    PhonePair phones{"court", server.port, wire};
+
+    /// False when the time is over first.
+    bool PlayUntil(const std::function<bool()>& done, double seconds = 600);
+    void Play(double seconds) {
+        PlayUntil([] { return false; }, seconds);
+    }
+    /// The server's.
+    match::GameInstance& Game();
+};

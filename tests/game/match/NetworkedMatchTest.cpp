@@ -2,6 +2,9 @@
 
 #include <unistd.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "engine/app/Clock.h"
 #include "engine/net/NetworkPeer.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -16,31 +19,8 @@
 using namespace engine;
 using namespace match;
 
-namespace {
-
-struct Match {
-    Wire wire = SlowWire();
-    ServerApp server{wire};
-    PhonePair phones{"court", server.port, wire};
-
-    /// False when the time is over first.
-    bool PlayUntil(const std::function<bool()>& done, double seconds = 600) {
-        for (double passed = 0; passed < seconds && !done(); passed += frame) {
-            server.Step(frame);
-            phones.Play();
-        }
-        return done();
-    }
-    void Play(double seconds) {
-        PlayUntil([] { return false; }, seconds);
-    }
-    GameInstance& Game() { return *server.Session("court")->game; }
-};
-
-}
-
 TEST(NetworkedMatch, IsTheSameOnBothPhonesAndTheServer) {
-    Match match;
+    OnlineMatch match;
     match.Play(1);
     std::vector<std::string> decided;
     auto listening = match.Game().OnOfficiate.Add([&](bool, BallState state, bool, bool, bool, int first, int second) {
@@ -79,7 +59,7 @@ TEST(NetworkedMatch, IsTheSameOverABadRoad) {
 }
 
 TEST(NetworkedMatch, IsWonByWhoStays) {
-    Match match;
+    OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;
     ASSERT_TRUE(match.PlayUntil([&] { return first.verdicts.size() == 2; }));
 
@@ -98,7 +78,7 @@ TEST(NetworkedMatch, IsWonByWhoStays) {
 }
 
 TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
-    Match match;
+    OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;
     ASSERT_TRUE(match.PlayUntil([&] { return first.verdicts.size() == 2 && match.Game().ball->InPlay(); }));
     second([&] { second.Session()->GamePaused(); });
@@ -115,7 +95,7 @@ TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
 }
 
 TEST(NetworkedMatch, CountsTheAbilitiesOfBothPlayersOnTheServer) {
-    Match match;
+    OnlineMatch match;
     match.Play(1);
     gear::GearAbilityManager& gear = *match.Game().gearAbilities;
     auto ability = std::make_shared<gear::GearAbilities>();
@@ -131,28 +111,49 @@ TEST(NetworkedMatch, CountsTheAbilitiesOfBothPlayersOnTheServer) {
         auto power = [&](bool player) { return gear.GetStatModification(gear::StatModifiers::Power, player, true); };
         return std::pair(power(true), power(false));
     };
-    auto tell = [&](GenericGameMessageType type, bool player) {
+    auto tell = [&](GenericGameMessageType type, bool player, const char* name = "Boost") {
         for (Phone* phone : {&match.phones.first, &match.phones.second})
             (*phone)([&] {
-                if (phone->Session()->FirstPlayer() == player) phone->Session()->SendGenericMessage(type, "Boost");
+                if (phone->Session()->FirstPlayer() == player) phone->Session()->SendGenericMessage(type, name);
             });
         match.Play(0.5);
         return powers();
     };
     using enum GenericGameMessageType;
     EXPECT_EQ(tell(GearActivated, true), std::pair(4.0f, 1.0f));
+    EXPECT_EQ(tell(GearActivated, true), std::pair(4.0f, 1.0f)) << "it is active already";
+    EXPECT_EQ(tell(GearActivated, true, "oos"), std::pair(4.0f, 1.0f)) << "also by a part of its name";
     EXPECT_EQ(tell(GearActivated, false), std::pair(4.0f, 4.0f));
     EXPECT_EQ(tell(GearDeactivated, true), std::pair(1.0f, 4.0f));
     EXPECT_EQ(tell(GearDeactivated, false), std::pair(1.0f, 1.0f));
+    EXPECT_EQ(tell(GearDeactivated, false), std::pair(1.0f, 1.0f)) << "it has ended already";
+
+    uint64_t first = match.phones.first([] { return Network().LocalId(); });
+    match.phones.second([&] {
+        match.phones.second.Session()->CallServer("SendGenericMessageRPC",
+                                                  WriteJson(GenericGameMessage{0, first, GearActivated, "\"Boost\""}));
+    });
+    match.Play(0.5);
+    EXPECT_EQ(powers(), std::pair(1.0f, 1.0f)) << "nobody speaks in the other's name";
 }
 
 TEST(MatchServer, DressesAChampWithOneItemForEachSlot) {
-    Match match;
+    OnlineMatch match;
     match.phones.first.gear = {"owl_racket", "owl_racket", "unknown", "owl_coat", "plain_racket"};
     match.Play(3);
     auto champ = match.server.Session("court")->p1Gear;
     ASSERT_TRUE(champ);
     EXPECT_EQ(champ->GameplayGear().size(), 2);
+}
+
+TEST(MatchServer, WritesARoomsLogToItsEnd) {
+    OnlineMatch match;
+    match.Play(3);
+    for (Phone* phone : {&match.phones.first, &match.phones.second}) (*phone)([] { Network().Stop(); });
+    match.server.Run(35);
+    std::ifstream file(std::filesystem::directory_iterator("logs")->path());
+    std::string text{std::istreambuf_iterator<char>(file), {}};
+    EXPECT_LT(text.find("The session ends"), text.find("Ending server session log"));
 }
 
 // Courts and gear are each room's own.

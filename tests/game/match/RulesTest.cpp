@@ -1,5 +1,8 @@
 // From where the ball lands to the score and the next serve.
 
+#include "engine/app/Random.h"
+#include "game/gear/GearModelInfoData.h"
+#include "game/match/simulation/IMatchOfficiator.h"
 #include "tests/game/match/LocalMatch.h"
 
 using namespace engine;
@@ -43,8 +46,8 @@ TEST(Rules, AMatchIsWonByTwoPointsAndALostAdvantageIsGivenBack) {
         bool decides;
     };
     for (auto [before, won, after, decides] :
-         {Row{{0, 0}, false, {0, 1}, false}, Row{{6, 5}, true, {7, 5}, true}, Row{{6, 7}, true, {6, 6}, false},
-          Row{{7, 6}, false, {6, 6}, false}, Row{{7, 6}, true, {8, 6}, true}}) {
+         {Row{{0, 0}, false, {0, 1}, false}, Row{{6, 5}, true, {7, 5}, true}, Row{{6, 6}, true, {7, 6}, false},
+          Row{{6, 7}, true, {6, 6}, false}, Row{{7, 6}, false, {6, 6}, false}, Row{{7, 6}, true, {8, 6}, true}}) {
         test.SetPoints(before.first, before.second);
         test.completed = 0;
         test.Win(won);
@@ -169,4 +172,100 @@ TEST(Rules, TheServeChangesAfterTheFirstPointAndThenAfterEveryTwo) {
         test.Win(point % 2 == 0);
     }
     EXPECT_EQ(servers, "POOPPOO");
+}
+
+TEST(Rules, OnlyWhoMayHitTheBallHitsIt) {
+    struct Row {
+        const char* hit;
+        BallState state;
+        bool lastByPlayer, opponentServes;
+        float from;
+        bool counts;
+    };
+    for (const Row& row :
+         {Row{"a return", INPLAY, false, false, 9, true}, Row{"the same side twice", INPLAY, true, false, 9, false},
+          Row{"after the point", OOB, false, false, 9, false}, Row{"from far away", INPLAY, false, false, 2, false},
+          Row{"a serve", UNSERVED, false, false, 9, true},
+          Row{"the other side's serve", UNSERVED, false, true, 9, false}}) {
+        Rules test;
+        GameInstance& game = *test.game;
+        game.role = {.server = true, .client = false};
+        game.serving = row.state == UNSERVED;
+        game.player->serving = game.serving && !row.opponentServes;
+        game.opponent->serving = row.opponentServes;
+        game.player->position = {0, 0, 10};
+        test.ball.ballState = row.state;
+        test.ball.playerHit = row.lastByPlayer;
+        EXPECT_EQ(test.ball.HitBall({0, 1.5f, row.from}, {0, 5, -14}, -10, true, 0, false), row.counts) << row.hit;
+    }
+}
+
+TEST(Rules, AServeIsNoMoreAccurateThanItsHitterCanBe) {
+    auto serve = [](const std::function<float(DarizePlayer&)>& claim) {
+        Rules test;
+        test.app.random = std::make_unique<ScriptedRandom>(std::vector{0.3});
+        test.ball.ballState = UNSERVED;
+        Vec3 from(-2, 2.5f, 11.5f);
+        (*NetworkManager::Instance)
+            ->HitBallNew({-2, 0, 12}, from, {from, {2, 0, -5}}, 0.3f, 1, true, 0, claim(*test.game->player), false);
+        return test.ball.velocity;
+    };
+    Vec3 best = serve(&DarizePlayer::minInaccuracy);
+    EXPECT_NE(serve(&DarizePlayer::maxInaccuracy), best);
+    EXPECT_EQ(serve([](DarizePlayer&) { return -1000.0f; }), best);
+}
+
+TEST(Rules, AnExchangeCountsOnceWheneverTheBallIsTaken) {
+    struct Row {
+        const char* hit;
+        float shown, planned; // seconds after the bounce
+    };
+    for (const Row& row : {Row{"a volley", -0.1f, -0.1f}, Row{"after the bounce", 0.1f, 0.1f},
+                           Row{"planned for after the bounce, sent before it", -0.1f, 0.1f}}) {
+        Rules test;
+        test.game->serving = test.game->player->serving = false;
+        test.ball.ballState = INPLAY;
+        test.ball.playerHit = true;
+        ASSERT_TRUE(test.ball.HitBall({0, 1.5f, -9}, {0, 5, 14}, -10, false, 0, false));
+        uint32_t before = test.ball.rallyLength;
+        float bounce = static_cast<float>(test.ball.trajectory->bouncePositions.front().step) * 0.02f;
+        Vec3 place = test.ball.GetBallPosition(bounce + row.shown, true);
+        (*NetworkManager::Instance)
+            ->HitBallNew(place, place, {place, {0, 0, -8}}, 0.3f, 1, true, bounce + row.planned, 0, false);
+        ASSERT_TRUE(test.ball.playerHit) << row.hit;
+        EXPECT_EQ(test.ball.rallyLength, before + 1) << row.hit;
+    }
+}
+
+TEST(Rules, AnAbilityIsFoundByItsNameThoughThatLiesInsideAnother) {
+    Rules test;
+    gear::GearAbilityManager& gear = *test.game->gearAbilities;
+    for (auto [name, power] : {std::pair{"Super Boost", 10.0f}, {"Boost", 3.0f}}) {
+        auto ability = std::make_shared<gear::GearAbilities>();
+        ability->Target = "PLAYER";
+        ability->Metadata.Name = name;
+        gear.OpponentActivatedStatMods[std::make_shared<gear::GearModelInfoData>()] = {
+            {.ability = ability, .statsAffected = {{gear::StatModifiers::Power, power}}}};
+    }
+    for (const char* name : {"\"Boost\"", "Boost"}) { // in a message, from a bot
+        test.game->OpponentGearActivated(0, name);
+        EXPECT_EQ(test.game->opponent->Mod(gear::StatModifiers::Power), 3);
+        test.game->OpponentGearDeactivated(0, name);
+        EXPECT_EQ(test.game->opponent->Mod(gear::StatModifiers::Power), 0);
+    }
+}
+
+TEST(Rules, HoldAgainOnceTheRefereeOfALessonIsGone) {
+    struct Lesson : Component, IMatchOfficiator {
+        void Officiate(bool, BallState, bool, bool, bool) override {}
+    };
+    Rules test;
+    auto lesson = SceneObject::Make()->Add<Lesson>();
+    test.game->SetMatchOfficiator(lesson);
+    test.Win(true);
+    EXPECT_EQ(test.Points(), Score(0, 0));
+    Destroy(lesson);
+    test.app.Step(0.02);
+    test.Win(true);
+    EXPECT_EQ(test.Points(), Score(1, 0));
 }

@@ -6,10 +6,12 @@
 #include "engine/input/Input.h"
 #include "engine/net/LoopbackTransport.h"
 #include "engine/net/NetworkPeer.h"
+#include "engine/scene/World.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/bot/BotPlay.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/network/MatchServer.h"
+#include "game/match/network/NetworkManager.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
@@ -78,53 +80,92 @@ struct TwoPhones {
     TestApp server;
     std::optional<MatchHost> one, two;
 
-    TwoPhones() {
+    explicit TwoPhones(const char* settings = "") {
         Device::Current->packaged = logs.before + "/content";
         Network().transport = std::make_unique<LoopbackTransport>(wire);
         core::GameServices::Init();
         MatchServer::Start({.gearFolder = logs.before + "/content/server"});
-        Join(one, 3);
-        Join(two, 4);
+        Join(one, 3, settings);
+        Join(two, 4, settings);
     }
-    void Join(std::optional<MatchHost>& phone, uint64_t seed) {
+    void Join(std::optional<MatchHost>& phone, uint64_t seed, const char* settings) {
         phone.emplace(seed, logs.before + "/content");
         Network().transport = std::make_unique<LoopbackTransport>(wire);
         SceneObject::Make()->Add<AutoPlayer>();
         phone->match.roomName = "room";
         phone->match.gameServerAddress = "127.0.0.1";
         phone->match.opponentArray->front().gameLevel = 0; // a person
+        phone->match.gameSpecificConfigJson = settings;
         phone->Start();
     }
     template <class F>
-    bool StepUntil(F isDone) {
-        for (int frame = 0; frame < 60 * 1200 && !isDone(); ++frame) {
+    bool StepUntil(F isDone, int seconds = 1200) {
+        for (int frame = 0; frame < 60 * seconds && !isDone(); ++frame) {
             server.Step(1.0 / 60);
             one->app.Step(1.0 / 60);
             if (two) two->app.Step(1.0 / 60);
         }
         return isDone();
     }
+    bool PlayTwoPoints() {
+        return StepUntil([&] {
+            Ref<GameInstance> game = one->app([] { return GameManager::CurrentGame(); });
+            return game && game->Rounds > 1;
+        });
+    }
 };
+
+/// As the phone's host has heard it: its own first.
+std::pair<int, int> Score(const MatchHost& phone) {
+    return {phone.host->summary->myInfo->score, phone.host->summary->opponentArray->front().score};
+}
 
 }
 
 TEST(MatchScene, TwoPhonesPlayThroughTheServer) {
     TwoPhones test;
     ASSERT_TRUE(test.StepUntil([&] { return test.one->host->ended && test.two->host->ended; }));
-    auto score = [](const MatchHost& phone) {
-        return std::pair(phone.host->summary->myInfo->score, phone.host->summary->opponentArray->front().score);
-    };
-    EXPECT_EQ(score(*test.one), std::pair(score(*test.two).second, score(*test.two).first));
-    EXPECT_GE(std::max(score(*test.one).first, score(*test.one).second), 7);
+    auto [mine, theirs] = Score(*test.one);
+    EXPECT_EQ(Score(*test.two), std::pair(theirs, mine));
+    EXPECT_GE(std::max(mine, theirs), 7);
+}
+
+TEST(MatchScene, TwoPhonesFightABattleThroughTheServer) {
+    TwoPhones test(R"({"battleMatchData": {"StartingHealth": 30, "BaseDamage": 8, "BonusDamage": 1}})");
+    ASSERT_TRUE(test.StepUntil([&] { return test.one->host->ended && test.two->host->ended; }));
+    auto [mine, theirs] = Score(*test.one);
+    EXPECT_EQ(Score(*test.two), std::pair(theirs, mine));
+    EXPECT_EQ(std::min(mine, theirs), 0);
+    test.server([] { EXPECT_EQ(FindAll<NetworkManager>().at(0)->game->gameMode, GameMode::Battle); });
 }
 
 TEST(MatchScene, WhoStaysWinsWhenTheOtherPhoneIsGone) {
     TwoPhones test;
-    ASSERT_TRUE(test.StepUntil([&] {
-        Ref<GameInstance> game = test.one->app([&] { return test.one->Scene().game(); });
-        return game && game->player && game->player->points() + game->opponent->points() > 1;
-    }));
+    ASSERT_TRUE(test.PlayTwoPoints());
     test.two.reset();
     ASSERT_TRUE(test.StepUntil([&] { return test.one->host->ended; }));
-    EXPECT_GT(test.one->host->summary->myInfo->score, test.one->host->summary->opponentArray->front().score);
+    EXPECT_GT(Score(*test.one).first, Score(*test.one).second);
+}
+
+TEST(MatchScene, WhoLeavesAMatchLeavesTheServerAndAnEmptyRoomCloses) {
+    TwoPhones test;
+    ASSERT_TRUE(test.PlayTwoPoints());
+    size_t phones = 2;
+    for (MatchHost* phone : {&*test.one, &*test.two}) {
+        phone->app([] { (*gameInteraction::PellmarGame::instance)->CleanUp(false); });
+        --phones;
+        EXPECT_TRUE(
+            test.StepUntil([&] { return test.server([] { return Network().Clients().size(); }) == phones; }, 2));
+    }
+    EXPECT_TRUE(test.StepUntil([&] { return test.server([] { return FindAll<NetworkManager>().empty(); }); }, 35));
+}
+
+TEST(MatchScene, ALessonHoldsTheStartOfAMatchThroughTheServer) {
+    TwoPhones test;
+    auto scene = test.one->app([] { return *GameManager::Instance; });
+    auto hasBegun = [&] { return test.one->app([&] { return scene->game() && scene->game()->matchInProgress; }); };
+    scene->fuePracticeReadyToStart = false;
+    EXPECT_FALSE(test.StepUntil(hasBegun, 25));
+    scene->fuePracticeReadyToStart = true;
+    EXPECT_TRUE(test.StepUntil(hasBegun, 20));
 }

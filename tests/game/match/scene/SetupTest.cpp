@@ -1,9 +1,15 @@
+#include <set>
+
+#include "engine/net/NetworkPeer.h"
 #include "engine/web/FakeWebClient.h"
 #include "game/api/NetworkManager.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfoData.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/match/abilities/GearAbilityUIManager.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/EnvironmentManager.h"
@@ -102,6 +108,40 @@ TEST(Setup, AnotherMatchCanFollow) {
     EXPECT_FALSE(test.Scene().game());
     EXPECT_FALSE(test.Scene().player);
     test.StartPlay();
+}
+
+TEST(Setup, TheEndOfAMatchLeavesTheNextOneItsNetwork) {
+    for (bool cleansUp : {false, true}) {
+        MatchHost test;
+        test.StartPlay();
+        test.Scene().OnGameCompleted(true, false);
+        for (int frame = 0; frame < 900 && !test.host->ended; ++frame) test.app.Step(1.0 / 60);
+        ASSERT_TRUE(test.host->ended);
+        if (cleansUp) (*gameInteraction::PellmarGame::instance)->CleanUp(false);
+        test.StartPlay();
+        EXPECT_TRUE(Network().IsHost());
+        EXPECT_TRUE(test.Scene().player);
+    }
+}
+
+TEST(Setup, AChosenChampAndBotHoldForTheirMatch) {
+    MatchHost test;
+    int bot = (*CharacterDataHandler::BotConfig)->Config.back().id;
+    test.Scene().botID = bot;
+    test.StartPlay();
+    EXPECT_EQ(test.Scene().opponent->botConfig->id, bot);
+    test.Scene().OnGameCompleted(true, false);
+    test.app.Run(12);
+
+    auto champ = (*CharacterDataHandler::CharactersInfo)->at(1);
+    CharacterDataHandler::CharacterSelectionChanged(champ);
+    test.StartPlay();
+    EXPECT_NE(test.Scene().opponent->botConfig->id, bot);
+    std::set<std::string> worn, shown;
+    for (const auto& gear : champ->GameplayGear()) worn.insert(gear.gearId);
+    for (const auto& button : test.Scene().gearAbilityUi.As<GearAbilityUIManager>()->abilityButtons)
+        shown.insert(button->GearId);
+    EXPECT_EQ(shown, worn);
 }
 
 TEST(Setup, AnotherMatchEndsTheOneThatIsCelebrated) {

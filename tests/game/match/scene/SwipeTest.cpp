@@ -1,5 +1,7 @@
+#include "engine/app/Random.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "game/match/bot/BotPlay.h"
 #include "game/match/scene/TrajectoryDisplay.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -63,6 +65,26 @@ TEST(Swipe, ThatComesEarlyWaitsForTheBall) {
     EXPECT_FALSE(match.Ball().playerHit);
     EXPECT_TRUE(match.HitsWithin(5));
     EXPECT_GT(match.Ball().ballHitStart.z, 5);
+}
+
+// The champ doesn't run yet to where the serve will come.
+TEST(Swipe, RightAfterTheOpponentsServeReturnsIt) {
+    for (double moment : {0.1, 0.25, 0.4}) {
+        Serving match;
+        GameInstance& game = match.Game();
+        game.SetServer(false, false, true, false, true);
+        game.player->allowMovement = game.opponent->allowMovement = true;
+        match.app.Run(4);
+        game.player->Ready();
+        game.opponent->Ready();
+        match.app.Run(0.2);
+        match.app.random = std::make_unique<ScriptedRandom>(std::vector{0.5});
+        match.Scene().opponent->BotServe();
+        ASSERT_TRUE(match.Ball().InPlay());
+        match.app.Run(moment);
+        Drag(low, high);
+        EXPECT_TRUE(match.HitsWithin(5)) << moment << " s after the serve";
+    }
 }
 
 TEST(Swipe, ThatIsHeldHoldsTheBallForHalfASecond) {

@@ -1,0 +1,143 @@
+// No phone decides a match that two play: what the server believes of what it is told.
+
+#include "engine/net/NetworkPeer.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/match/network/MatchSetup.h"
+#include "game/match/network/NetworkManager.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/BattleRoundUpdate.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "tests/game/match/NetworkedMatch.h"
+
+using namespace engine;
+using namespace match;
+
+namespace {
+
+/// The phones have come in. They say only what the test has them say, until it lets them play.
+struct FairPlay : testing::Test, OnlineMatch {
+    Phone &first = phones.first, &second = phones.second;
+
+    FairPlay() { Wait(0.5); }
+    void Wait(double seconds) {
+        for (double passed = 0; passed < seconds; passed += frame) {
+            server.Step(frame);
+            first.Step(frame);
+            second.Step(frame);
+        }
+    }
+    void Send(Phone& phone, const std::function<void(NetworkManager&)>& send) {
+        phone([&] { send(*phone.Session()); });
+        Wait(0.3);
+    }
+    void SendChamp(Phone& phone, const GameplayCharacterInfo& info = {}) {
+        Send(phone, [&](NetworkManager& session) {
+            session.SetConfig(info);
+            session.SetGear(*MatchSetup::Current->selectedChamp);
+        });
+    }
+    void SendValues(Phone& phone, int32_t pointsToWin, uint8_t serveTimeouts) {
+        Send(phone,
+             [&](NetworkManager& session) { session.CallServer("SetGameValuesRpc", pointsToWin, serveTimeouts); });
+    }
+    void Say(Phone& phone, GenericGameMessageType type, const Json& what) {
+        Send(phone, [&](NetworkManager& session) { session.SendGenericMessage(type, what); });
+    }
+    void SendBattle(Phone& phone, int health) {
+        Say(phone, GenericGameMessageType::BattleMatch, ToJson(gameContent::BattleMatch{.StartingHealth = health}));
+    }
+    bool PlayAPoint() {
+        return PlayUntil([&] { return Game().Rounds > 0; });
+    }
+};
+
+}
+
+TEST_F(FairPlay, TheGoalIsWhatBothNameBeforeTheFirstPoint) {
+    auto values = [&] { return std::pair<int, int>(Game().pointsToWin, Game().maxServeTimeouts); };
+    SendValues(first, 11, 2);
+    SendValues(second, 11, 1);
+    EXPECT_EQ(values(), std::pair(7, 4));
+    SendValues(second, 11, 2);
+    EXPECT_EQ(values(), std::pair(11, 2));
+    for (Phone* phone : {&first, &second}) SendValues(*phone, 0, 2);
+    EXPECT_EQ(values(), std::pair(11, 2)) << "no match can be played to 0";
+
+    ASSERT_TRUE(PlayAPoint());
+    for (Phone* phone : {&first, &second}) SendValues(*phone, 1, 1);
+    EXPECT_EQ(values(), std::pair(7, 4)) << "as they said when they began to play";
+}
+
+TEST_F(FairPlay, ABattleTakesBothAndBeginsWithTheHealthThatTheFirstNames) {
+    SendBattle(second, 1);
+    SendBattle(first, 0);
+    EXPECT_EQ(Game().gameMode, GameMode::Normal);
+    SendBattle(first, 60);
+    EXPECT_EQ(Game().gameMode, GameMode::Battle);
+    for (Phone* phone : {&first, &second}) SendChamp(*phone); // later than the battle
+    SendBattle(first, 1);
+    ASSERT_TRUE(Game().player);
+    EXPECT_EQ(Game().player->points(), 60);
+    EXPECT_EQ(Game().opponent->points(), 60);
+}
+
+TEST_F(FairPlay, AMatchUnderWayBecomesNoBattle) {
+    ASSERT_TRUE(PlayAPoint());
+    for (Phone* phone : {&first, &second}) SendBattle(*phone, 60);
+    EXPECT_EQ(Game().gameMode, GameMode::Normal);
+}
+
+TEST_F(FairPlay, ARallyIsNoLongerThanItsHits) {
+    ASSERT_TRUE(PlayAPoint());
+    ASSERT_TRUE(PlayUntil([&] { return Game().ball->InPlay(); }));
+    Wait(0.3);
+    auto claim = [&](Phone& phone) {
+        Say(phone, GenericGameMessageType::BattleRoundUpdate, ToJson(BattleRoundUpdate{.RallyLength = 900}));
+        return Game().ball->rallyLength;
+    };
+    EXPECT_EQ(claim(second), 0) << "the first phone counts";
+    EXPECT_EQ(claim(first), 1) << "there was only the serve";
+}
+
+TEST_F(FairPlay, AChampBringsItsStyleButNoStrengthOfItsOwn) {
+    GameplayCharacterInfo champ;
+    champ.PlayStyle = "Server";
+    champ.Mobility = champ.Power = champ.Accuracy = champ.Crit = champ.Stamina = 580;
+    SendChamp(first, champ);
+    SendChamp(second);
+    ASSERT_TRUE(Game().player);
+    EXPECT_EQ(Game().player->PlayStyle(), "Server");
+    const GameplayCharacterInfo& taken = Game().player->characterModelInfoData;
+    EXPECT_EQ(taken.Mobility + taken.Power + taken.Accuracy + taken.Crit + taken.Stamina, 0);
+}
+
+TEST_F(FairPlay, NoBallIsStruckBelowTheGround) {
+    for (Phone* phone : {&first, &second}) SendChamp(*phone);
+    for (Phone* phone : {&first, &second}) Send(*phone, [](NetworkManager& session) { session.PlayerReady(true); });
+    for (float height : {-0.9f, 1.0f}) {
+        Vec3 from(1, height, 1);
+        Send(first, [&](NetworkManager& session) {
+            session.HitBallNew({1, 0, 1}, from, {from, {0, 0, -8}}, 0.3f, 1, true, 0, 0, false);
+        });
+        EXPECT_EQ(Game().ball->InPlay(), height > 0);
+    }
+}
+
+TEST_F(FairPlay, WhoStopsPingingHoldsTheMatchForAMinuteAndLosesIt) {
+    ASSERT_TRUE(PlayAPoint());
+    second.Expect("CLIENT DISCONNECTED!");
+    second.Session()->EnablePing = false;
+    auto wait = [&](double seconds) {
+        for (double passed = 0; passed < seconds && !first.won; passed += frame) {
+            server.Step(frame);
+            first.Play(frame);
+            second.Step(frame);
+        }
+    };
+    wait(57);
+    EXPECT_FALSE(Game().opponentDisconnected);
+    wait(5);
+    EXPECT_TRUE(Game().opponentDisconnected);
+    wait(200);
+    EXPECT_EQ(first.won, true);
+}

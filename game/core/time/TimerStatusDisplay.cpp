@@ -73,7 +73,7 @@ void TimerStatusDisplay::ShowRemainingTime(const std::string& format) {
     auto seconds = static_cast<int>(std::min<int64_t>(remainingTime_, std::numeric_limits<int>::max()));
     std::string time = TimeUtility::ConvertSecondsToConditionalDayHrMinFormat(
         seconds, seconds < TimeUtility::DayInSeconds, true, false);
-    ShowText((showWithTimerIcon ? timerTextSprite + " " : "") + Fill(format, time));
+    ShowText((showWithTimerIcon ? timerTextSpriteData.GetFormat() + " " : "") + Fill(format, time));
 }
 
 void TimerStatusDisplay::ShowText(const std::string& text) { ui::SetText(timerStatusText, text); }

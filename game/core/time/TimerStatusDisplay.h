@@ -5,7 +5,7 @@
 
 #include "engine/event/Event.h"
 #include "engine/scene/SceneObject.h"
-#include "game/Namespaces.h"
+#include "game/ui/widgets/InlineTextSpriteData.h"
 
 namespace engine {
 class Label;
@@ -19,8 +19,8 @@ public:
     Ref<Label> timerStatusText;
     /// Shown while the countdown runs.
     Ref<SceneObject> timerStatusParent;
-    /// The tag of the clock icon that may stand before the text.
-    std::string timerTextSprite;
+    /// The clock that may stand before the text.
+    ui::InlineTextSpriteData timerTextSpriteData{.spriteIndexOrName = "clock"};
     bool showWithTimerIcon = false;
     /// Once in a countdown.
     Event<> OnTimerEndingSoon;

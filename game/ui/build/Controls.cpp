@@ -177,10 +177,12 @@ Ref<Toggle> CheckBox(SceneObject& parent, std::string text) {
     SceneObject& row = Row(parent, {.gap = 20});
     row.name = "Check " + text;
     SceneObject& box = FixSize(MakeWidget<Rect>("Box", row)->Owner(), Vec2(48));
-    RoundGround(box, Tone::Quiet());
+    RoundGround(box, Tone::Quiet())->pixelsPerUnitMultiplier = 2;
     Grow(Write(row, std::move(text)));
     auto toggle = AddControl<Toggle>(row);
-    toggle->mark = Inlay("On", box, Tone::Gold());
+    auto mark = Inlay("On", box, Tone::Gold());
+    mark->pixelsPerUnitMultiplier = 4;
+    toggle->mark = mark;
     toggle->mark->GetRect().SetOffsets(Vec2(9), Vec2(-9));
     toggle->mark->SetEnabled(false);
     return toggle;

@@ -15,7 +15,7 @@ class StraightExit : public Component {
 public:
     Ref<PopupBase> popup;
 
-    void OnStart() override { popup->hidePosOffset = -Place().LocalPosition(); }
+    void OnStart() override { popup->hidePosOffset -= Place().LocalPosition(); }
 };
 
 class CloseCross : public Component {

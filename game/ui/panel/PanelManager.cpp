@@ -260,8 +260,13 @@ void PanelManager::GetOrInstantiatePanel(PanelType panelType, PanelCallback<> On
         if (OnComplete) OnComplete(GetRegisteredPanel(panelType));
     };
     if (CheckAvailability(panelType)) return answer();
-    auto place = [siblingIndex, answer](Ref<SceneObject> object) {
+    auto place = [panelType, siblingIndex, answer](Ref<SceneObject> object) {
         if (object) object->SetSiblingIndex(siblingIndex);
+        if (object && !CheckAvailability(panelType))
+            LogError(
+                "{} is not in the content lookup: {} was made, but no such panel registered. Is its root active, and "
+                "does its OnCreated call Panel::OnCreated?",
+                EnumName(panelType), object->name);
         answer();
     };
     ContentSceneObjectInstantiator::InstantiateAssetAsync(panelType, parent, place);

@@ -8,16 +8,30 @@ namespace {
 
 using Move = TweenHandle(const Movable& object, float to, double seconds);
 
+void End(const std::shared_ptr<bool>& ended) {
+    if (std::exchange(*ended, true)) return;
+    UiTransitionHelper::IsInTransition = false;
+    (*UiTransitionHelper::OnTweenAnimationCompletedEvent)();
+}
+
+/// A move that is killed, or whose object is destroyed, tells nobody by itself.
+Routine EndWith(TweenHandle tween, std::shared_ptr<bool> ended) {
+    co_await tween;
+    End(ended);
+}
+
 void Run(Move& move, const Ref<SceneObject>& object, float endValue, float duration,
          UiTransitionHelper::Callback onMoveComplete) {
     UiTransitionHelper::IsInTransition = true;
     (*UiTransitionHelper::OnTweenAnimationStartedEvent)();
     Tween::Complete(object);
-    move(object, endValue, duration).OnComplete([onMoveComplete = std::move(onMoveComplete)] {
+    auto ended = std::make_shared<bool>(false);
+    TweenHandle tween = move(object, endValue, duration);
+    tween.OnComplete([ended, onMoveComplete = std::move(onMoveComplete)] {
         if (onMoveComplete) onMoveComplete();
-        UiTransitionHelper::IsInTransition = false;
-        (*UiTransitionHelper::OnTweenAnimationCompletedEvent)();
+        End(ended);
     });
+    StartPersistent(EndWith(std::move(tween), ended));
 }
 
 }

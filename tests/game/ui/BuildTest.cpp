@@ -98,9 +98,8 @@ TEST_F(Build, ListsScrollToTheirEndAlsoFromAButton) {
 TEST_F(Build, APanelFromATemplateFillsTheScreenAndItsArrowGoesBackOnce) {
     for (PanelType type : {PanelType::LaunchpadPanel, PanelType::SettingsPanel, PanelType::WalletPanel}) {
         std::string name(EnumName(type));
-        RegisterPanel<Panel>(type, name, {.title = name, .back = true}, [](Panel&, Page& page) {
-            Share(Tappable(page.footer, "Continue"));
-        });
+        RegisterPanel<Panel>(type, name, {.title = name, .back = true},
+                             [](Panel&, Page& page) { Share(Tappable(page.footer, "Continue")); });
         (*core::ContentPanelLookup::panelsLookup)[type] = name;
         bool belowACanvas = type == PanelType::SettingsPanel;
         PanelManager::ShowContentPanel(type, true, belowACanvas ? CanvasCreator::CreateCanvas(0) : nullptr);
@@ -139,4 +138,16 @@ TEST_F(Build, ThemedTextsTakeTheShippedColours) {
     label->Owner().Add<GraphicThemeColor>([](GraphicThemeColor& made) { made.themeColor = "errorTextColor"; });
     EXPECT_EQ(label->color.a, 1);
     EXPECT_GT(label->color.r, 2 * label->color.g);
+}
+
+TEST_F(Build, APanelThatNeverRegistersIsReported) {
+    struct Forgetful : Panel {
+        void OnCreated() override {}
+    };
+    app.Expect("no such panel registered");
+    RegisterPanel<Forgetful>(PanelType::WalletPanel, "wallet", {}, [](Forgetful&, Page&) {});
+    (*core::ContentPanelLookup::panelsLookup)[PanelType::WalletPanel] = std::string("wallet");
+    PanelManager::ShowContentPanel(PanelType::WalletPanel);
+    app.Run(0.6);
+    EXPECT_THAT(app.Lines(), Contains(testing::Field(&LogEntry::type, LogType::Error)));
 }

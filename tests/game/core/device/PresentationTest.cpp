@@ -73,3 +73,24 @@ TEST(TextureScaler, MakesThumbnails) {
     EXPECT_EQ(picture.Height(), 1);
     EXPECT_EQ(picture.pixels.At(0, 0), (Pixel{1, 2, 3, 255}));
 }
+
+TEST(TextSlideAndFadeTweener, ANewTextMayComeWhileTheLastOneSlides) {
+    TestApp app;
+    auto object = SceneObject::Make("slider");
+    auto first = SceneObject::Make("text", object)->Add<Label>();
+    auto tweener = object->Add<TextSlideAndFadeTweener>([&](TextSlideAndFadeTweener& made) {
+        made.textTransform = first->Get<Rect>();
+        made.animationDuration = made.fadeInDuration = made.fadeOutDuration = 0.5f;
+        made.fadeOutVector = {0, 80};
+        made.fadeInVector = {0, -80};
+    });
+    tweener->Tween("two");
+    app.Run(0.25);
+    tweener->Tween("three");
+    app.Run(2);
+    ASSERT_EQ(object->ChildCount(), 1);
+    Ref<Rect> shown = object->Child(0)->Get<Rect>();
+    EXPECT_EQ(shown->Get<Label>()->text, "three");
+    EXPECT_EQ(shown->anchoredPosition, Vec2(0, 0));
+    EXPECT_EQ(shown->Get<CanvasGroup>()->alpha, 1);
+}

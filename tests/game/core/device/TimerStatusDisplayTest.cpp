@@ -64,9 +64,8 @@ TEST_F(TimerStatusDisplayTest, ShowsLongTimesMoreCalmly) {
 
 TEST_F(TimerStatusDisplayTest, ShowsTheStartFirstAndTheIconOnRequest) {
     display->showWithTimerIcon = true;
-    display->timerTextSprite = "<sprite=3>";
     display->UpdateTimerUI(Now + 500, 90'000, 0, "Starts in {0}", "Ends in {0}", 60);
-    EXPECT_EQ(Shown(), "<sprite=3> Starts in 1d");
+    EXPECT_THAT(Shown(), testing::AllOf(testing::HasSubstr("clock"), testing::EndsWith("> Starts in 1d")));
 }
 
 TEST_F(TimerStatusDisplayTest, AListenerMayBeginTheNextCountdown) {

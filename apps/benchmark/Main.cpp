@@ -1,10 +1,11 @@
-// What a match server costs: a flight, a room's step, and how many rooms fit one core.
+// What a match server costs: a flight, a room's step, and how many rooms fit one core. Or what a frame costs.
 
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
 
 #include "apps/benchmark/Caller.h"
+#include "apps/benchmark/Frames.h"
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileHandles.h"
@@ -90,10 +91,14 @@ void MeasureRooms(int rooms, int seconds, const std::string& content) {
 
 }
 
-int main(int count, char** words) {
+int main(int count, char** words) try {
+    if (count == 2 && words[1] == std::string_view("screen")) {
+        MeasureFrames();
+        return 0;
+    }
     int rooms = count > 1 ? std::atoi(words[1]) : 2000, seconds = count > 2 ? std::atoi(words[2]) : 10;
     if (count > 3 || rooms < 1 || seconds < 1) {
-        std::fputs("benchmark [rooms (2000)] [seconds (10)]\n", stderr);
+        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen\n", stderr);
         return 2;
     }
     RaiseFileHandleLimit(); // a socket for each phone, a log for each room
@@ -105,4 +110,7 @@ int main(int count, char** words) {
     MeasureFlight();
     MeasureRooms(rooms, seconds, content);
     std::filesystem::remove_all(folder);
+} catch (const std::exception& failure) {
+    fmt::print(stderr, "{}\n", failure.what());
+    return 1;
 }

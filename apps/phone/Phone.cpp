@@ -5,6 +5,7 @@
 
 #include "apps/phone/Commentator.h"
 #include "engine/device/Device.h"
+#include "engine/paint/Capture.h"
 #include "engine/scene/Scenes.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -46,8 +47,9 @@ Phone::Phone(const Setup& setup) {
     app_.random = std::make_unique<SeededRandom>(setup.seed);
     app_([&] {
         Device::Current->home = home_.path;
-        Device::Current->memory = getenv("MEM") ? atoi(getenv("MEM")) : 6000;
+        Device::Current->memory = 6000; // enough for a crowd
         SceneObject::Make("Performance")->Add<PerformanceManager>();
+        PaintRenderTexturesWhenRead();
         StartServices();
         match::MatchScene::Register();
         Scenes::Load(match::MatchScene::name);

@@ -30,7 +30,8 @@ public:
     void Step(double seconds) {
         if (!Done()) app_.Step(seconds);
     }
-    void With(const std::function<void()>& work) { app_(work); }
+    engine::App& GetApp() { return app_; }
+    std::string Title() const { return "Darize: " + host_->match.myInfo->userName; }
 
 private:
     struct Folder {

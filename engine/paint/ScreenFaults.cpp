@@ -1,143 +1,162 @@
 #include "engine/paint/ScreenFaults.h"
 
-#include <algorithm>
-
 #include "engine/input/Screen.h"
-#include "engine/paint/Painter.h"
-#include "engine/scene/World.h"
+#include "engine/paint/Capture.h"
+#include "engine/paint/Span.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Control.h"
+#include "engine/ui/GraphicOrder.h"
 #include "engine/ui/HitTest.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Mask.h"
-#include "engine/ui/PointerEvent.h"
-#include "engine/ui/TouchHandlers.h"
 
 namespace engine {
 
 namespace {
 
-struct Span {
-    Vec2 min{1e9f, 1e9f}, max{-1e9f, -1e9f};
-    void Add(Vec2 point) { min = glm::min(min, point), max = glm::max(max, point); }
-    bool Empty() const { return min.x >= max.x || min.y >= max.y; }
-    Vec2 Size() const { return max - min; }
-    Span Cut(const Span& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
-    float Area() const { return Empty() ? 0 : Size().x * Size().y; }
-};
+using Faults = std::vector<std::string>;
 
-Span SpanOf(const Rect& rect) {
-    Span span;
-    for (Vec3 corner : rect.WorldCorners()) span.Add(Vec2(corner));
-    return span;
-}
+constexpr float SmallestControlMillimetres = 5;
+/// Between the darkest and the brightest pixel where a text stands, of 765.
+constexpr int LeastContrast = 120;
 
-/// What masks above leave of it.
-Span Visible(Span span, const SceneObject& object) {
-    for (const SceneObject* above = object.ParentObject(); above; above = above->ParentObject())
-        if (auto mask = above->Get<Mask>(); mask && mask->Enabled()) span = span.Cut(SpanOf(mask->GetRect()));
-    return span;
+Span WholeScreen() { return {{0, 0}, Screen::Current->Size()}; }
+Span SafeArea() { return {Screen::Current->SafeArea().Min(), Screen::Current->SafeArea().Max()}; }
+bool IsFaded(const Component& component) { return GroupState::Of(component.Owner()).alpha < 0.5f; }
+bool FillsScreen(const Widget& widget) {
+    return WholeScreen().PartIn(SpanOf(widget.GetRect()).Cut(OpeningOf(widget.Owner()))) > 0.9f;
 }
 
 std::string PathOf(const SceneObject& object) {
-    std::string path = object.name;
-    for (const SceneObject* above = object.ParentObject(); above; above = above->ParentObject())
-        path = above->name + "/" + path;
-    return path;
+    return object.ParentObject() ? PathOf(*object.ParentObject()) + "/" + object.name : object.name;
+}
+
+/// From the topmost shade or page on: all below it waits until that has gone.
+std::vector<Ref<Graphic>> UncoveredGraphics() {
+    auto graphics = GraphicsInOrder();
+    auto cover = std::find_if(graphics.rbegin(), graphics.rend(), [](const Ref<Graphic>& graphic) {
+        return graphic->catchesTouches && graphic->color.a > 0.3f && !graphic.As<Label>() && FillsScreen(*graphic) &&
+               !IsFaded(*graphic);
+    });
+    if (cover != graphics.rend()) graphics.erase(graphics.begin(), std::prev(cover.base()));
+    return graphics;
 }
 
 struct ShownText {
     Ref<Label> label;
-    Span span;
+    /// Around its letters, and what masks leave of that.
+    Span whole, seen;
+
+    std::string Name() const {
+        return fmt::format("{} \"{}\"", PathOf(label->Owner()), ToUtf8(ToUtf16(label->PlainText()).substr(0, 30)));
+    }
 };
+
+/// Without the room above and below them.
+Span SpanOfLetters(Label& label) {
+    Span own, onScreen;
+    for (auto& glyph : label.Glyphs()) {
+        if (!glyph.visible) continue;
+        own.Add(Lerp(glyph.corners[0], glyph.corners[1], 0.2f));
+        own.Add(Lerp(glyph.corners[3], glyph.corners[2], 0.8f));
+    }
+    if (own.Area() == 0) return {};
+    for (Vec2 corner : {own.min, Vec2(own.min.x, own.max.y), own.max, Vec2(own.max.x, own.min.y)})
+        onScreen.Add(label.Place().ToWorld({corner, 0}));
+    return onScreen;
+}
+
+std::vector<ShownText> TextsOf(const std::vector<Ref<Graphic>>& graphics) {
+    std::vector<ShownText> texts;
+    for (auto& graphic : graphics) {
+        auto label = graphic.As<Label>();
+        if (!label || label->color.a < 0.1f || IsFaded(*label)) continue;
+        Span whole = SpanOfLetters(*label), opening = OpeningOf(label->Owner());
+        // A field shows as much of a long text as it has room for.
+        if (auto field = label->Owner().GetInParents<InputField>(); field && field->label == label)
+            whole = whole.Cut(SpanOf(field->GetRect()));
+        if (whole.PartIn(opening) >= 0.5f) texts.push_back({label, whole, whole.Cut(opening)});
+    }
+    return texts;
+}
+
+/// A text that can't be seen leaves the picture smooth.
+bool IsSmooth(const Bitmap& picture, const Span& onScreen) {
+    Vec2 size(picture.Width(), picture.Height());
+    Span span = (onScreen * (size / Screen::Current->Size())).Cut({{0, 0}, size});
+    glm::ivec2 min(span.min), max(span.max);
+    int darkest = 765, brightest = 0;
+    for (int y = min.y; y < max.y && brightest - darkest < LeastContrast; ++y)
+        for (int x = min.x; x < max.x; ++x) {
+            Pixel pixel = picture.At(x, picture.Height() - 1 - y);
+            darkest = std::min(darkest, pixel.r + pixel.g + pixel.b);
+            brightest = std::max(brightest, pixel.r + pixel.g + pixel.b);
+        }
+    return brightest - darkest < LeastContrast;
+}
+
+const char* FaultOf(const ShownText& text, const Bitmap& picture) {
+    if (text.seen.PartIn(WholeScreen()) < 0.98f) return "runs off the screen";
+    if (text.seen.PartIn(SafeArea()) < 0.9f) return "leaves the safe area";
+    auto control = text.label->Owner().GetInParents<Control>();
+    if (control && text.whole.PartIn(SpanOf(control->GetRect())) < 0.95f) return "runs out of its button";
+    return IsSmooth(picture, text.seen) ? "can't be seen" : nullptr;
+}
+
+bool Overlap(const ShownText& a, const ShownText& b) {
+    return std::max(a.seen.PartIn(b.seen), b.seen.PartIn(a.seen)) > 0.1f &&
+           a.label->GetCanvas()->SortingCanvas() == b.label->GetCanvas()->SortingCanvas();
+}
+
+void CheckTexts(const std::vector<ShownText>& texts, Faults& faults) {
+    if (texts.empty()) return;
+    Bitmap picture = Capture(Screen::Current->width / 2, Screen::Current->height / 2);
+    std::vector<ShownText> sound;
+    for (const ShownText& text : texts) {
+        if (const char* fault = FaultOf(text, picture)) {
+            faults.push_back(fmt::format("{} {}", text.Name(), fault));
+            continue;
+        }
+        for (const ShownText& lower : sound)
+            if (Overlap(text, lower)) faults.push_back(fmt::format("{} lies on {}", text.Name(), lower.Name()));
+        sound.push_back(text);
+    }
+}
+
+/// Those that the player is meant to operate now. A shade that closes its popup is none: the popup lies on its middle.
+std::vector<Ref<Control>> ControlsOf(const std::vector<Ref<Graphic>>& graphics) {
+    std::vector<Ref<Control>> controls;
+    for (auto& graphic : graphics) {
+        auto control = graphic->Owner().GetInParents<Control>();
+        if (!control || !control->Responds() || std::ranges::find(controls, control) != controls.end()) continue;
+        if (GroupState::Of(control->Owner()).blocksTouches && !IsFaded(*control) && !FillsScreen(*control))
+            controls.push_back(control);
+    }
+    return controls;
+}
+
+std::optional<std::string> FaultOf(const Ref<Control>& control) {
+    Span whole = SpanOf(control->GetRect()), seen = whole.Cut(OpeningOf(control->Owner()));
+    if (seen.Area() < whole.Area() / 2) return {};
+    Vec2 middle = seen.Middle();
+    if (middle != glm::clamp(middle, Vec2(0), Screen::Current->Size())) return "is off the screen";
+    Ref<SceneObject> hit = HitAt(middle);
+    if (!hit || hit->GetInParents<Control>() != control)
+        return fmt::format("can't be tapped: {} is there", hit ? PathOf(*hit) : "nothing");
+    float millimetres = std::min(whole.Size().x, whole.Size().y) / Screen::Current->dpi * 25.4f;
+    if (millimetres < SmallestControlMillimetres) return fmt::format("is only {:.1f} mm small", millimetres);
+    return {};
+}
 
 }
 
 std::vector<std::string> FindScreenFaults() {
-    std::vector<std::string> faults;
-    Vec2 size = Screen::Current->Size();
-    Span screen{{0, 0}, size};
-    Bitmap picture = Capture(static_cast<int>(size.x) / 2, static_cast<int>(size.y) / 2);
-
-    // Under a shade over the whole screen everything waits for a popup to close.
-    int lowest = std::numeric_limits<int>::min();
-    for (auto& graphic : FindAll<Graphic>())
-        if (auto canvas = graphic->Enabled() && graphic->catchesTouches && graphic->color.a > 0.3f
-                              ? graphic->GetCanvas()
-                              : nullptr;
-            canvas && SpanOf(graphic->GetRect()).Cut(screen).Area() > screen.Area() * 0.9f &&
-            GroupState::Of(graphic->Owner()).alpha > 0.5f)
-            lowest = std::max(lowest, canvas->SortingCanvas()->sortingOrder);
-    auto waits = [&](const Ref<Canvas>& canvas) { return canvas->SortingCanvas()->sortingOrder < lowest; };
-
-    std::vector<ShownText> texts;
-    for (auto& label : FindAll<Label>()) {
-        if (!label->Enabled() || !label->GetCanvas() || waits(label->GetCanvas()) ||
-            GroupState::Of(label->Owner()).alpha < 0.5f || label->color.a < 0.1f)
-            continue;
-        Span span;
-        for (auto& glyph : label->Glyphs())
-            if (glyph.visible)
-                for (size_t i = 0; i < 4; ++i) {
-                    // Without the room above and below the letters.
-                    Vec3 up = (glyph.corners[1] - glyph.corners[0]) * (i == 1 || i == 2 ? -0.2f : 0.2f);
-                    span.Add(Vec2(label->Place().ToWorld(glyph.corners[i] + up)));
-                }
-        Span seen = Visible(span, label->Owner());
-        if (span.Empty() || seen.Area() < span.Area() * 0.5f) continue;
-        std::string name = fmt::format("{} \"{}\"", PathOf(label->Owner()), label->PlainText().substr(0, 30));
-        if (seen.Cut(screen).Area() < seen.Area() * 0.98f) {
-            faults.push_back(name + " runs off the screen");
-            continue;
-        }
-        if (Area safe = Screen::Current->SafeArea(); seen.Cut({safe.Min(), safe.Max()}).Area() < seen.Area() * 0.9f)
-            faults.push_back(name + " leaves the safe area");
-        if (auto control = label->Owner().GetInParents<Control>()) {
-            Span box = SpanOf(control->GetRect());
-            if (span.Cut(box).Area() < span.Area() * 0.95f) faults.push_back(name + " runs out of its button");
-        }
-        // Text that can't be seen leaves a smooth picture.
-        int low = 255 * 3, high = 0;
-        for (int y = static_cast<int>(size.y - seen.max.y) / 2; y < static_cast<int>(size.y - seen.min.y) / 2; ++y)
-            for (int x = static_cast<int>(seen.min.x) / 2; x < static_cast<int>(seen.max.x) / 2; ++x) {
-                Pixel p = picture.At(std::clamp(x, 0, picture.Width() - 1), std::clamp(y, 0, picture.Height() - 1));
-                low = std::min(low, p.r + p.g + p.b), high = std::max(high, p.r + p.g + p.b);
-            }
-        if (high - low < 120) {
-            faults.push_back(name + " can't be seen");
-            continue;
-        }
-        for (auto& other : texts)
-            if (other.span.Cut(seen).Area() > 0.1f * std::min(other.span.Area(), seen.Area()) &&
-                other.label->GetCanvas()->SortingCanvas() == label->GetCanvas()->SortingCanvas())
-                faults.push_back(fmt::format("{} lies on {} \"{}\"", name, PathOf(other.label->Owner()),
-                                             other.label->PlainText().substr(0, 30)));
-        texts.push_back({label, seen});
-    }
-
-    for (auto& control : FindAll<Control>()) {
-        if (!control->Responds() || !control->GetCanvas() || waits(control->GetCanvas()) ||
-            GroupState::Of(control->Owner()).alpha < 0.5f)
-            continue;
-        if (!GroupState::Of(control->Owner()).blocksTouches) continue;
-        Span span = SpanOf(control->GetRect()), seen = Visible(span, control->Owner());
-        if (seen.Area() < span.Area() * 0.5f) continue;
-        Vec2 middle = (seen.min + seen.max) * 0.5f;
-        if (middle.x < 0 || middle.y < 0 || middle.x > size.x || middle.y > size.y) {
-            faults.push_back(PathOf(control->Owner()) + " is off the screen");
-            continue;
-        }
-        Ref<SceneObject> hit = HitAt(middle);
-        if (hit && hit->GetInParents<Control>() == control) {
-            float inches = std::min(span.Size().x, span.Size().y) / Screen::Current->dpi;
-            if (inches < 0.2f)
-                faults.push_back(fmt::format("{} is only {:.1f} mm small", PathOf(control->Owner()), inches * 25.4f));
-            continue;
-        }
-        faults.push_back(
-            fmt::format("{} can't be tapped: {} is there", PathOf(control->Owner()), hit ? PathOf(*hit) : "nothing"));
-    }
+    Faults faults;
+    auto graphics = UncoveredGraphics();
+    CheckTexts(TextsOf(graphics), faults);
+    for (auto& control : ControlsOf(graphics))
+        if (auto fault = FaultOf(control)) faults.push_back(fmt::format("{} {}", PathOf(control->Owner()), *fault));
     return faults;
 }
 

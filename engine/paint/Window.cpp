@@ -8,130 +8,105 @@ namespace engine {
 
 namespace {
 
-std::optional<Key> KeyOf(SDL_Keycode code) {
-    switch (code) {
-        case SDLK_ESCAPE:
-        case SDLK_AC_BACK:
-            return Key::Escape;
-        case SDLK_RETURN:
-            return Key::Return;
-        case SDLK_SPACE:
-            return Key::Space;
-        case SDLK_LEFT:
-            return Key::Left;
-        case SDLK_RIGHT:
-            return Key::Right;
-        case SDLK_UP:
-            return Key::Up;
-        case SDLK_DOWN:
-            return Key::Down;
-        default:
-            return {};
-    }
+/// The room that a phone's keyboard would take. It stays empty: the real one lies on the desk.
+constexpr float KeyboardHeight = 0.35f;
+
+constexpr std::pair<SDL_Keycode, Key> Keys[] = {
+    {SDLK_ESCAPE, Key::Escape}, {SDLK_AC_BACK, Key::Escape}, {SDLK_RETURN, Key::Return}, {SDLK_SPACE, Key::Space},
+    {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},    {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},
+};
+
+SdlPtr<SDL_Renderer> MakeRenderer(SDL_Window* window, bool waitsForDisplay) {
+    auto* fast =
+        SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | (waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0));
+    return Own(fast ? fast : SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
+}
+
+Ref<InputField> FocusedField() { return Control::Selected().As<InputField>(); }
+
+/// As on a phone, the back key first closes the keyboard.
+void Edit(InputField& field, SDL_Keycode key) {
+    if (key == SDLK_BACKSPACE) field.Erase();
+    if (key == SDLK_LEFT) field.SetCaret(field.Caret() - 1);
+    if (key == SDLK_RIGHT) field.SetCaret(field.Caret() + 1);
+    if (key == SDLK_RETURN || key == SDLK_KP_ENTER || key == SDLK_ESCAPE || key == SDLK_AC_BACK) field.Release();
+}
+
+void HandleKey(const SDL_KeyboardEvent& event) {
+    bool down = event.type == SDL_KEYDOWN;
+    if (auto field = FocusedField(); field && down) return Edit(*field, event.keysym.sym);
+    for (auto [code, key] : Keys)
+        if (code == event.keysym.sym && !event.repeat) down ? Input::Current->Press(key) : Input::Current->Release(key);
+}
+
+void HandleFinger(const SDL_TouchFingerEvent& event) {
+    Vec2 at = Vec2(event.x, 1 - event.y) * Screen::Current->Size();
+    int finger = static_cast<int>(event.fingerId & 0xFFFFFF) + 1; // 0 is the mouse
+    if (event.type == SDL_FINGERDOWN) Input::Current->Press(at, finger);
+    if (event.type == SDL_FINGERMOTION) Input::Current->Move(at, finger);
+    if (event.type == SDL_FINGERUP) Input::Current->Release(at, finger);
 }
 
 }
 
-Window::Window(const char* title, int height) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
-    window_ = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height / 2, height,
-                               SDL_WINDOW_RESIZABLE);
-    const char* kind = getenv("KIND");
-    renderer_ = kind && kind == std::string("soft")
-                    ? nullptr
-                    : SDL_CreateRenderer(window_, -1,
-                                         SDL_RENDERER_ACCELERATED | (getenv("NOSYNC") ? 0 : SDL_RENDERER_PRESENTVSYNC));
-    if (!renderer_) renderer_ = SDL_CreateRenderer(window_, -1, SDL_RENDERER_SOFTWARE);
-    if (!renderer_) throw std::runtime_error(SDL_GetError());
-    SDL_RendererInfo info;
-    SDL_GetRendererInfo(renderer_, &info);
-    fmt::print("renderer {} driver {}\n", info.name, SDL_GetCurrentVideoDriver());
-    painter_ = std::make_unique<Painter>(renderer_);
-    Fit();
+Window::Window(const std::string& title, SDL_Rect place, bool waitsForDisplay)
+    : window_(Own(SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, SDL_WINDOW_RESIZABLE))),
+      renderer_(MakeRenderer(window_.get(), waitsForDisplay)) {
+    FitScreen();
 }
 
-Window::~Window() {
-    painter_.reset();
-    SDL_DestroyRenderer(renderer_);
-    SDL_DestroyWindow(window_);
-    SDL_Quit();
+Vec2 Window::Size() const {
+    glm::ivec2 size;
+    SDL_GetWindowSize(window_.get(), &size.x, &size.y);
+    return glm::max(size, 1);
 }
 
-/// The phone keeps its height in pixels, so that a swipe is as long in every window; only its shape follows.
-void Window::Fit() {
-    int width, height;
-    SDL_GetWindowSize(window_, &width, &height);
-    Screen::Current->height = 2160;
-    Screen::Current->width = std::max(1, 2160 * width / std::max(1, height));
+/// The phone keeps its height in pixels, so that a swipe is as strong in every window; only its shape follows.
+void Window::FitScreen() {
+    Screen& screen = *Screen::Current;
+    screen.width = std::max(1, RoundToInt(static_cast<float>(screen.height) * Size().x / Size().y));
+    screen.safeArea.reset();
 }
 
-Vec2 Window::ToScreen(float x, float y) const {
-    int width, height;
-    SDL_GetWindowSize(window_, &width, &height);
-    return Vec2(x / static_cast<float>(width), 1 - y / static_cast<float>(height)) * Screen::Current->Size();
+Vec2 Window::ToScreen(int x, int y) const {
+    Vec2 part = Vec2(x, y) / Size();
+    return Vec2(part.x, 1 - part.y) * Screen::Current->Size();
 }
 
-bool Window::HandleEvents() {
-    auto field = Control::Selected().As<InputField>();
-    if (static_cast<bool>(field) != static_cast<bool>(SDL_IsTextInputActive()))
-        field ? SDL_StartTextInput() : SDL_StopTextInput();
+void Window::Handle(const SDL_Event& event) {
     Input& input = *Input::Current;
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        auto mouse = [&] { return ToScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y)); };
-        auto finger = [&] { return Vec2(event.tfinger.x, 1 - event.tfinger.y) * Screen::Current->Size(); };
-        int id = static_cast<int>(event.tfinger.fingerId) + 1;
-        switch (event.type) {
-            case SDL_QUIT:
-                return false;
-            case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Fit();
-                break;
-            case SDL_MOUSEBUTTONDOWN:
-                if (getenv("TRACE")) fmt::print("press {} {}\n", mouse().x, mouse().y);
-                if (event.button.button == SDL_BUTTON_LEFT) input.Press(mouse());
-                break;
-            case SDL_MOUSEBUTTONUP:
-                if (event.button.button == SDL_BUTTON_LEFT) input.Release(mouse());
-                break;
-            case SDL_MOUSEMOTION:
-                if (event.motion.state & SDL_BUTTON_LMASK)
-                    input.Move(ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
-                break;
-            case SDL_FINGERDOWN:
-                input.Press(finger(), id);
-                break;
-            case SDL_FINGERMOTION:
-                input.Move(finger(), id);
-                break;
-            case SDL_FINGERUP:
-                input.Release(finger(), id);
-                break;
-            case SDL_TEXTINPUT:
-                if (field) field->Type(event.text.text);
-                break;
-            case SDL_KEYDOWN:
-                if (field && event.key.keysym.sym == SDLK_BACKSPACE)
-                    field->Erase();
-                else if (field && event.key.keysym.sym == SDLK_RETURN)
-                    field->Release();
-                else if (auto key = KeyOf(event.key.keysym.sym); key && !event.key.repeat)
-                    input.Press(*key);
-                break;
-            case SDL_KEYUP:
-                if (auto key = KeyOf(event.key.keysym.sym)) input.Release(*key);
-                break;
-        }
+    switch (event.type) {
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) input.Press(ToScreen(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) input.Release(ToScreen(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) input.Move(ToScreen(event.motion.x, event.motion.y));
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            HandleFinger(event.tfinger);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            HandleKey(event.key);
+            break;
+        case SDL_TEXTINPUT:
+            if (auto field = FocusedField()) field->Type(event.text.text);
+            break;
     }
-    return true;
 }
 
 void Window::Show() {
-    int width, height;
-    SDL_GetRendererOutputSize(renderer_, &width, &height);
-    painter_->Paint(width, height);
-    SDL_RenderPresent(renderer_);
+    Screen::Current->keyboardHeight = FocusedField() ? KeyboardHeight : 0;
+    painter_.PaintScreen();
+    SDL_RenderPresent(renderer_.get());
 }
 
 }

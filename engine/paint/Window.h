@@ -1,30 +1,27 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/paint/Painter.h"
 
 namespace engine {
 
-/// A phone on the desk: a window that shows the current app and hands it fingers, keys and typed text.
+/// Shows one app and hands it fingers, keys and typed text. All calls are made inside that app.
 class Window {
 public:
-    explicit Window(const char* title, int height = 1080);
-    ~Window();
+    Window(const std::string& title, SDL_Rect place, bool waitsForDisplay);
 
-    /// What happened since the last call; false when the player closed the window.
-    bool HandleEvents();
+    uint32_t Id() const { return SDL_GetWindowID(window_.get()); }
+    void Handle(const SDL_Event& event);
     void Show();
-    Painter::Figures figures() const { return painter_->figures; }
 
 private:
-    void Fit();
-    Vec2 ToScreen(float x, float y) const;
-    void Type(const SDL_Event& event);
+    void FitScreen();
+    Vec2 Size() const;
+    /// From pixels of the window, with y down.
+    Vec2 ToScreen(int x, int y) const;
 
-    SDL_Window* window_;
-    SDL_Renderer* renderer_;
-    std::unique_ptr<Painter> painter_;
+    SdlPtr<SDL_Window> window_;
+    SdlPtr<SDL_Renderer> renderer_;
+    Painter painter_{*renderer_};
 };
 
 }

@@ -5,6 +5,7 @@
 namespace engine {
 
 Bitmap RenderTexture::Read() const {
+    if (Paint) return (*Paint)(*this);
     Pixel fill;
     for (const auto& camera : Camera::All())
         if (camera->target.get() == this) fill = ToPixel(camera->background);

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <functional>
+
+#include "engine/app/Global.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
 
-/// A picture that a camera paints. Nothing is drawn here, so it shows the camera's background.
+/// A picture that a camera paints.
 class RenderTexture : public Texture {
 public:
     RenderTexture(int width, int height, int depthBits = 24)
@@ -16,6 +19,9 @@ public:
     int Height() const override { return height_; }
     /// What it shows now; transparent when no camera paints it.
     Bitmap Read() const override;
+
+    /// Answers `Read` in apps that have a painter. In others a texture shows only its camera's background.
+    static inline Global<std::function<Bitmap(const RenderTexture&)>> Paint;
 
 private:
     int width_;

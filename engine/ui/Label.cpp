@@ -15,7 +15,8 @@ constexpr char32_t Ellipsis = U'…';
 
 float WidthOf(char32_t character) {
     if (character == U'\n' || character == U'\r' || IsEmojiModifier(character)) return 0;
-    bool wide = character == RichText::Picture || (IsEmoji(character) && !IsFlagLetter(character));
+    bool isEastAsian = character >= 0x2E80 && character <= 0xD7A3;
+    bool wide = character == RichText::Picture || isEastAsian || (IsEmoji(character) && !IsFlagLetter(character));
     return wide ? 2 * Label::CharacterWidth : Label::CharacterWidth;
 }
 

@@ -1,12 +1,8 @@
 #include "tests/support/Screens.h"
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/input/Screen.h"
 #include "engine/paint/Capture.h"
 #include "engine/paint/ScreenFaults.h"
-#include "engine/picture/Png.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -97,12 +93,7 @@ void ExpectNoScreenFaults(const std::string& name, std::source_location caller) 
 
 void SavePictureIfAsked(const std::string& name) {
     const char* folder = std::getenv("PICTURES");
-    if (!folder || !*folder) return;
-    std::filesystem::create_directories(folder);
-    auto png = EncodePng(Capture(Screen::Current->width / 2, Screen::Current->height / 2));
-    std::ofstream file(std::filesystem::path(folder) / (name + ".png"), std::ios::binary);
-    file.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-    EXPECT_TRUE(file.flush()) << "Can't write the picture " << name << " to " << folder;
+    if (folder && *folder) SaveScreen(fmt::format("{}/{}.png", folder, name));
 }
 
 std::vector<std::string> ShownTexts() {

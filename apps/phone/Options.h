@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+/// What the command line asks for.
+struct Options {
+    uint64_t seed = 1;
+    int level = 2;
+    bool play = false;
+    bool online = false;
+    bool realTime = false;
+    bool showLog = false;
+    /// Empty: no pictures.
+    std::string pictureFolder;
+
+    static const char* const usage;
+    /// None when a word isn't understood.
+    static std::optional<Options> Parse(std::span<char*> words);
+};

@@ -1,0 +1,50 @@
+#include "engine/paint/Brush.h"
+
+namespace engine {
+
+void Brush::Begin(SDL_Texture* target, Color background) {
+    Flush();
+    SDL_SetRenderTarget(&renderer_, target);
+    SDL_RenderSetClipRect(&renderer_, nullptr);
+    clip_ = {};
+    SDL_GetRendererOutputSize(&renderer_, &clip_.w, &clip_.h);
+    size_ = {clip_.w, clip_.h};
+    Pixel pixel = ToPixel(background);
+    SDL_SetRenderDrawColor(&renderer_, pixel.r, pixel.g, pixel.b, pixel.a);
+    SDL_RenderClear(&renderer_);
+}
+
+void Brush::Clip(const Span& span) {
+    glm::ivec2 min(glm::round(glm::clamp(span.min, Vec2(0), size_))),
+        max(glm::round(glm::clamp(span.max, Vec2(0), size_)));
+    SDL_Rect clip{min.x, static_cast<int>(size_.y) - max.y, std::max(0, max.x - min.x), std::max(0, max.y - min.y)};
+    if (SDL_RectEquals(&clip, &clip_)) return;
+    Flush();
+    clip_ = clip;
+    SDL_RenderSetClipRect(&renderer_, &clip);
+}
+
+void Brush::Fan(std::span<const Corner> corners, SDL_Texture* picture) {
+    if (corners.size() < 3 || SDL_RectEmpty(&clip_)) return;
+    // Without a graphics chip, what need not be blended is painted several times faster.
+    bool blends = std::ranges::any_of(corners, [](const Corner& corner) { return corner.color.a < 255; });
+    if (picture != picture_ || (!picture && blends != blends_)) Flush();
+    picture_ = picture;
+    blends_ = blends;
+    int first = static_cast<int>(vertices_.size());
+    for (auto& [at, color, uv] : corners)
+        vertices_.push_back(
+            {{at.x, size_.y - at.y}, {color.r, color.g, color.b, color.a}, {Clamp01(uv.x), Clamp01(1 - uv.y)}});
+    for (int i = first + 1; i + 1 < std::ssize(vertices_); ++i) indices_.insert(indices_.end(), {first, i, i + 1});
+}
+
+void Brush::Flush() {
+    if (vertices_.empty()) return;
+    SDL_SetRenderDrawBlendMode(&renderer_, blends_ ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+    SDL_RenderGeometry(&renderer_, picture_, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
+                       static_cast<int>(indices_.size()));
+    vertices_.clear();
+    indices_.clear();
+}
+
+}

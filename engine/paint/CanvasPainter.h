@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/paint/ImageShape.h"
+#include "engine/paint/LabelPainter.h"
+
+namespace engine {
+
+class LineRenderer;
+
+/// Paints all canvases, in the order in which they take touches, and then the lines that lie on them.
+class CanvasPainter {
+public:
+    CanvasPainter(Brush& brush, Pictures& pictures, LabelPainter& labels)
+        : brush_(brush), pictures_(pictures), labels_(labels) {}
+
+    void Paint();
+
+private:
+    void PaintGraphic(Graphic& graphic);
+    void PaintLabel(Label& label, const Placement& place);
+    void PaintImage(const Image& image, const Placement& place);
+    void PaintRawImage(const RawImage& image, const Placement& place);
+    void PaintPatches(const Graphic& graphic, const Placement& place, const std::vector<Patch>& patches,
+                      SDL_Texture* picture);
+    void PaintLine(const LineRenderer& line);
+    /// From pixels of the screen to those of the target.
+    Vec2 Scale() const;
+
+    Brush& brush_;
+    Pictures& pictures_;
+    LabelPainter& labels_;
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Math.h"
+
+namespace engine {
+
+class Image;
+class RawImage;
+
+/// A point of an image's rectangle and the point of its picture that is seen there, both 0..1 with y up.
+struct Pin {
+    Vec2 at, uv;
+};
+/// A fan around its first pin.
+using Patch = std::vector<Pin>;
+
+/// The pieces in which an image is painted: whole, sliced, tiled or filled.
+std::vector<Patch> ShapeOf(const Image& image);
+/// A part that reaches beyond the texture repeats it.
+std::vector<Patch> ShapeOf(const RawImage& image);
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+/// The colour in which a renderer is painted, faded by its opacity. Its own values go before its first material's.
+inline Color ColorOf(const Renderer& renderer) {
+    const Material* material = renderer.materials.empty() ? nullptr : renderer.materials[0].get();
+    auto value = [&](const char* name, auto otherwise) {
+        return renderer.values.Get(name, material ? material->Get(name, otherwise) : otherwise);
+    };
+    Color color = value(Material::MainColor, material ? Color{0.8f, 0.8f, 0.8f, 1} : Color());
+    return color.WithAlpha(color.a * value("_Opacity", 1.0f));
+}
+
+}

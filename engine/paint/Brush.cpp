@@ -2,6 +2,13 @@
 
 namespace engine {
 
+namespace {
+
+/// The software renderer cuts places in a picture down to whole pixels: 3.99999 would be 3.
+constexpr float Nudge = 1e-6f;
+
+}
+
 void Brush::Begin(SDL_Texture* target, Color background) {
     Flush();
     SDL_SetRenderTarget(&renderer_, target);
@@ -33,8 +40,9 @@ void Brush::Fan(std::span<const Corner> corners, SDL_Texture* picture) {
     blends_ = blends;
     int first = static_cast<int>(vertices_.size());
     for (auto& [at, color, uv] : corners)
-        vertices_.push_back(
-            {{at.x, size_.y - at.y}, {color.r, color.g, color.b, color.a}, {Clamp01(uv.x), Clamp01(1 - uv.y)}});
+        vertices_.push_back({{at.x, size_.y - at.y},
+                             {color.r, color.g, color.b, color.a},
+                             {Clamp01(uv.x + Nudge), Clamp01(1 - uv.y + Nudge)}});
     for (int i = first + 1; i + 1 < std::ssize(vertices_); ++i) indices_.insert(indices_.end(), {first, i, i + 1});
 }
 

@@ -7,14 +7,23 @@ namespace engine {
 
 namespace {
 
-/// Its letters are exactly as wide as labels measure them.
-constexpr const char* MainFont = "inconsolata/Inconsolata.otf";
+constexpr const char* NoFonts = "The fonts are missing: run scripts/setup.";
 constexpr const char* SignFont = "dejavu/DejaVuSans-Bold.ttf";
-constexpr const char* LetterFonts[] = {MainFont, "dejavu/DejaVuSansMono.ttf", SignFont,
-                                       "droid/DroidSansFallbackFull.ttf"};
 constexpr const char* EmojiFont = "noto/NotoColorEmoji.ttf";
 /// The only size that the emoji font has.
 constexpr int SignSize = 109;
+
+struct Face {
+    const char* file;
+    /// At 72 a point is a pixel. Less makes wider letters as narrow as labels measure them.
+    unsigned dpi;
+    bool onlyForBold = false;
+};
+constexpr Face Faces[] = {{"dejavu/DejaVuSansMono-Bold.ttf", 60, true},
+                          {"inconsolata/Inconsolata.otf", 72},
+                          {"dejavu/DejaVuSansMono.ttf", 60},
+                          {"dejavu/DejaVuSans.ttf", 60},
+                          {"droid/DroidSansFallbackFull.ttf", 66}};
 
 constexpr SDL_Color White{255, 255, 255, 255};
 constexpr Pixel Clear{255, 255, 255, 0};
@@ -56,20 +65,20 @@ TTF_Font* Fonts::Open(const char* file) {
     return font->second;
 }
 
-TTF_Font* Fonts::FontFor(char32_t code) {
-    if (!Open(MainFont)) throw std::runtime_error(fmt::format("The font {} is missing: run scripts/setup.", MainFont));
-    for (const char* file : LetterFonts)
-        if (TTF_Font* font = Open(file); font && TTF_GlyphIsProvided32(font, code)) return font;
-    return Open(SignFont) ? Open(SignFont) : Open(MainFont);
-}
-
 Fonts::Letter Fonts::Draw(char32_t code, int size, RichText::Style style) {
-    TTF_Font* font = FontFor(code);
-    TTF_SetFontSize(font, size);
-    TTF_SetFontStyle(font, TTF_STYLE_NORMAL);
+    const Face* face = std::ranges::find_if(Faces, [&](const Face& candidate) {
+        TTF_Font* font = style.bold || !candidate.onlyForBold ? Open(candidate.file) : nullptr;
+        return font && TTF_GlyphIsProvided32(font, code);
+    });
+    if (face == std::end(Faces)) {
+        if (code == U'?') throw std::runtime_error(NoFonts);
+        return Draw(U'?', size, style);
+    }
+    TTF_Font* font = Open(face->file);
+    TTF_SetFontSizeDPI(font, size, face->dpi, face->dpi);
+    TTF_SetFontStyle(font, style.italic ? TTF_STYLE_ITALIC : TTF_STYLE_NORMAL);
     int advance = 0;
     TTF_GlyphMetrics32(font, code, nullptr, nullptr, nullptr, nullptr, &advance);
-    TTF_SetFontStyle(font, (style.bold ? TTF_STYLE_BOLD : 0) | (style.italic ? TTF_STYLE_ITALIC : 0));
     SdlPtr<SDL_Surface> drawn(TTF_RenderGlyph32_Blended(font, code, White));
     if (!drawn) return {};
     return {Framed(*drawn, {0, 0, drawn->w, drawn->h}, drawn->w + 2, drawn->h + 2), TTF_FontAscent(font) + 1, advance};
@@ -81,11 +90,8 @@ Bitmap Fonts::DrawSign(const std::string& text) {
     TTF_Font* font = Open(EmojiFont);
     // The emoji font has digits too, as parts of key caps; U+FE0E asks for the plain form.
     bool isEmoji = font && first > 0x7F && TTF_GlyphIsProvided32(font, first) && !rest.starts_with("\uFE0E");
-    if (!isEmoji) {
-        font = Open(SignFont) ? Open(SignFont) : FontFor(first);
-        TTF_SetFontSize(font, SignSize);
-        TTF_SetFontStyle(font, TTF_STYLE_NORMAL);
-    }
+    if (!isEmoji) font = Open(SignFont);
+    if (!font) throw std::runtime_error(NoFonts);
     SdlPtr<SDL_Surface> drawn(TTF_RenderUTF8_Blended(font, text.c_str(), White));
     if (!drawn) return {};
     SDL_Rect ink = isEmoji ? SDL_Rect{0, 0, drawn->w, drawn->h} : InkOf(*drawn);

@@ -24,7 +24,7 @@ public:
     Fonts(const Fonts&) = delete;
     ~Fonts();
 
-    /// From the first font that has it; a box when none has. Throws when the main font isn't installed.
+    /// From the first font that has it; a question mark when none has. Throws when no font is installed.
     Letter Draw(char32_t code, int size, RichText::Style style);
     /// A square picture of an emoji in its colours, or of any other sign in white.
     Bitmap DrawSign(const std::string& text);
@@ -32,7 +32,6 @@ public:
 private:
     /// Null when it isn't installed.
     TTF_Font* Open(const char* file);
-    TTF_Font* FontFor(char32_t code);
 
     std::map<std::string, TTF_Font*> fonts_;
 };

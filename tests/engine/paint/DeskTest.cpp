@@ -1,0 +1,86 @@
+#include "engine/paint/Desk.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/input/Input.h"
+#include "engine/ui/InputField.h"
+#include "tests/engine/paint/PaintTest.h"
+
+using namespace engine;
+
+namespace {
+
+/// Two phones in windows of 100 x 200 that nobody sees. The test speaks inside the second.
+struct DeskTest : testing::Test {
+    TestApp other, app;
+    SDL_bool unseen = SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "dummy", SDL_HINT_OVERRIDE);
+    Desk desk;
+    uint32_t window = 1;
+
+    DeskTest() {
+        desk.Open(other, "other", 200);
+        desk.Open(app, "app", 200);
+        while (SDL_GetWindowTitle(SDL_GetWindowFromID(window)) != std::string("app")) ++window;
+    }
+
+    void Frame() {
+        EXPECT_TRUE(desk.HandleEvents());
+        other.Step(0.02);
+        app.Step(0.02);
+        desk.Show();
+    }
+    void Send(SDL_Event event) {
+        SDL_PushEvent(&event);
+        Frame();
+    }
+    void Hit(SDL_Keycode key) { Send({.key = {.type = SDL_KEYDOWN, .windowID = window, .keysym = {.sym = key}}}); }
+};
+
+}
+
+TEST_F(DeskTest, MouseAndFingersReachOnlyTheAppOfTheirWindow) {
+    Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .windowID = window, .button = SDL_BUTTON_LEFT, .x = 25, .y = 150}});
+    EXPECT_TRUE(Input::Current->Pressed());
+    EXPECT_EQ(Input::Current->Position(), Vec2(270, 540));
+    Send({.motion = {.type = SDL_MOUSEMOTION, .windowID = window, .state = SDL_BUTTON_LMASK, .x = 50, .y = 50}});
+    EXPECT_EQ(Input::Current->Position(), Vec2(540, 1620));
+
+    Send({.tfinger = {.type = SDL_FINGERDOWN, .x = 0.5f, .y = 0.25f, .windowID = window}});
+    EXPECT_EQ(Input::Current->Touches().size(), 2u);
+    EXPECT_TRUE(other([] { return Input::Current->Touches().empty(); }));
+    Send({.button = {.type = SDL_MOUSEBUTTONUP, .windowID = window, .button = SDL_BUTTON_LEFT}});
+    EXPECT_TRUE(Input::Current->Released());
+}
+
+TEST_F(DeskTest, KeysEditTheFocusedFieldAndTheBackKeyLeavesItFirst) {
+    auto field = MakeWidget<InputField>("name", MakeCanvas("canvas")->Owner());
+    field->Focus();
+    Send({.text = {.type = SDL_TEXTINPUT, .windowID = window, .text = "Zoëy"}});
+    Hit(SDLK_LEFT);
+    Hit(SDLK_BACKSPACE);
+    EXPECT_EQ(field->Text(), "Zoy");
+    EXPECT_GT(Screen::Current->keyboardHeight, 0);
+
+    Hit(SDLK_ESCAPE);
+    EXPECT_FALSE(field->Focused());
+    EXPECT_FALSE(Input::Current->Pressed(Key::Escape));
+    EXPECT_EQ(Screen::Current->keyboardHeight, 0);
+    Hit(SDLK_ESCAPE);
+    EXPECT_TRUE(Input::Current->Pressed(Key::Escape));
+}
+
+TEST_F(DeskTest, AWindowGivesThePhoneItsShapeAndClosingOneEndsAll) {
+    SDL_SetWindowSize(SDL_GetWindowFromID(window), 300, 400);
+    Frame();
+    EXPECT_EQ(Screen::Current->Size(), Vec2(1620, 2160));
+    EXPECT_EQ(other([] { return Screen::Current->width; }), 1080);
+
+    SDL_Event close{.window = {.type = SDL_WINDOWEVENT, .windowID = window, .event = SDL_WINDOWEVENT_CLOSE}};
+    SDL_PushEvent(&close);
+    EXPECT_FALSE(desk.HandleEvents());
+}
+
+TEST(Desk, RefusesToRunUnseen) {
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(name);
+    EXPECT_THROW(Desk(), std::runtime_error);
+}

@@ -81,8 +81,8 @@ void Commentator::OnVerdict(bool playerHit, BallState ball, bool serving, bool f
 std::string Commentator::HowItEnded(const GameInstance& game, bool playerHit, BallState ball, bool serving) const {
     std::string name = NameOf(playerHit);
     if (serving) return "Double fault!";
-    uint32_t exchanges = game.ball->rallyLength;
-    std::string rally = exchanges == 0 ? "" : fmt::format("{} shots, then ", exchanges + 1);
+    int shots = game.ball->hitsSinceServe;
+    std::string rally = shots <= 1 ? "" : fmt::format("{} shots: ", shots);
     switch (ball) {
         case BallState::OOB:
             return fmt::format("{}{} hits the ball out.", rally, name);
@@ -93,7 +93,7 @@ std::string Commentator::HowItEnded(const GameInstance& game, bool playerHit, Ba
         default:
             break;
     }
-    if (exchanges == 0) return "An ace!";
+    if (shots <= 1) return "An ace!";
     const char* how = game.ball->slamShot   ? "a smash"
                       : game.ball->critShot ? "a perfect shot"
                       : game.ball->lobShot  ? "a lob that nobody reaches"

@@ -46,7 +46,8 @@ Routine AutoPlayer::Serve() {
     Ref<GameInstance> match = Match();
     if (!match) co_return;
     float side = match->playerRightPosition ? -1 : 1;
-    Vec3 target(side * Between(1, 3.5f), 0, -5);
+    bool goesWide = Chance().Value() < chanceToFault;
+    Vec3 target(side * (goesWide ? Between(7, 9) : Between(1, 3.5f)), 0, -5);
     co_await Swipe(target - match->player->position, Between(0.3f, 1.9f), Between(0.15f, 0.35f));
     co_await Seconds(0.5);
     hasAnswered_ = Match() && Match()->ball->InPlay();

@@ -12,6 +12,8 @@ class AutoPlayer : public engine::Component {
 public:
     /// How often it lets a ball pass.
     float chanceToMiss = 0.06f;
+    /// How often it serves wide of the box.
+    float chanceToFault = 0.15f;
     /// Of its gear, before a serve.
     float chanceToUseAbility = 0.4f;
 

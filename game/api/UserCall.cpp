@@ -19,6 +19,11 @@ UserCall& UserCall::With(std::string key, Text value) {
 
 UserCall& UserCall::WithPlatform() { return With("platform", DeviceUtils::GetPlatformCode()); }
 
+UserCall& UserCall::Sensitive() {
+    privacy_ = Privacy::Sensitive;
+    return *this;
+}
+
 UserCall& UserCall::WithEconomyVariant(int lowest) {
     std::optional<int> variant = EconomyTest::VariantNo();
     return variant && *variant >= lowest ? With("abTestVariantNo", std::to_string(*variant)) : *this;

@@ -25,6 +25,8 @@ public:
     UserCall& WithPlatform();
     /// For players in the economy test, with a variant from this one on.
     UserCall& WithEconomyVariant(int lowest = INT32_MIN);
+    /// Keeps query and bodies out of logs and events.
+    UserCall& Sensitive();
 
     void Get(Callback onAnswer) const { Send(WebRequestMethod::GET, nullptr, std::move(onAnswer)); }
     template <class T = std::nullptr_t>
@@ -36,12 +38,13 @@ private:
     template <class T>
     void Send(WebRequestMethod method, const T& body, Callback onAnswer) const {
         NetworkManager::Instance->StartWebRequest(QueryUtil::AddQueries(url_, query_), method, body,
-                                                  std::move(onAnswer), {}, source_);
+                                                  std::move(onAnswer), {}, source_, privacy_);
     }
 
     std::string url_;
     std::string source_;
     QueryUtil::Pairs query_;
+    Privacy privacy_ = Privacy::Open;
 };
 
 }

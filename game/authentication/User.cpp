@@ -19,9 +19,13 @@ std::optional<DateTime> User::GetDOB() const {
 std::optional<int> User::GetAge() const {
     std::optional<DateTime> birth = GetDOB();
     if (!birth) return {};
+    return AgeOf(*birth);
+}
+
+int User::AgeOf(DateTime birth) {
     DateTime today = LocalNow().Date();
-    int years = today.Year() - birth->Year();
-    return *birth > today.AddYears(-years) ? years - 1 : years;
+    int years = today.Year() - birth.Year();
+    return birth > today.AddYears(-years) ? years - 1 : years;
 }
 
 bool User::IsProfileComplete() const {

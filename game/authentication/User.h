@@ -52,6 +52,7 @@ struct User {
     std::optional<DateTime> GetDOB() const;
     /// In whole years.
     std::optional<int> GetAge() const;
+    static int AgeOf(DateTime birth);
 
     bool IsUserNameSet() const { return !userName.IsEmpty(); }
     bool IsProfileComplete() const;

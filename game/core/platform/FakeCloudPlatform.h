@@ -7,6 +7,7 @@
 #include "game/core/platform/CloudPlatform.h"
 #include "game/core/platform/CloudSettings.h"
 #include "game/core/platform/CrashReporter.h"
+#include "game/core/platform/FakeCloudAuth.h"
 
 namespace core {
 
@@ -59,13 +60,14 @@ public:
     std::string configuration;
     FakeSettings settings;
     FakeCrashReporter crashes;
+    std::shared_ptr<FakeCloudAuth> auth = std::make_shared<FakeCloudAuth>();
 
     void LogEverything() override {}
     void CreateApp(std::string_view projectConfiguration) override { configuration = projectConfiguration; }
     void CheckDependencies(std::function<void(DependencyStatus)> done) override;
     CloudSettings& Settings() override { return settings; }
     CrashReporter& Crashes() override { return crashes; }
-    std::shared_ptr<CloudAuth> Auth() override { return nullptr; }
+    std::shared_ptr<CloudAuth> Auth() override { return auth; }
     void Shutdown() override { isDown = true; }
 };
 

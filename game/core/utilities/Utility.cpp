@@ -37,6 +37,7 @@ std::string Utility::CreateRandomString(int stringLength) {
 }
 
 bool Utility::IsFueMatchCompleted() { return ReaderWriter::GetBool("FUEMatchCompleted", false); }
+void Utility::SetFueMatchCompleted() { ReaderWriter::SetBool("FUEMatchCompleted", true); }
 
 bool Utility::IsStarterPackShown() {
     return (*GetOfferTimerValue)().value_or(0) <= 0 || ReaderWriter::GetBool("SHOWN_STARTER_POPUP", false);

@@ -78,6 +78,7 @@ public:
 
     static bool IsFueCompleted() { return true; }
     static bool IsFueMatchCompleted();
+    static void SetFueMatchCompleted();
     static bool IsFirstMatchCompleted() { return IsFueMatchCompleted(); }
     static bool IsStarterPackShown();
     static bool IsEditor() { return false; }

@@ -1,0 +1,11 @@
+#include "game/authentication/IAuthenticationManager.h"
+
+#include "game/onboarding/bi/OnBoardingBi.h"
+
+namespace authentication {
+
+const char* IAuthenticationManager::GetOtpServiceName() {
+    return IsUsingAlternateAuth() ? onboarding::OnBoardingBi::TWILIO : onboarding::OnBoardingBi::FIREBASE;
+}
+
+}

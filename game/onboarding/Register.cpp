@@ -1,0 +1,15 @@
+#include "game/onboarding/Register.h"
+
+#include "game/onboarding/screens/Screens.h"
+
+namespace onboarding {
+
+void RegisterPanels() {
+    RegisterOverlay();
+    RegisterWelcomeScreen();
+    RegisterNumberScreen();
+    RegisterCodeScreens();
+    RegisterProfileScreens();
+}
+
+}

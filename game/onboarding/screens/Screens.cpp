@@ -1,0 +1,65 @@
+#include "game/onboarding/screens/Screens.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/ui/layout/KeyboardFollower.h"
+#include "game/ui/theme/TwoColorGradient.h"
+
+namespace onboarding {
+
+namespace {
+
+Ref<Image> Disc(SceneObject& parent, float size, Color color) {
+    auto disc = MakeWidget<Image>("Disc", parent, Vec2(size));
+    disc->sprite = Rounded();
+    disc->color = color;
+    disc->catchesTouches = false;
+    return disc;
+}
+
+}
+
+void DrawCourt(const Page& page) {
+    // From corner to corner, in parts of the screen.
+    constexpr Vec2 lines[][2] = {{{0.06f, 0.03f}, {0.06f, 0.45f}}, {{0.17f, 0.03f}, {0.17f, 0.45f}},
+                                 {{0.83f, 0.03f}, {0.83f, 0.45f}}, {{0.94f, 0.03f}, {0.94f, 0.45f}},
+                                 {{0.06f, 0.03f}, {0.94f, 0.03f}}, {{0.17f, 0.22f}, {0.83f, 0.22f}},
+                                 {{0.5f, 0.22f}, {0.5f, 0.45f}},   {{0, 0.45f}, {1, 0.45f}}};
+    SceneObject& court = Stretch(MakeWidget<Rect>("Court", page.sheet)->Owner());
+    court.SetAsFirstSibling();
+    for (const auto& [from, to] : lines) {
+        auto line = MakeWidget<Image>("Line", court, Vec2(5));
+        line->color = Tone::Text().WithAlpha(0.05f);
+        line->catchesTouches = false;
+        line->GetRect().anchorMin = from;
+        line->GetRect().anchorMax = to;
+    }
+}
+
+Ref<Image> Emblem(SceneObject& column, const std::string& picture, float size) {
+    SceneObject& emblem = FixSize(MakeWidget<Rect>("Emblem", column)->Owner(), {-1, size});
+    Disc(emblem, size, Tone::Accent().WithAlpha(0.1f));
+    Disc(emblem, size * 0.87f, Tone::Accent().WithAlpha(0.2f));
+    Disc(emblem, size * 0.74f, Tone::Text())->Owner().Add<TwoColorGradient>([](TwoColorGradient& light) {
+        light.color1 = Tone::Accent();
+        light.color2 = Tone::Card();
+    });
+    return Icon(emblem, picture, size * 0.48f);
+}
+
+SceneObject& Form(const Page& page, const std::string& picture, std::string title) {
+    DrawCourt(page);
+    FixSize(page.header, {-1, Touchable});
+    SceneObject& form = FitHeight(Column(page.body, {.gap = 16, .align = Align::Center}));
+    form.name = "Form";
+    Rect& rect = *Pin(form, {0.5f, 1}, {0, 0}).Get<Rect>();
+    rect.anchorMin.x = 0;
+    rect.anchorMax.x = 1;
+    rect.sizeDelta.x = -32;
+    rect.anchoredPosition.y = 16;
+    form.Add<KeyboardFollower>([](KeyboardFollower& follower) { follower.factor = 0.18f; });
+    Emblem(form, picture, 170);
+    Write(form, std::move(title), 48);
+    return form;
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/InputField.h"
+#include "game/onboarding/ui/OnBoardingScreen.h"
+#include "game/onboarding/ui/countrySelection/CountryCodeSelector.h"
+
+namespace onboarding {
+
+/// Takes the player's country and phone number, and has a code sent there.
+class NumberInputPanel : public OnBoardingScreen {
+public:
+    static constexpr const char* INSTRUCTIONS =
+        "Your phone number is required to protect your account. This will enable you to restore or move your account "
+        "to another device. We will never share your number.";
+
+    /// It decides by itself what going back means.
+    NumberInputPanel() { isBackAllowed = false; }
+
+    Ref<Label> phoneNumberInstructions;
+    /// For developers.
+    Ref<SceneObject> skipOTPButton;
+    Ref<InputField> inputField;
+    Ref<Label> countryCodeText;
+    Ref<countrySelection::CountryCodeSelector> countryCodeSelector;
+    std::string inputFieldSelectSound = "Generic_Button";
+    Ref<SceneObject> verifyingText;
+    bool showVerifyingTextOnContinue = false;
+
+    void OnNumberChanged(const std::string& text);
+    void OnLoginCallCompleted(bool success);
+    void OnSkipButtonClick();
+    void OnInputFieldSelect(const std::string&);
+    void OnCountryCodeClick();
+    void OnCountryCodeSelected();
+
+    void Show() override;
+    void Hide() override;
+    void OnBack() override;
+    void OnContinue() override;
+    void OnStart() override;
+
+private:
+    void ContinueAfterAuthentication() { Controller().StartPhoneNumberVerification(); }
+    void OnContinueButtonVisibilityUpdated(bool visible);
+    void SetCountry(const CountryInfo& countryInfo);
+    void SetInstructions();
+    void ClosePicker();
+    void SendViewEvent(bool isOpening);
+    void SendClickEvent(const char* eventValue);
+
+    /// Its place in the country list.
+    int currentSelectedCountry_ = 0;
+    CountryInfo countryInfo_;
+    int minPhoneNumberLength_ = 6;
+    Text trigger_, triggerCta_;
+};
+
+}

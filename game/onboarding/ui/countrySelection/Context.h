@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+#include "game/onboarding/util/CountryInfo.h"
+
+namespace onboarding::countrySelection {
+
+/// What the country list shares with its rows.
+struct Context {
+    int SelectedIndex = -1;
+    std::function<void(int)> OnCellClicked;
+};
+
+/// What one row shows.
+struct ItemData {
+    onboarding::CountryInfo CountryInfo;
+};
+
+}

@@ -40,6 +40,16 @@ bool ParticleSystem::Alive(bool withChildren) const {
     return std::any_of(below.begin(), below.end(), [](auto& system) { return system->Alive(false); });
 }
 
+/// They set out at equal distances, and in a loop again when they have faded.
+std::optional<float> ParticleSystem::AgeOf(int particle) const {
+    if (!life_.played || lifetime <= 0) return {};
+    double now = Time().GameTime();
+    double age = now - life_.start - double(loop ? lifetime : duration) * particle / spray.count;
+    if (loop) age = std::fmod(age, lifetime);
+    if (age < 0 || age >= lifetime || now - age > life_.stop) return {};
+    return static_cast<float>(age);
+}
+
 void ParticleSystem::OnEnabled() {
     if (playOnEnabled) Play(false);
 }

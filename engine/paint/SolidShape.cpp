@@ -56,22 +56,29 @@ void AddTurned(SolidShape& shape, const std::vector<OutlinePoint>& outline, int 
         }
 }
 
-std::vector<OutlinePoint> HalfCircle(int pieces) {
+/// Of a circle, counter-clockwise from one angle to another; 0 points outwards.
+std::vector<OutlinePoint> Arc(float from, float to, int pieces, Vec2 middle = Vec2(0), Vec2 radii = Vec2(0.5f)) {
     std::vector<OutlinePoint> outline;
     for (int i = 0; i <= pieces; ++i) {
-        float angle = Pi * static_cast<float>(i) / static_cast<float>(pieces);
-        Vec2 way(std::sin(angle), -std::cos(angle));
-        outline.push_back({way / 2.0f, way});
+        float angle = Lerp(from, to, static_cast<float>(i) / static_cast<float>(pieces));
+        Vec2 way(std::cos(angle), std::sin(angle));
+        outline.push_back({middle + way * radii, way / radii});
     }
     return outline;
 }
 
+void AddFlat(SolidShape& shape, Solid::Kind kind, int corners, float hole) {
+    if (kind == Solid::Kind::Box) return AddSquare(shape, {0, 1, 0});
+    if (kind == Solid::Kind::Ring) return AddTurned(shape, {{{0.5f, 0}, {0, 1}}, {{hole / 2, 0}, {0, 1}}}, corners);
+    AddDisc(shape, 0.5f, corners);
 }
 
-SolidShape SolidShape::Of(Solid::Kind kind, bool flat, int corners) {
+}
+
+SolidShape SolidShape::Of(Solid::Kind kind, bool flat, int corners, float hole) {
     SolidShape shape;
     if (flat) {
-        kind == Solid::Kind::Box ? AddSquare(shape, {0, 1, 0}) : AddDisc(shape, 0.5f, corners);
+        AddFlat(shape, kind, corners, hole);
         return shape;
     }
     switch (kind) {
@@ -80,7 +87,13 @@ SolidShape SolidShape::Of(Solid::Kind kind, bool flat, int corners) {
                 AddSquare(shape, axis), AddSquare(shape, -axis);
             break;
         case Solid::Kind::Ball:
-            AddTurned(shape, HalfCircle(corners / 2), corners);
+            AddTurned(shape, Arc(-Pi / 2, Pi / 2, corners / 2), corners);
+            break;
+        case Solid::Kind::Dome:
+            AddTurned(shape, Arc(0, Pi / 2, (corners + 2) / 4), corners);
+            break;
+        case Solid::Kind::Ring:
+            AddTurned(shape, Arc(0, 2 * Pi, 6, {(1 + hole) / 4, 0}, {(1 - hole) / 4, 0.5f}), corners);
             break;
         case Solid::Kind::Tube:
             AddTurned(shape, {{{0.5f, -0.5f}, {1, 0}}, {{0.5f, 0.5f}, {1, 0}}}, corners);

@@ -16,7 +16,7 @@ struct SolidShape {
     std::vector<std::vector<size_t>> faces;
 
     /// What is round gets so many corners.
-    static SolidShape Of(Solid::Kind kind, bool flat, int corners);
+    static SolidShape Of(Solid::Kind kind, bool flat, int corners, float hole);
 };
 
 }

@@ -9,7 +9,7 @@ namespace engine {
 
 class ParticleSystem;
 
-/// One particle as it is seen: a small square in the world.
+/// One particle as it is seen: a small dot in the world.
 struct Speck {
     Vec3 at;
     float size;

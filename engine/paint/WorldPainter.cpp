@@ -15,7 +15,8 @@ namespace engine {
 
 namespace {
 
-constexpr float TrailWidth = 0.12f, LineWidth = 0.08f;
+/// Pixels up to which a round ball is painted as a dot: a crowd has hundreds.
+constexpr float LargestDot = 48;
 constexpr float SpritePixelsPerUnit = 100;
 
 /// The light comes from above and along with the camera, so that no side that is seen lies in the dark.
@@ -79,43 +80,52 @@ void WorldPainter::Add(Component& component) {
 void WorldPainter::Add(const Renderer& renderer) {
     Color color = ColorOf(renderer);
     if (auto* body = dynamic_cast<const MeshRenderer*>(&renderer)) {
-        if (body->mesh) AddMesh(*body->mesh, body->Place(), color);
+        if (body->mesh) AddMesh(*body->mesh, *body, body->Place());
     } else if (auto* skin = dynamic_cast<const SkinnedMeshRenderer*>(&renderer)) {
-        for (auto& bone : skin->bones)
-            if (bone && skin->mesh) AddMesh(*skin->mesh, bone->transform, color);
+        for (size_t bone = 0; bone < skin->bones.size(); ++bone)
+            if (skin->bones[bone] && skin->mesh) AddMesh(*skin->mesh, *skin, skin->bones[bone]->transform, bone);
     } else if (auto* trail = dynamic_cast<const TrailRenderer*>(&renderer)) {
         std::vector<Vec3> points;
         for (auto& point : trail->Points()) points.push_back(point.position);
-        AddStrip(points, TrailWidth, color, true);
+        AddStrip(points, trail->width, color, true);
     } else if (auto* line = dynamic_cast<const LineRenderer*>(&renderer)) {
-        AddStrip(line->points, LineWidth, color, false);
+        AddStrip(line->points, line->width, color, false);
     } else if (auto* sprite = dynamic_cast<const SpriteRenderer*>(&renderer)) {
         AddSprite(*sprite);
     }
 }
 
-void WorldPainter::AddMesh(const Mesh& mesh, const Transform& place, Color color) {
+void WorldPainter::AddMesh(const Mesh& mesh, const Renderer& renderer, const Transform& place,
+                           std::optional<size_t> bone) {
+    auto isCarried = [&](const Solid& solid) { return !bone || !solid.bone || solid.bone == bone; };
+    if (std::ranges::none_of(mesh.solids, isCarried)) return;
     Vec3 origin = place.Position();
     glm::mat3 axes(place.ToWorld({1, 0, 0}) - origin, place.ToWorld({0, 1, 0}) - origin,
                    place.ToWorld({0, 0, 1}) - origin);
     for (const Solid& solid : mesh.solids) {
-        Color own = solid.color ? solid.color->WithAlpha(solid.color->a * color.a) : color;
+        if (!isCarried(solid)) continue;
+        Color own = ColorOf(renderer, solid.tone);
+        if (solid.color) own = solid.color->WithAlpha(solid.color->a * own.a);
         if (own.a > 0) AddSolid(solid, axes, origin, own);
     }
 }
 
 void WorldPainter::AddSolid(const Solid& solid, const glm::mat3& axes, Vec3 origin, Color color) {
     Vec3 center = origin + axes * solid.center, middle = view_->See(center);
-    glm::mat3 edges;
-    for (int i = 0; i < 3; ++i) edges[i] = view_->SeeWay(axes[i] * solid.size[i]);
+    glm::mat3 edges, turned = solid.turn == Vec3(0) ? axes : axes * glm::mat3_cast(FromEuler(solid.turn));
+    for (int i = 0; i < 3; ++i) edges[i] = view_->SeeWay(turned[i] * solid.size[i]);
     float across = glm::length(Vec3(glm::length(edges[0]), glm::length(edges[1]), glm::length(edges[2])));
     if (!view_->MaySee(middle, across / 2)) return;
+
+    Pixel pixel = ToPixel(color);
+    float pixelsPerUnit = view_->PixelsAt(std::max(middle.z, view_->nearPlane)), width = glm::length(edges[0]);
+    if (solid.kind == Solid::Kind::Ball && solid.size == Vec3(solid.size.x) && width * pixelsPerUnit < LargestDot)
+        return AddDot(middle, width, pixel, Mix({0, 0, 0, pixel.a}, pixel, 0.72f));
 
     bool flat = solid.size.y <= 0, mirrored = glm::determinant(axes) < 0;
     glm::mat3 normals(glm::cross(edges[1], edges[2]), glm::cross(edges[2], edges[0]), glm::cross(edges[0], edges[1]));
     Vec3 sun = mirrored ? -SunOf(*view_) : SunOf(*view_);
-    Pixel pixel = ToPixel(color);
-    const SolidShape& shape = ShapeOf(solid, across * view_->PixelsAt(std::max(middle.z, view_->nearPlane)));
+    const SolidShape& shape = ShapeOf(solid, across * pixelsPerUnit);
     points_.clear();
     for (auto& [at, normal] : shape.points)
         points_.push_back({middle + edges * at, flat ? pixel : Lit(pixel, normals * normal, sun)});
@@ -132,8 +142,8 @@ void WorldPainter::AddSolid(const Solid& solid, const glm::mat3& axes, Vec3 orig
 const SolidShape& WorldPainter::ShapeOf(const Solid& solid, float pixels) {
     bool flat = solid.size.y <= 0;
     int corners = flat ? 32 : pixels < 16 ? 6 : pixels < 40 ? 10 : pixels < 120 ? 16 : 28;
-    auto [shape, isNew] = shapes_.try_emplace({solid.kind, flat, corners});
-    if (isNew) shape->second = SolidShape::Of(solid.kind, flat, corners);
+    auto [shape, isNew] = shapes_.try_emplace({solid.kind, flat, corners, solid.hole});
+    if (isNew) shape->second = SolidShape::Of(solid.kind, flat, corners, solid.hole);
     return shape->second;
 }
 
@@ -153,12 +163,19 @@ void WorldPainter::AddStrip(const std::vector<Vec3>& points, float width, Color 
     }
 }
 
-void WorldPainter::AddSpeck(const Speck& speck) {
-    Vec3 middle = view_->See(speck.at);
+void WorldPainter::AddDot(Vec3 seen, float width, Pixel top, Pixel bottom) {
+    int corners = width * view_->PixelsAt(std::max(seen.z, view_->nearPlane)) < 24 ? 8 : 14;
     polygon_.clear();
-    for (Vec2 way : {Vec2(-1, 0), Vec2(0, 1), Vec2(1, 0), Vec2(0, -1)})
-        polygon_.push_back({middle + Vec3(way * speck.size * 0.7f, 0), ToPixel(speck.color)});
-    AddPolygon({true, -middle.z});
+    for (int i = 0; i < corners; ++i) {
+        float angle = 2 * Pi * (static_cast<float>(i) + 0.5f) / static_cast<float>(corners);
+        Vec3 way(std::sin(angle), std::cos(angle), 0);
+        polygon_.push_back({seen + way * width / 2.0f, Mix(bottom, top, (1 + way.y) / 2)});
+    }
+    AddPolygon({true, -seen.z});
+}
+
+void WorldPainter::AddSpeck(const Speck& speck) {
+    AddDot(view_->See(speck.at), speck.size, ToPixel(speck.color), ToPixel(speck.color));
 }
 
 void WorldPainter::AddSprite(const SpriteRenderer& renderer) {

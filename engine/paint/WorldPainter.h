@@ -35,9 +35,12 @@ private:
 
     void Add(Component& component);
     void Add(const Renderer& renderer);
-    void AddMesh(const Mesh& mesh, const Transform& place, Color color);
+    /// With a bone, only the solids that it carries.
+    void AddMesh(const Mesh& mesh, const Renderer& renderer, const Transform& place, std::optional<size_t> bone = {});
     void AddSolid(const Solid& solid, const glm::mat3& axes, Vec3 origin, Color color);
     void AddStrip(const std::vector<Vec3>& points, float width, Color color, bool tapers);
+    /// A disc that faces the camera, shaded from one colour at its top to another.
+    void AddDot(Vec3 seen, float width, Pixel top, Pixel bottom);
     void AddSpeck(const Speck& speck);
     void AddSprite(const SpriteRenderer& renderer);
     /// Takes `polygon_` as the camera sees it.
@@ -48,7 +51,7 @@ private:
     Brush& brush_;
     Pictures& pictures_;
     LabelPainter& labels_;
-    std::map<std::tuple<Solid::Kind, bool, int>, SolidShape> shapes_;
+    std::map<std::tuple<Solid::Kind, bool, int, float>, SolidShape> shapes_;
 
     // Of the picture that is being painted; members so that their memory is used again.
     std::optional<View> view_;

@@ -8,6 +8,8 @@ namespace engine {
 class LineRenderer : public Renderer {
 public:
     std::vector<Vec3> points;
+    /// In the world; lines on a canvas are as wide as a finger leaves them.
+    float width = 0.08f;
 };
 
 }

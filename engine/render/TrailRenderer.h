@@ -12,6 +12,8 @@ public:
     bool emitting = true;
     /// Seconds for which a place stays visible.
     float time = 5;
+    /// At its young end.
+    float width = 0.12f;
 
     struct Point {
         Vec3 position;

@@ -1,16 +1,25 @@
 #pragma once
 
-#include "game/Namespaces.h"
+#include "game/character/model/PlainSkeleton.h"
 
 namespace character {
 
-/// Moves the limbs of a plain champ by what its animator plays.
+/// Moves the bones of a plain champ by what its animator plays.
 class PlainPose : public Component {
 public:
-    /// Before the head looks at the ball.
-    static constexpr int scriptOrder = -100;
+    /// After the match has turned the gaze to the ball.
+    static constexpr int scriptOrder = 100;
 
+    void OnCreated() override;
+    void OnFrame() override;
     void OnLateFrame() override;
+
+private:
+    Transform& Bone(PlainSkeleton::Bone bone) const { return bones_[bone]->transform; }
+    /// Degrees down and to the right.
+    Vec3 Look() const;
+
+    std::vector<Ref<SceneObject>> bones_;
 };
 
 }

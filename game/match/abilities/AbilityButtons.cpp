@@ -1,11 +1,11 @@
 #include "game/match/abilities/AbilityButtons.h"
 
 #include "engine/render/Material.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Widgets.h"
+#include "game/match/abilities/AbilityButtonLook.h"
 #include "game/match/abilities/GearAbilityUIManager.h"
 #include "game/match/abilities/PowerAbilityUnlockAnimation.h"
 #include "game/match/abilities/PowerAbilityUnlockHandler.h"
+#include "game/match/hud/HudKit.h"
 #include "game/match/scene/GameManager.h"
 
 namespace match {
@@ -17,82 +17,85 @@ using gear::GearSubType;
 
 /// Taps here don't move the player.
 constexpr int nonTappableUiLayer = 9;
-constexpr Vec2 buttonSize{136, 136};
-constexpr float spacing = 32, activeHeight = 110, passiveHeight = 260;
+constexpr Vec2 buttonSize{124, 124};
+constexpr float spacing = 36, passiveScale = 0.5f;
+/// From the lower edge to the middle of each row.
+constexpr float activeHeight = 90, passiveHeight = 200;
 constexpr std::pair<GearLocation, GearSubType> slots[] = {{GearLocation::Racket, GearSubType::Racket},
                                                           {GearLocation::HeadAccessories, GearSubType::Headwear},
                                                           {GearLocation::Body, GearSubType::Outfit},
                                                           {GearLocation::Feet, GearSubType::Feet}};
 
-std::shared_ptr<Sprite> Picture(const char* name) { return std::make_shared<Sprite>(name, buttonSize); }
-
-void Inset(const Ref<Image>& image, float size, Vec2 place = {0, 0}) {
-    image->GetRect().sizeDelta = Vec2(size);
-    image->GetRect().anchoredPosition = place;
+/// Active abilities are bright and have a white rim, those that always work are dark.
+void AddSprites(GearAbilityUIButton& button) {
+    constexpr Color buff{0.1f, 0.68f, 0.62f}, curse{0.58f, 0.3f, 0.85f}, white;
+    static const auto activeBuff = DiscSprite(buff, white), activeCurse = DiscSprite(curse, white),
+                      constantBuff = DiscSprite(HudColor::plate, buff),
+                      constantCurse = DiscSprite(HudColor::plate, curse);
+    button.abilityBg_ACT = activeBuff;
+    button.curseBg_ACT = activeCurse;
+    button.abilityBg_CON = button.ammoCounter = constantBuff;
+    button.curseBg_CON = button.ammoCounterCurse = constantCurse;
+    button.abilityQueu_1 = button.abilityQueu_2 = button.curseQueu_1 = button.curseQueu_2 = RingSprite();
+    button.greyscaleMat = std::make_shared<Material>("Greyscale");
 }
 
 void FillFields(GearAbilityUIButton& button) {
     SceneObject& object = button.Owner();
-    auto image = [&](const char* name) {
-        auto made = MakeWidget<Image>(name, object, buttonSize);
-        made->catchesTouches = false;
-        return made;
+    auto layer = [&](const char* name, std::shared_ptr<Sprite> sprite, float share = 1) {
+        return Picture(name, object, {.size = buttonSize * share}, std::move(sprite));
     };
-    button.backgroundImg = object.GetOrAdd<Image>();
-    button.chargeUpImg = image("ChargeUp");
-    button.chargeUpImg->Owner().SetActive(false);
-    button.icon = image("Icon");
-    button.cooldownImg = image("Cooldown");
-    button.cooldownIcon = image("CooldownIcon");
-    button.durationImg = image("Duration");
-    button.durationIcon = image("DurationIcon");
-    for (const auto& picture : {button.icon, button.cooldownIcon, button.durationIcon}) {
-        picture->sprite = Picture(std::string(EnumName(button.gearSlot)).c_str());
-        Inset(picture, 84);
-    }
-    button.cooldownImg->color = {0, 0, 0, 0.6f};
-    button.durationImg->color = {1, 0.9f, 0.3f, 0.6f};
+    auto icon = [&](const char* name) {
+        return layer(name, NamedPicture(std::string(EnumName(button.gearSlot))), 0.6f);
+    };
+    AddSprites(button);
+    button.backgroundImg = object.Add<Image>([&](Image& back) { back.sprite = button.abilityBg_CON; });
+    button.chargeUpImg = layer("ChargeUp", nullptr);
+    button.icon = icon("Icon");
+    button.cooldownImg = layer("Cooldown", nullptr);
+    button.cooldownIcon = icon("CooldownIcon");
+    button.durationImg = layer("Duration", nullptr);
+    button.durationIcon = icon("DurationIcon");
+    button.queuCircle_BASE = layer("QueueCircle", RingSprite());
+    button.queuCircle_MOVE = layer("TurningQueueCircle", RingSprite());
     for (const auto& fill : {button.cooldownImg, button.cooldownIcon, button.durationImg, button.durationIcon})
         fill->type = Image::Type::Filled;
-    button.queuCircle_BASE = image("QueueCircle");
-    button.queuCircle_MOVE = image("TurningQueueCircle");
-    button.ammocountCountBGImg = image("Ammo");
-    Inset(button.ammocountCountBGImg, 48, {46, 46});
-    button.remainingShotsTxt = MakeLabel("RemainingShots", object, "");
-    button.remainingShotsTxt->GetRect().sizeDelta = {48, 48};
-    button.remainingShotsTxt->GetRect().anchoredPosition = {46, 46};
-    button.remainingShotsTxt->alignment = Align::Center;
-    button.remainingShotsTxt->fontSize = 32;
-    button.remainingShotsTxt->bold = true;
-    button.remainingShotsTxt->catchesTouches = false;
-    button.grayScaleImages = {button.ammocountCountBGImg};
+    button.cooldownImg->color = button.durationImg->color = {0.3f, 0.3f, 0.4f};
+    for (const auto& later : {button.chargeUpImg, button.cooldownImg, button.cooldownIcon, button.durationImg,
+                              button.durationIcon, button.queuCircle_BASE, button.queuCircle_MOVE})
+        later->Owner().SetActive(false);
 
-    button.abilityBg_CON = Picture("abilityBg_CON");
-    button.abilityBg_ACT = Picture("abilityBg_ACT");
-    button.curseBg_CON = Picture("curseBg_CON");
-    button.curseBg_ACT = Picture("curseBg_ACT");
-    button.abilityQueu_1 = Picture("abilityQueu_1");
-    button.abilityQueu_2 = Picture("abilityQueu_2");
-    button.curseQueu_1 = Picture("curseQueu_1");
-    button.curseQueu_2 = Picture("curseQueu_2");
-    button.ammoCounter = Picture("ammoCounter");
-    button.ammoCounterCurse = Picture("ammoCounterCurse");
-    button.greyscaleMat = std::make_shared<Material>("Greyscale");
+    Spot badge{Align::UpperRight, Vec2(48), Vec2(-6)};
+    button.ammocountCountBGImg = Picture("Ammo", object, badge, button.ammoCounter);
+    button.remainingShotsTxt = Caption("RemainingShots", object, badge, Normal);
+    button.grayScaleImages = {button.ammocountCountBGImg};
 }
 
 Ref<GearAbilityUIButton> MakeAbility(const char* kind, GearLocation slot, SceneObject& row) {
     auto object = SceneObject::Make(fmt::format("{} {}", kind, EnumName(slot)), &row);
     object->Add<Rect>([](Rect& rect) { rect.sizeDelta = buttonSize; });
-    return object->Add<GearAbilityUIButton>([&](GearAbilityUIButton& button) {
-        button.gearSlot = slot;
-        FillFields(button);
+    auto button = object->Add<GearAbilityUIButton>([&](GearAbilityUIButton& made) {
+        made.gearSlot = slot;
+        FillFields(made);
     });
+    object->Add<AbilityButtonLook>();
+    return button;
+}
+
+/// "FlatShotAccuracy" becomes "Flat Shot Accuracy".
+std::string InWords(std::string_view name) {
+    std::string words;
+    for (char letter : name) {
+        if (letter >= 'A' && letter <= 'Z' && !words.empty()) words += ' ';
+        words += letter;
+    }
+    return words;
 }
 
 std::shared_ptr<const character::GearAbilityIconMap> NameStats() {
     auto names = std::make_shared<character::GearAbilityIconMap>();
     for (auto stat : EnumValues<gear::StatModifiers>())
-        names->abilityMap.push_back({.statMod = stat, .sprite = nullptr, .displayName = std::string(EnumName(stat))});
+        names->abilityMap.push_back({.statMod = stat, .sprite = nullptr, .displayName = InWords(EnumName(stat))});
     return names;
 }
 
@@ -115,15 +118,12 @@ Ref<HorizontalLayout> MakeRow(const char* name, SceneObject& canvas, float heigh
 
 Ref<PowerAbilityUnlockHandler> MakeUnlocks(SceneObject& canvas) {
     auto handler = MakeWidget<Rect>("AbilityUnlocks", canvas);
-    auto sunburst = MakeWidget<Image>("Sunburst", handler->Owner(), {600, 600});
-    sunburst->sprite = Picture("star");
-    sunburst->color.a = 0.5f;
-    auto text = MakeLabel("UnlockText", handler->Owner(), "");
-    text->GetRect().sizeDelta = {700, 80};
-    text->GetRect().anchoredPosition = {0, 330};
-    text->alignment = Align::Center;
-    text->fontSize = 48;
-    sunburst->catchesTouches = text->catchesTouches = false;
+    auto sunburst = Picture("Sunburst", handler->Owner(), {.size = Vec2(500)}, RaysSprite());
+    sunburst->color = HudColor::gold;
+    auto text = Headline("UnlockText", handler->Owner(), "", 32); // it grows by a half
+    text->GetRect().sizeDelta.x = 460;
+    text->GetRect().anchoredPosition.y = 260;
+    text->wrapping = true;
     sunburst->Owner().SetActive(false);
     text->Owner().SetActive(false);
 
@@ -145,9 +145,12 @@ Ref<PowerAbilityUnlockHandler> MakeUnlocks(SceneObject& canvas) {
 
 void MakeAbilityButtons(GameManager& scene) {
     SceneObject& canvas = MakeCanvas("Abilities")->Owner();
-    auto active = MakeRow("ActiveAbilities", canvas, activeHeight);
-    auto passive = MakeRow("PassiveAbilities", canvas, passiveHeight);
-    auto unlocks = MakeUnlocks(canvas);
+    SceneObject& area = AddSafeArea(canvas);
+    ShowDuring(area, scene.hudAnimator, {"Prepare", "Show", "Show_Battle"});
+    auto active = MakeRow("ActiveAbilities", area, activeHeight);
+    auto passive = MakeRow("PassiveAbilities", area, passiveHeight);
+    passive->Owner().transform.SetLocalScale(passiveScale);
+    auto unlocks = MakeUnlocks(area);
     scene.abilityUnlocks = Ref<IAbilityUnlocks>(unlocks);
     scene.gearAbilityUi = Ref<IGearAbilityUi>(canvas.Add<GearAbilityUIManager>([&](GearAbilityUIManager& abilities) {
         abilities.activeBtnHolder = active;
@@ -158,6 +161,7 @@ void MakeAbilityButtons(GameManager& scene) {
             button->Owner().Add<PowerAbilityUnlockAnimation>();
             abilities.abilityButtons.push_back(button);
             abilities.passiveIcons.push_back(MakeAbility("Passive", location, passive->Owner()));
+            abilities.passiveIcons.back()->Owner().SetActive(false);
         }
     }));
     canvas.SetLayerBelow(nonTappableUiLayer);

@@ -1,34 +1,30 @@
 #pragma once
 
+#include <limits>
 #include <string>
 #include <vector>
 
 #include "engine/animation/Animator.h"
-#include "engine/app/Clock.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/Namespaces.h"
 
 namespace match {
 
-/// Lets its object be seen only while an animator plays one of these states.
-class ShownDuring : public engine::Component {
+/// Lets its object be seen and touched only while an animator plays one of these states.
+class ShownDuring : public Component {
 public:
-    engine::Ref<engine::Animator> animator;
-    std::vector<std::string> states{"Show"};
+    Ref<Animator> animator;
+    std::vector<std::string> states;
+    /// Seconds of the state.
+    float atMost = std::numeric_limits<float>::max();
+    /// Jumps up when the state begins.
+    bool pops = false;
 
-    void OnCreated() override {
-        if (!animator) animator = Get<engine::Animator>();
-        Owner().GetOrAdd<engine::CanvasGroup>()->alpha = 0;
-    }
-    void OnLateFrame() override {
-        const engine::AnimationClip* clip = animator ? animator->Clip() : nullptr;
-        bool shown = clip && std::find(states.begin(), states.end(), clip->State()) != states.end();
-        auto group = Get<engine::CanvasGroup>();
-        group->alpha = group->alpha + (shown ? 6.0f : -6.0f) * engine::Time().FrameTime();
-    }
+    void OnCreated() override;
+    void OnLateFrame() override;
 };
 
-/// An animator whose object is seen for so long after "Show", or as long as that is set.
-engine::Ref<engine::Animator> AppearOnShow(engine::SceneObject& object, const char* trigger = "Show",
-                                           float seconds = 2);
+/// One frame's step of fading in or out, equally fast for all displays of a match.
+void FadeTowards(CanvasGroup& group, bool shown);
 
 }

@@ -74,7 +74,10 @@ void CourtCharacter::Trigger(const std::string& name) const { ui::Trigger(anim, 
 
 void CourtCharacter::OnFrame() {
     Ref<GameInstance> match = Match();
-    if (characterLoaded_ && match && (match->matchInProgress || match->tutorialGame())) Follow();
+    if (characterLoaded_ && match && (match->matchInProgress || match->tutorialGame()))
+        Follow();
+    else
+        ShowMoveParticles(false);
 }
 
 void CourtCharacter::Move() {
@@ -93,7 +96,7 @@ void CourtCharacter::Move() {
     Set("Moving", isMoving);
     Set("Move left", isMoving && across < 0);
     Set("Side step", sideStep);
-    if (!woundUp_) Turn(sideStep);
+    if (!woundUp_) Turn(sideStep || !isMoving);
 }
 
 void CourtCharacter::StartRunning() {
@@ -107,10 +110,10 @@ void CourtCharacter::StopRunning() {
     if (characterModel && characterModel->characterBase) characterModel->characterBase->StopVFX();
 }
 
-/// Towards the net while it steps sideways, else as it runs.
-void CourtCharacter::Turn(bool sideStep) {
+/// Towards the net, or else as it runs.
+void CourtCharacter::Turn(bool facesNet) {
     Vec3 towardsNet(0, style_.isPlayer ? 180 : 0, 0);
-    Quat goal = FromEuler(sideStep ? towardsNet : Side().rotation);
+    Quat goal = FromEuler(facesNet ? towardsNet : Side().rotation);
     Place().SetRotation(Slerp(Place().Rotation(), goal, Time().FrameTime() * turnSpeed));
 }
 

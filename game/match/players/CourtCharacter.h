@@ -97,7 +97,7 @@ private:
     void Move();
     void StartRunning();
     void StopRunning();
-    void Turn(bool sideStep);
+    void Turn(bool facesNet);
     void ShowMoveParticles(bool show) const;
 
     void Set(const std::string& parameter, bool value) const;

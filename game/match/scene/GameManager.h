@@ -60,6 +60,7 @@ public:
     Part<IBannerMessage> bannerMessage;
     Part<IAnnouncer> announcerSfx;
     Part<IPointScreen> pointScreen;
+    Part<IResultSign> resultSign;
     Part<IBattleMode> battleMode;
     Part<IVisitors> visitors;
     Part<IReferees> referees;

@@ -91,6 +91,7 @@ Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
 
 /// A touch cuts it short.
 Routine GameManager::Celebrate(bool wonMatch) {
+    resultSign->Show(wonMatch);
     std::optional<float> special;
     if (wonMatch) {
         environmentSfx->GameWon();

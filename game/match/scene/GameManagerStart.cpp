@@ -87,6 +87,7 @@ void GameManager::BeginSession(GameMode gameMode) {
     session_ = Session();
     if (loadCharacters) loadCharacters->Unload();
     OnStartMatch();
+    if (hudAnimator) hudAnimator->Play("Prepare");
     game()->gameMode = gameMode;
     game()->OnGameCompleted.Add(this, &GameManager::OnGameCompleted);
     if (environmentManager) game()->court = environmentManager->courtOption;

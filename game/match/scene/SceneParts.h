@@ -87,6 +87,13 @@ public:
     virtual void Show(bool won) { (void)won; }
 };
 
+/// Tells who has won while the winner celebrates.
+class IResultSign {
+public:
+    virtual ~IResultSign() = default;
+    virtual void Show(bool wonMatch) { (void)wonMatch; }
+};
+
 /// The two sides' health and the screens between the rounds of a battle.
 class IBattleMode {
 public:

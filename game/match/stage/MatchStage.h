@@ -4,8 +4,8 @@ namespace match {
 
 class GameManager;
 
-/// Adds what surrounds the players of a match to the scene: camera, crowd, referees, sounds, confetti, and the ball
-/// machine of the practice.
+/// Adds what surrounds the players of a match to the scene: court, camera, crowd, referees, sounds, confetti, and the
+/// way out of the practice.
 void MakeStage(GameManager& scene);
 
 }

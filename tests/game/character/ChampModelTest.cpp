@@ -63,7 +63,7 @@ struct ChampModelTest : testing::Test {
 TEST_F(ChampModelTest, DressesChampsInTheirGear) {
     Assemble();
     EXPECT_EQ(loaded, 1);
-    EXPECT_THAT(Pieces(), ElementsAre("arms", "base_head", "legs", "sun_shirt", "sun_shoes", "sun_visor"));
+    EXPECT_THAT(Pieces(), ElementsAre("base_head", "sun_shirt", "sun_shoes", "sun_visor"));
     EXPECT_EQ(Racket(), "sun_racket");
     EXPECT_EQ(model->animationId, "Spin");
     for (auto part : {model->rightHandPropAttach, model->characterBase->meshes})
@@ -74,13 +74,13 @@ TEST_F(ChampModelTest, DressesChampsInTheirGear) {
     model->SetupCharacter(champ, false, false, false, Count()); // both report, although they overlap
     app.Run(0.5);
     EXPECT_EQ(loaded, 3);
-    EXPECT_THAT(Pieces(), ElementsAre("arms", "base_body", "base_hair", "base_hands_feet", "base_head", "legs"));
+    EXPECT_THAT(Pieces(), ElementsAre("base_body", "base_hair", "base_hands_feet", "base_head"));
     EXPECT_EQ(Racket(), "plain_racket");
 
     champ->displayGear = true; // what was taken off can be put on again
     model->UpdateGear(champ, false, false, Count());
     app.Run(0.5);
-    EXPECT_THAT(Pieces(), ElementsAre("arms", "base_head", "legs", "sun_shirt", "sun_shoes", "sun_visor"));
+    EXPECT_THAT(Pieces(), ElementsAre("base_head", "sun_shirt", "sun_shoes", "sun_visor"));
     EXPECT_EQ(Racket(), "sun_racket");
 
     CharacterDataHandler::SpawnedCharacters->push_back({champ, model});
@@ -98,7 +98,7 @@ TEST_F(ChampModelTest, ReportsWhateverIsMissing) {
     std::erase_if((*CharacterDataHandler::NFTProps)->PropList, [](auto& prop) { return prop.Id == "foundersCrown"; });
     Assemble();
     EXPECT_EQ(loaded, 1);
-    EXPECT_THAT(Pieces(), ElementsAre("arms", "base_head", "legs", "sun_shoes", "sun_visor"));
+    EXPECT_THAT(Pieces(), ElementsAre("base_head", "sun_shoes", "sun_visor"));
     EXPECT_THAT(bundles, ElementsAre("SkinLoadFailed_dadiz_sunny", "PropLoadFailed_foundersCrown"));
 
     // Another champ in the same model.

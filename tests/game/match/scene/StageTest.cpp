@@ -32,7 +32,7 @@ T& Real(const auto& part) {
 /// The numbers of the animations that the crowd plays.
 std::set<int> Moods(const VisitorSpawner& crowd) {
     std::set<int> moods;
-    for (const auto& visitor : crowd.Visitors()) moods.insert(visitor->Get<MeshAnimator>()->Animation());
+    for (const auto& visitor : crowd.Visitors()) moods.insert(visitor->GetInChildren<MeshAnimator>()->Animation());
     return moods;
 }
 

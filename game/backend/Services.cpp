@@ -2,6 +2,7 @@
 #include "game/backend/champs/Collections.h"
 #include "game/backend/content/Assets.h"
 #include "game/backend/content/StaticData.h"
+#include "game/backend/realtime/RealTime.h"
 #include "game/backend/users/InviteCodes.h"
 #include "game/backend/users/Profiles.h"
 #include "game/backend/users/SignIn.h"
@@ -14,6 +15,7 @@ void AddServices(Backend& backend) {
     backend.Get<Collections>();
     backend.Get<InviteCodes>();
     backend.Get<Profiles>();
+    backend.Get<RealTime>();
     backend.Get<SignIn>();
     backend.Get<StaticData>();
     backend.Get<Wallets>();

@@ -87,7 +87,7 @@ void LSConnectionHandler::StreamConnect() {
     CustomLogger::Log("LSMODULE:: Connecting to " + settings_.serverAddress);
     try {
         auto tokens = authentication::UserService::GetRenewedJwtDto();
-        if (!tokens) throw std::runtime_error("Nobody is signed in");
+        if (!tokens) return CustomLogger::Log("LSMODULE:: Nobody is signed in any more");
         settings_.headers = {{"QEL-USER-AUTH-TOKEN", tokens->accessTokenWithKey}, {"QEL-APP-ID", appId_}};
         settings_.checkCertificate = api::CustomCertificateHandler::CheckFor(settings_.serverAddress);
         client_->Connect(settings_);

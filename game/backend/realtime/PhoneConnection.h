@@ -1,0 +1,55 @@
+#pragma once
+
+#include <deque>
+#include <map>
+
+#include "engine/data/Json.h"
+#include "engine/web/WebServer.h"
+#include "game/Namespaces.h"
+#include "game/backend/Session.h"
+
+namespace backend {
+
+/// One phone's subscriptions, numbered updates and answered messages. It outlives a lost socket for a while, so that
+/// the phone misses nothing and nothing is done twice.
+class PhoneConnection {
+public:
+    explicit PhoneConnection(Session session) : session(std::move(session)) {}
+
+    const Session session;
+
+    /// It still has every update behind that one.
+    bool CanResume(int64_t lastSeen) const;
+    /// Takes the place of the socket before it, and sends what the phone has missed.
+    void Attach(std::shared_ptr<ServerSocket> socket, int64_t lastSeen);
+    bool Uses(const std::shared_ptr<ServerSocket>& socket) const { return socket_ == socket; }
+    void Cut();
+    void End(const Json& lastFrame);
+    bool IsExpired() const;
+
+    void Send(const Json& frame);
+    /// The value is the item's last one, if it has any.
+    void Subscribe(const Json& request, const Json* value);
+    void Unsubscribe(int64_t id);
+    void Update(const std::string& item, const Json& value);
+    /// `process` answers why it denies the message, or none. A message that comes again only gets its result again.
+    void AnswerOnce(int64_t id, const std::function<std::optional<std::string>()>& process);
+
+private:
+    struct Item {
+        std::string name;
+        std::vector<const char*> fields;
+    };
+
+    void SendUpdate(int64_t id, const Item& item, const Json& value, bool isSnapshot);
+
+    std::shared_ptr<ServerSocket> socket_;
+    double lostAt_ = 0;
+    std::map<int64_t, Item> items_;
+    int64_t lastUpdate_ = 0;
+    /// The latest ones, sent or not.
+    std::deque<std::string> updates_;
+    std::map<int64_t, std::optional<std::string>> denials_;
+};
+
+}

@@ -1,0 +1,152 @@
+#include "game/backend/realtime/RealTime.h"
+
+#include "engine/crypto/Aes.h"
+#include "engine/crypto/SecureRandom.h"
+#include "engine/stream/StreamFrame.h"
+#include "game/messaging/SubscriptionFactory.h"
+
+namespace backend {
+
+using namespace messaging::LSMessageConstants;
+
+namespace {
+
+/// Leaves room for the rest of an update's frame.
+constexpr size_t MostValueBytes = MaxStreamFrameBytes - 1024;
+
+std::string Header(const WebRequest& request, std::string_view name) {
+    const std::string* value = request.headers.Find(name);
+    return value ? *value : "";
+}
+
+Json ErrorFrame(int code, std::string_view text) { return StreamFrame("error").Set("code", code).Set("text", text); }
+
+}
+
+RealTime::RealTime(Backend& backend)
+    : backend_(backend),
+      sessions_(backend.Get<Sessions>()),
+      accounts_(backend.Get<Accounts>()),
+      loggedOut_(sessions_.OnLoggedOut.Add([this](const Session& session) { EndSession(session); })) {
+    backend.Server().onSocket = std::bind_front(&RealTime::Admit, this);
+}
+
+void RealTime::Push(const std::string& item, const std::string& message) {
+    Json value = Json().Set(MESSAGE_FIELD, message).Set(TIMESTAMP_FIELD, std::to_string(NowInMilliseconds()));
+    if (value.ToString().size() > MostValueBytes) throw std::length_error("The push to " + item + " is too large");
+    ForgetExpired();
+    for (auto& [name, connection] : connections_) connection->Update(item, value);
+    lastValues_[item] = std::move(value);
+}
+
+void RealTime::PushCommand(const std::string& userId, std::string_view command, Json data) {
+    Push(messaging::SubscriptionFactory::GetGlobalSubscription(backend_.AppId(), userId).itemName,
+         Json().Set(COMMAND_KEY, command).Set(DATA_KEY, std::move(data)).ToString());
+}
+
+void RealTime::CutSockets() {
+    for (auto& [name, connection] : connections_) connection->Cut();
+}
+
+void RealTime::Admit(const WebRequest& request, const std::shared_ptr<ServerSocket>& socket) {
+    std::optional<Session> session = sessions_.Find(Header(request, "QEL-USER-AUTH-TOKEN"), TokenUse::Channel);
+    if (!session || Header(request, "QEL-APP-ID") != backend_.AppId()) return socket->Refuse(401);
+    if (accounts_.IsBanned(session->userId)) return socket->Refuse(403);
+
+    auto caller = std::make_shared<Caller>(Caller{*session, socket});
+    socket->onText = [this, caller](const std::string& text) { OnText(*caller, text); };
+    socket->onClosed = [caller] {
+        auto connection = caller->connection.lock();
+        if (connection && connection->Uses(caller->socket.lock())) connection->Cut();
+    };
+    socket->Accept();
+}
+
+void RealTime::OnText(Caller& caller, const std::string& text) {
+    std::optional<Json> frame = ReadStreamFrame(text);
+    if (!frame) return caller.socket.lock()->Close();
+    std::string type = (*frame)["type"].AsText();
+    int64_t id = (*frame)["id"].AsInt64();
+    std::shared_ptr<PhoneConnection> connection = caller.connection.lock();
+    if (!connection) {
+        if (type == "open") Open(caller, *frame);
+    } else if (type == "subscribe") {
+        Subscribe(*connection, *frame);
+    } else if (type == "unsubscribe") {
+        connection->Unsubscribe(id);
+    } else if (type == "send") {
+        connection->AnswerOnce(id, [&] { return Process(caller.session, (*frame)["text"].AsText()); });
+    } else if (type == "alive") {
+        connection->Send(StreamFrame("alive"));
+    }
+}
+
+void RealTime::Open(Caller& caller, const Json& frame) {
+    std::shared_ptr<ServerSocket> socket = caller.socket.lock();
+    if (frame["adapterSet"].AsText() != LS_ADAPTER_SET ||
+        frame["user"].AsText() != backend_.AppId() + "_" + caller.session.userId) {
+        socket->Send(ErrorFrame(403, "This is not the token's user, or no adapter set of this server.").ToString());
+        return socket->Close();
+    }
+    ForgetExpired();
+    int64_t last = frame["last"].AsInt64();
+    auto found = connections_.find(frame["connection"].AsText());
+    bool resumed =
+        found != connections_.end() && found->second->session.id == caller.session.id && found->second->CanResume(last);
+    if (!resumed) found = connections_.emplace(NewGuid(), std::make_shared<PhoneConnection>(caller.session)).first;
+
+    socket->Send(StreamFrame("opened").Set("connection", found->first).Set("resumed", resumed).ToString());
+    found->second->Attach(socket, resumed ? last : 0);
+    caller.connection = found->second;
+}
+
+void RealTime::Subscribe(PhoneConnection& connection, const Json& frame) {
+    auto value = lastValues_.find(frame["item"].AsText());
+    connection.Subscribe(frame, value == lastValues_.end() ? nullptr : &value->second);
+}
+
+std::optional<std::string> RealTime::Process(const Session& from, const std::string& envelope) {
+    Json message = Decrypt(from, envelope);
+    if (!message.IsObject()) return "The message can't be read.";
+    if (message["userId"].AsText(from.userId) != from.userId) return "The message is another user's.";
+    auto listener = listeners_.find(message[COMMAND_KEY].AsText());
+    if (listener == listeners_.end()) {
+        CustomLogger::Log("RealTime", "Nobody hears " + Json(message[COMMAND_KEY].AsText().substr(0, 100)).ToString());
+        return "The command is unknown.";
+    }
+    std::optional<std::string> denial = "Something went wrong.";
+    Guarded("real-time message", [&] {
+        try {
+            listener->second(from, message);
+            denial.reset();
+        } catch (const Refusal& refusal) {
+            denial = refusal.detail;
+        }
+    });
+    return denial;
+}
+
+Json RealTime::Decrypt(const Session& from, const std::string& envelope) const {
+    Json parts = Json(envelope).AsJson();
+    try {
+        Bytes key = sessions_.SharedKeyOf(from.id).value_or(Bytes());
+        return Json(AsText(AesCbcDecrypt(Base64Decode(parts["msg"].AsText()), key, Base64Decode(parts["iv"].AsText()))))
+            .AsJson();
+    } catch (const CryptoError&) {
+        return nullptr;
+    }
+}
+
+void RealTime::ForgetExpired() {
+    std::erase_if(connections_, [](const auto& entry) { return entry.second->IsExpired(); });
+}
+
+void RealTime::EndSession(const Session& session) {
+    std::erase_if(connections_, [&](const auto& entry) {
+        if (entry.second->session.id != session.id) return false;
+        entry.second->End(ErrorFrame(401, "Logged out."));
+        return true;
+    });
+}
+
+}

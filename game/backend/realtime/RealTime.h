@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/backend/realtime/PhoneConnection.h"
+#include "game/backend/users/Sessions.h"
+
+namespace backend {
+
+/// The server's end of the real-time channel. Other services push to items and hear the phones' messages here.
+///
+///     realTime.PushCommand(userId, "USER_XP_UPDATE", ToJson(xp));
+///     realTime.Hear("FIND_MATCH", [this](const Session& from, const Json& message) { ... });
+class RealTime : public Service {
+public:
+    /// Throws a `Refusal` to deny the message.
+    using Listener = std::function<void(const Session& from, const Json& message)>;
+
+    explicit RealTime(Backend& backend);
+
+    /// To every phone that has subscribed the item, also one that is in a tunnel. An item's name ends in "::" and the
+    /// id of the one user who may subscribe it. Throws when the message is too large to travel.
+    void Push(const std::string& item, const std::string& message);
+    /// On the user's global item.
+    void PushCommand(const std::string& userId, std::string_view command, Json data);
+    /// One listener for each command. A message that nobody hears is denied and printed.
+    void Hear(std::string command, Listener listener) { listeners_[std::move(command)] = std::move(listener); }
+
+    /// Ends every socket without a word, as a lost network does.
+    void CutSockets();
+
+private:
+    /// A socket, and the connection that it has opened.
+    struct Caller {
+        Session session;
+        std::weak_ptr<ServerSocket> socket;
+        std::weak_ptr<PhoneConnection> connection;
+    };
+
+    void Admit(const WebRequest& request, const std::shared_ptr<ServerSocket>& socket);
+    void OnText(Caller& caller, const std::string& text);
+    void Open(Caller& caller, const Json& frame);
+    void Subscribe(PhoneConnection& connection, const Json& frame);
+    /// Why the message is denied; none when it was processed.
+    std::optional<std::string> Process(const Session& from, const std::string& envelope);
+    Json Decrypt(const Session& from, const std::string& envelope) const;
+    void ForgetExpired();
+    void EndSession(const Session& session);
+
+    Backend& backend_;
+    Sessions& sessions_;
+    Accounts& accounts_;
+    std::map<std::string, std::shared_ptr<PhoneConnection>> connections_;
+    std::map<std::string, Json> lastValues_;
+    std::map<std::string, Listener> listeners_;
+    Subscription loggedOut_;
+};
+
+}

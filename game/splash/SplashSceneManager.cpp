@@ -33,6 +33,7 @@
 #include "game/splash/tasks/LoggedInUserDataBackgroundFetchTask.h"
 #include "game/splash/tasks/LoggedInUserDataFetchTask.h"
 #include "game/splash/tasks/MainMenuAdvancedloadTask.h"
+#include "game/splash/tasks/PingIPsTask.h"
 #include "game/splash/tasks/ProfilePicLoaderTask.h"
 #include "game/splash/tasks/StaticDataFetchTask.h"
 #include "game/splash/tasks/VersionCheckerTask.h"
@@ -153,6 +154,7 @@ Routine SplashSceneManager::ProcessBackgroundTasks() {
     co_await RunPreSplash();
     co_await RunPreLogin();
 
+    StartRoutine(std::make_shared<PingIPsTask>()->Execute(nullptr));
     if (GameServices::RemoteConfig().GetBool("enable_kinoa_flow")) (*StartupHooks::SetUpLiveOps)();
     StartAssetDownloads();
     if (IsGuestLoginAtStart()) co_await LogInAsGuest();

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/device/Device.h"
+#include "engine/net/FakePinger.h"
 #include "engine/web/FakeWebClient.h"
 #include "tests/support/Test.h"
 
@@ -20,6 +21,7 @@ TestApp::TestApp(std::string home) : web(MakeWeb()), previous_(Enter(this)) {
     Device::Current->home = home.empty() ? ownFolder_.path : home;
     random = std::make_unique<SeededRandom>(1);
     clock.utc = std::chrono::sys_days(std::chrono::January / 15 / 2026) + std::chrono::hours(12);
+    FakePinger::Use()->times["127.0.0.1"] = {1};
     log.echo = false;
     listening_ = log.OnEntry.Add([this](const LogEntry& entry) { lines_.push_back(entry); });
 }

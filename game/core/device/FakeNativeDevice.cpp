@@ -4,6 +4,7 @@
 #include "engine/crypto/SecureRandom.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Secrets.h"
+#include "game/core/device/ILocationReadings.h"
 
 namespace core {
 
@@ -22,8 +23,13 @@ std::string FakeNativeDevice::VendorId() {
     return *vendorId;
 }
 
+bool FakeNativeDevice::HasPermission(const std::string& permission) {
+    return permission == ILocationReadings::Permission ? locationPermitted : notificationsEnabled;
+}
+
 void FakeNativeDevice::RequestPermission(const std::string& permission, std::function<void(Permission)> onAnswer) {
     requestedPermissions.push_back(permission);
+    if (permission == ILocationReadings::Permission) locationPermitted = answer == Permission::Granted;
     App::Current().jobs.Post([onAnswer = std::move(onAnswer), answer = answer] { onAnswer(answer); });
 }
 

@@ -21,6 +21,8 @@ public:
     std::optional<std::string> locale = "en_US";
     std::string region = "US";
     bool notificationsEnabled = true;
+    /// Also set by the player's answer.
+    bool locationPermitted = false;
     /// What the player answers, for every permission.
     Permission answer = Permission::Granted;
     std::vector<std::string> requestedPermissions;
@@ -34,7 +36,7 @@ public:
     std::string Region() override { return region; }
     void OpenAppSettings() override { ++openedSettings; }
     bool AreNotificationsEnabled() override { return notificationsEnabled; }
-    bool HasPermission(const std::string&) override { return notificationsEnabled; }
+    bool HasPermission(const std::string& permission) override;
     void RequestPermission(const std::string& permission, std::function<void(Permission)> onAnswer) override;
     std::optional<std::string> Encrypt(std::string_view text, std::string_view keyAlias) override;
     std::optional<std::string> Decrypt(std::string_view cipher, std::string_view keyAlias,

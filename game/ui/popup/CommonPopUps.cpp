@@ -142,12 +142,15 @@ void CommonPopUps::ShowChallengeNotCompleted(Callback callBack) {
     ShowCommon(&CommonConfigs::challengeNotCompleted, callBack);
 }
 
-void CommonPopUps::ShowLocationRetriveFailedPopup(Callback callBack, Callback closeCallback) {
-    const std::string title = "Location Permission";
+std::string CommonPopUps::LocationPermissionText() {
     auto& settings = *GameConfigManager::Instance;
-    std::string message = fmt::format(
+    return fmt::format(
         "Enable Location Permissions from Settings to allow Pellmar {} to determine if you are eligible for {} games",
         settings->GetAppName(), settings->GetRealCurrencyDisplayName(true));
+}
+
+void CommonPopUps::ShowLocationRetriveFailedPopup(Callback callBack, Callback closeCallback) {
+    const std::string title = LocationPermissionTitle, message = LocationPermissionText();
     PopUp::Show({.type = PopUpTypes::YES,
                  .heading = title,
                  .message = message,

@@ -57,6 +57,8 @@ public:
     static void ShowIncorrectRedeemOrder(Callback callBack = nullptr);
     static void ShowChallengeNotCompleted(Callback callBack = nullptr);
 
+    static constexpr const char* LocationPermissionTitle = "Location Permission";
+    static std::string LocationPermissionText();
     static void ShowLocationRetriveFailedPopup(Callback callBack = nullptr, Callback closeCallback = nullptr);
     static void ShowGameUnvailableInLocationPopup(Callback callBack = nullptr);
 

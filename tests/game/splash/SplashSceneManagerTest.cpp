@@ -95,6 +95,7 @@ TEST_F(SplashSceneManagerTest, EachPhaseWaitsForEveryTaskOnceWhateverItReports) 
     EXPECT_THAT(
         analytics->Sent(),
         ElementsAre("app_launch_flow str_field0=view_open str_field1=pellmar_splash str_field2=new",
+                    testing::StartsWith("ping_time"),
                     "app_launch_flow str_field0=view_gone str_field1=pellmar_splash str_field2=new int_field0=1",
                     "app_launch_flow str_field0=view_open str_field1=game_download str_field2=new",
                     "app_launch_flow str_field0=view_gone str_field1=game_download str_field2=new"));

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/data/Record.h"
+#include "game/Namespaces.h"
+
+namespace battle {
+
+/// A region of game servers.
+struct AvailableRegions {
+    /// Its display name.
+    std::string region;
+    /// The address to ping; also the region's key in the ping maps.
+    std::string IP;
+};
+RECORD(AvailableRegions, region, IP)
+
+struct Regions {
+    std::vector<AvailableRegions> regions;
+};
+RECORD(Regions, regions)
+
+}

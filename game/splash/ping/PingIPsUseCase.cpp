@@ -1,0 +1,47 @@
+#include "game/splash/ping/PingIPsUseCase.h"
+
+#include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/common/threading/RoutineRunner.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/splash/ping/PingBiEvent.h"
+
+namespace splash {
+
+using namespace battle;
+
+namespace {
+
+/// An unreadable document is logged and names none.
+Regions ReadRegions() {
+    Regions regions;
+    Guarded(RemoteConfig::SERVER_REGIONS,
+            [&] { regions = GameServices::RemoteConfig().GetData<Regions>(RemoteConfig::SERVER_REGIONS); });
+    return regions;
+}
+
+}
+
+Routine PingIPsUseCase::Load(std::function<void(bool)> onComplete) {
+    CustomLogger::Log("PING NATIVE PingIPsUseCase Load");
+    if (!GameServices::RemoteConfig().GetBool("should_ping_on_game_start", true)) {
+        CustomLogger::Log("PING NATIVE shouldPingOnGameStart is false");
+        onComplete(true);
+        co_return;
+    }
+    Regions availableRegions = ReadRegions();
+    CustomLogger::Log("PING NATIVE availableRegions: " + WriteJson(availableRegions));
+    int threshold = GameServices::RemoteConfig().GetInt("ping_threshold_value", 100);
+    auto pending = std::make_shared<std::vector<std::string>>();
+    for (const AvailableRegions& region : availableRegions.regions) {
+        pending->push_back(region.IP);
+        RoutineRunner::IStartRoutine(
+            PingUtility::PingRegion(region, threshold, pending, PingMap, OutOfThresholdPingMap));
+    }
+    co_await Until([pending] { return pending->empty(); });
+
+    CustomLogger::Log("PING NATIVE pingMap: " + PingUtility::Describe(*PingMap));
+    if (PingMap->IsEmpty()) PingBiEvent().sendGameServerNotFoundEvent(std::exchange(*OutOfThresholdPingMap, {}));
+    onComplete(true);
+}
+
+}

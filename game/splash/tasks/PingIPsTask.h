@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/splash/tasks/StartupTask.h"
+
+namespace splash {
+
+/// Pings the regions of game servers. The start-up doesn't wait for it.
+class PingIPsTask : public StartupTask {
+public:
+    Routine Execute(Completion OnComplete) override;
+};
+
+}

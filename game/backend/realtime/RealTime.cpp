@@ -81,11 +81,18 @@ void RealTime::OnText(Caller& caller, const std::string& text) {
     }
 }
 
+std::optional<Json> RealTime::ObjectionTo(const Session& session, const Json& open) const {
+    if (open["adapterSet"].AsText() != LS_ADAPTER_SET) return ErrorFrame(400, "There is no such adapter set.");
+    if (open["user"].AsText() != backend_.AppId() + "_" + session.userId)
+        return ErrorFrame(403, "This is not the token's user.");
+    if (!sessions_.SharedKeyOf(session.id)) return ErrorFrame(401, "Logged out.");
+    return std::nullopt;
+}
+
 void RealTime::Open(Caller& caller, const Json& frame) {
     std::shared_ptr<ServerSocket> socket = caller.socket.lock();
-    if (frame["adapterSet"].AsText() != LS_ADAPTER_SET ||
-        frame["user"].AsText() != backend_.AppId() + "_" + caller.session.userId) {
-        socket->Send(ErrorFrame(403, "This is not the token's user, or no adapter set of this server.").ToString());
+    if (std::optional<Json> error = ObjectionTo(caller.session, frame)) {
+        socket->Send(error->ToString());
         return socket->Close();
     }
     ForgetExpired();

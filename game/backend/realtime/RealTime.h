@@ -37,6 +37,7 @@ private:
 
     void Admit(const WebRequest& request, const std::shared_ptr<ServerSocket>& socket);
     void OnText(Caller& caller, const std::string& text);
+    std::optional<Json> ObjectionTo(const Session& session, const Json& open) const;
     void Open(Caller& caller, const Json& frame);
     void Subscribe(PhoneConnection& connection, const Json& frame);
     /// Why the message is denied; none when it was processed.

@@ -25,6 +25,13 @@ constexpr double SecondsToSeeTheResult = 2;
 
 Global<Ref<BotMatch>> current;
 
+/// One of the player's own, but not his twin if that can be helped.
+character::Item ChampForTheBot() {
+    character::Items others = **CharacterDataHandler::CharactersInfo;
+    std::erase(others, *CharacterDataHandler::SelectedCharacter);
+    return others.empty() ? *CharacterDataHandler::SelectedCharacter : Chance().Pick(others);
+}
+
 }
 
 void BotMatch::Play() {
@@ -33,7 +40,7 @@ void BotMatch::Play() {
     const auto& bots = *CharacterDataHandler::BotConfig;
     if (!game || !bots || bots->Config.empty()) return CommonPopUps::ShowSomethingWentWrong();
 
-    CharacterDataHandler::OpponentCharacterSelected(Chance().Pick(**CharacterDataHandler::CharactersInfo));
+    CharacterDataHandler::OpponentCharacterSelected(ChampForTheBot());
     current = SceneObject::Make("BotMatch")->Add<BotMatch>();
     LoadingScreen::ShowGenericLoading("Loading...");
     GameLoader::Instance()->InitGame(game->GetPayloadForMessaging());

@@ -4,6 +4,7 @@
 #include "game/common/gameInteraction/GameLoader.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/configuration/Config.h"
+#include "game/onboarding/controller/OnBoardingController.h"
 #include "game/splash/tasks/LoggedInUserDataBackgroundFetchTask.h"
 #include "game/splash/tasks/LoggedInUserDataFetchTask.h"
 #include "game/ui/panel/PanelManager.h"
@@ -30,6 +31,7 @@ void MainMenuSceneManager::OnCreated() {
 
 void MainMenuSceneManager::OnStart() {
     if (MayUserPlay()) return OnboardingFlowCompleted();
+    onboarding::OnBoardingController::Instance()->ShowModule();
 }
 
 bool MainMenuSceneManager::MayUserPlay() {

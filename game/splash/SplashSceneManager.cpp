@@ -5,11 +5,12 @@
 #include "engine/text/Strings.h"
 #include "engine/text/ToText.h"
 #include "game/authentication/AccessAndRefreshTokenTask.h"
+#include "game/authentication/DeviceRegistrationTask.h"
+#include "game/authentication/GuestLoginTask.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/StrellBiIntegration.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/FueExperienceData.h"
-#include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/content/DynamicContent.h"
@@ -21,6 +22,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/onboarding/util/OnBoardingUtil.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashProgressHandler.h"
 #include "game/splash/SplashScreenTasks.h"
@@ -67,14 +69,6 @@ void InitializeContentAndAnalytics() {
     StrellBiIntegration::AddCommonParamsWithKey("spl_field8", UserService::GetDeviceResolution(), false);
 }
 
-bool IsGuestLoginAtStart() {
-    FueExperienceData experience;
-    Guarded(RemoteConfig::FUE_EXPERIENCE, [&] {
-        experience = GameServices::RemoteConfig().GetData<FueExperienceData>(RemoteConfig::FUE_EXPERIENCE);
-    });
-    return experience.EnableGuestLoginAtStart();
-}
-
 void SendUserLoginInfoToBI() {
     StrellBiIntegration::AddCommonParamsWithKey(Constant::USER_LOGIN_FIELD_FOR_BI,
                                                 UserService::IsGuestUser() ? "0" : "1", true);
@@ -117,7 +111,7 @@ void SplashSceneManager::OnStart() {
 
 BackgroundTasks SplashSceneManager::FetchPreSplashBackgroundTasks(bool isReloadingApp) {
     if (isReloadingApp) return {};
-    return Make<FirebaseInitialiseTask, VersionDataFetchTask>();
+    return Make<FirebaseInitialiseTask, authentication::DeviceRegistrationTask, VersionDataFetchTask>();
 }
 
 BackgroundTasks SplashSceneManager::FetchPreLoginTasks(bool isReloadingApp) {
@@ -157,7 +151,7 @@ Routine SplashSceneManager::ProcessBackgroundTasks() {
     StartRoutine(std::make_shared<PingIPsTask>()->Execute(nullptr));
     if (GameServices::RemoteConfig().GetBool("enable_kinoa_flow")) (*StartupHooks::SetUpLiveOps)();
     StartAssetDownloads();
-    if (IsGuestLoginAtStart()) co_await LogInAsGuest();
+    if (onboarding::OnBoardingUtil::GetFueExperience().EnableGuestLoginAtStart()) co_await LogInAsGuest();
     SendUserLoginInfoToBI();
     co_await SetUpABTests();
 
@@ -213,7 +207,7 @@ Routine SplashSceneManager::LogInAsGuest() {
     TimeProfiler profiler("Guest login [blocking]");
     profiler.Start();
     Log("Performing guest login.");
-    co_await NextFrame();
+    co_await Until(StartAndWatch(std::make_shared<authentication::GuestLoginTask>()));
     profiler.End();
 }
 

@@ -18,6 +18,7 @@
 #include "game/launchpad/Register.h"
 #include "game/match/scene/GameSplashScreenTasks.h"
 #include "game/match/scene/MatchScene.h"
+#include "game/onboarding/Register.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
@@ -88,6 +89,7 @@ void StartScene::RegisterFeatures() {
     gameContent::Register();
     character::PlainChamps::Load();
     match::MatchScene::Register();
+    onboarding::RegisterPanels();
     launchpad::Register();
 }
 

@@ -4,6 +4,7 @@
 #include "game/common/logging/LogUtil.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/onboarding/controller/OnBoardingController.h"
 
 namespace splash {
 
@@ -14,6 +15,7 @@ Routine MainMenuAdvancedloadTask::Execute(Completion OnComplete) {
         FirebaseManager::Instance()->SetUserID(authentication::UserService::GetUserId());
         LogUtil::Instance()->SendLog("MainMenuAdvancedloadTask::User Logged In");
     } else {
+        onboarding::OnBoardingController::Instance()->Load([isReady](bool loaded) { *isReady = loaded; });
     }
     co_await Until([isReady] { return *isReady; });
     done(true);

@@ -1,0 +1,162 @@
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "game/authentication/UserService.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/platform/FakeDeepLinks.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/scene/MatchScene.h"
+#include "game/match/simulation/GameInstance.h"
+#include "game/messaging/LSMessageService.h"
+#include "game/splash/StartScene.h"
+#include "tests/support/Mutate.h"
+#include "tests/support/TestPhone.h"
+
+using namespace engine;
+using namespace core;
+using authentication::UserService;
+using ui::PanelType;
+
+namespace {
+
+bool IsNearTheEnd() {
+    Ref<match::GameInstance> game = match::GameManager::CurrentGame();
+    return game && std::max(game->clientScore(), game->opponentScore()) >= game->pointsToWin;
+}
+
+void PlayAMatch(TestPhone& phone) {
+    phone.Tap("Play");
+    phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    phone.WaitFor("the last points", &IsNearTheEnd, 1200);
+    phone.WaitForPanel(PanelType::LaunchpadPanel, 1200);
+}
+
+bool IsOnSplash() { return Scenes::Active().index == splash::StartScene::Index; }
+
+TEST(FirstLaunch, ANewPlayerSignsInPlaysAndIsKnownTheNextTime) {
+    TestPhone phone(TestPhone::Wire::Real);
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LoginSelectionPanel);
+    phone.SignIn();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    std::string name = UserService::GetUserName();
+    ASSERT_FALSE(name.empty());
+    phone.WaitForText(name);
+    phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); });
+    PlayAMatch(phone);
+
+    phone.Restart();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.WaitForText(name);
+    EXPECT_EQ(phone.Server().sms.size(), 1);
+}
+
+TEST(FirstLaunch, AReturningPlayerFetchesNoTableAgainAndPlaysOneMatchAfterAnother) {
+    TestPhone phone;
+    phone.LaunchSignedIn();
+    phone.Restart();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_EQ(phone.CountCalls("static.darize.example"), 0);
+    ExpectNoScreenFaults("launchpad");
+    PlayAMatch(phone);
+    PlayAMatch(phone);
+}
+
+TEST(FirstLaunch, WhoLogsOutSignsInAgainTheNextTime) {
+    TestPhone phone;
+    phone.LaunchSignedIn();
+    std::string name = UserService::GetUserName();
+    phone.Tap("Log out");
+    phone.Tap("Exit");
+    EXPECT_TRUE(phone.App().Quitting());
+
+    phone.Close();
+    phone.LaunchSignedIn();
+    EXPECT_TRUE(phone.Shows(name));
+}
+
+TEST(FirstLaunch, OneRetryGoesOnAfterALostNetworkInAnyPhase) {
+    for (const char* firstLostCall : {"/devices", "/gameData", "/events/SALE"}) {
+        SCOPED_TRACE(firstLostCall);
+        TestPhone phone;
+        phone.Web().On("", firstLostCall, [&phone, isFirst = true](const WebRequest& request) mutable {
+            if (std::exchange(isFirst, false)) phone.SetOffline(true);
+            return phone.PassOn(request);
+        });
+        phone.Launch();
+        phone.WaitForText("No Connection");
+        phone.Tap("Retry");
+        phone.Run(5);
+        EXPECT_TRUE(IsOnSplash());
+
+        phone.SetOffline(false);
+        phone.Tap("Retry");
+        phone.WaitForPanel(PanelType::LoginSelectionPanel);
+        EXPECT_FALSE(phone.Shows("No Connection"));
+    }
+}
+
+TEST(FirstLaunch, AFailedFetchEndsAtItsPopup) {
+    for (const char* call : {"/gameData", "/shopItems", "/nftTemplateData"}) {
+        SCOPED_TRACE(call);
+        TestPhone phone;
+        phone.Expect("Game blocking task failed");
+        phone.Web().On("GET", call, {.status = 500});
+        phone.Launch();
+        phone.Run(20);
+        EXPECT_TRUE(IsOnSplash());
+        EXPECT_THAT(ShownTexts(), testing::Contains(testing::EndsWith("if the issue persists.500")));
+        phone.Tap("Exit");
+        EXPECT_TRUE(phone.App().Quitting());
+    }
+}
+
+TEST(FirstLaunch, NoBrokenAnswerLeavesThePlayerWithoutAButton) {
+    constexpr std::array calls{"/dataVersions",       "/gameData",           "/staticValues",
+                               "/shopItems",          "/nftTemplateData",    "userABVariantDetail",
+                               "fetchUserCharacters", "PlayEventCountDetail"};
+    const char* rounds = getenv("MUTATIONS");
+    TestPhone phone;
+    phone.Expect("");
+    phone.LaunchSignedIn();
+    for (size_t round = 0; round < (rounds ? std::stoul(rounds) : calls.size()); ++round) {
+        const char* call = calls[round % calls.size()];
+        SCOPED_TRACE(fmt::format("round {}: {}", round, call));
+        phone.Close();
+        gameContent::StaticDataUseCase::ClearAllCachedData(false);
+        phone.Web().On("GET", call, [&phone, luck = std::mt19937(round)](const WebRequest& request) mutable {
+            WebResponse answer = phone.PassOn(request);
+            answer.body = Mutated(answer.body, luck);
+            return answer;
+        });
+        phone.Launch();
+        phone.WaitFor("a button",
+                      [] { return ButtonReading("Exit") || ButtonReading("Retry") || ButtonReading("Play"); });
+    }
+}
+
+TEST(FirstLaunch, AnotherEnvironmentsUserIsForgottenButNotTheLinkThatOpenedTheApp) {
+    TestPhone phone;
+    phone.LaunchSignedIn();
+    ReaderWriter::SaveData("current_env", "EnvTypeQa");
+    phone.Close();
+    auto links = std::make_shared<FakeDeepLinks>();
+    links->latest.metadata = {{"utm_source", "poster"}};
+    DeepLinks::Current = links;
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LoginSelectionPanel);
+    EXPECT_TRUE(ReaderWriter::HasData(Constant::UTM_DATA));
+}
+
+TEST(FirstLaunch, TheAppStartsWithoutTheCloudPlatform) {
+    TestPhone phone;
+    for (const char* error : {"Could not resolve", "not ready for use", "FirebaseInitialiseTask"}) phone.Expect(error);
+    FakeCloudPlatform::Use()->status = DependencyStatus::NotConfigured;
+    phone.LaunchSignedIn();
+}
+
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <source_location>
+#include <string>
+
+#include "engine/stream/ScriptedStreamingClient.h"
+#include "engine/web/FakeWebClient.h"
+#include "game/ui/panel/PanelType.h"
+#include "tests/support/Screens.h"
+#include "tests/support/Test.h"
+#include "tests/support/TestBackend.h"
+
+/// The whole app on a phone that was never used, beside a back end of its own. The test's code speaks inside the app,
+/// and does what a player does. A step that fails throws, which ends the test with what the screen shows.
+///
+///     TestPhone phone;
+///     phone.Web().On("GET", "/shopItems", {.status = 500});
+///     phone.LaunchSignedIn();
+///     phone.Tap("Play");
+class TestPhone {
+public:
+    enum class Wire {
+        /// The back end answers in the next frame, unless `Web()` has a line for the call. Every run is the same. The
+        /// real-time channel is a scripted one.
+        Direct,
+        /// HTTPS and WebSocket, as between two programs.
+        Real
+    };
+    using Caller = std::source_location;
+
+    static constexpr const char* Number = "2025550143";
+
+    explicit TestPhone(Wire wire = Wire::Direct, backend::Rules rules = {});
+    ~TestPhone();
+
+    /// Opens the start scene.
+    void Launch();
+    /// Launches, signs in and waits until the lobby is ready.
+    void LaunchSignedIn(const std::string& number = Number);
+    /// From the first screen of the sign-in on, with the code that the back end has sent.
+    void SignIn(const std::string& number = Number);
+    /// Ends the app. A new one has its files and its clock, and is still to be launched.
+    void Close();
+    void Restart() { Close(), Launch(); }
+
+    /// Frames of phone and back end.
+    void Run(double seconds);
+    void WaitFor(const std::string& what, const std::function<bool()>& condition, double seconds = 30,
+                 Caller caller = Caller::current());
+    /// Until it is on top, and has come to rest.
+    void WaitForPanel(ui::PanelType panel, double seconds = 30, Caller caller = Caller::current());
+    void WaitForText(const std::string& text, Caller caller = Caller::current());
+    bool Shows(std::string_view text) const { return static_cast<bool>(engine::LabelReading(text)); }
+    /// Waits until a finger can reach a button that reads so.
+    void Tap(const std::string& text, Caller caller = Caller::current());
+    /// Into the field that has the keyboard; without one, into the field that a finger can reach.
+    void Type(const std::string& characters, Caller caller = Caller::current());
+
+    /// Errors in the log that contain this text are meant to be there, also after a restart.
+    void Expect(const std::string& text);
+    /// With the direct wire: no call reaches anybody.
+    void SetOffline(bool offline) { offline_ = offline; }
+
+    engine::TestApp& App() { return *app_; }
+    /// With the direct wire: the calls of this launch with their script, and its channel.
+    engine::FakeWebClient& Web() { return app_->web; }
+    /// What the back end says to a call, for a script that changes it.
+    engine::WebResponse PassOn(engine::WebRequest request);
+    size_t CountCalls(std::string_view url);
+    engine::ScriptedStreamingClient& Stream() { return *stream_; }
+    TestBackend& Server() { return *server_; }
+
+private:
+    void Connect();
+    void Step();
+
+    Wire wire_;
+    bool offline_ = false;
+    std::vector<std::string> expected_;
+    engine::TestFolder home_;
+    std::unique_ptr<TestBackend> server_;
+    std::unique_ptr<engine::TestApp> app_;
+    std::shared_ptr<engine::ScriptedStreamingClient> stream_;
+};

@@ -29,14 +29,17 @@ double CpuSeconds() {
     return static_cast<double>(now.tv_sec) + 1e-9 * static_cast<double>(now.tv_nsec);
 }
 
-void MeasureFlight() {
+/// In microseconds.
+double MeasureFlight() {
     constexpr int flights = 20000;
     size_t steps = 0;
     double before = CpuSeconds();
     for (int i = 0; i < flights; ++i)
         steps +=
             match::ComputeFlight({0, 1, 12}, {static_cast<float>(i % 5), 6, -14}, {.gravity = -10}).positions.size();
-    fmt::print("{:8.2f} us  a flight of {} steps\n", (CpuSeconds() - before) * 1e6 / flights, steps / flights);
+    double flight = (CpuSeconds() - before) * 1e6 / flights;
+    fmt::print("{:8.2f} us  a flight of {} steps\n", flight, steps / flights);
+    return flight;
 }
 
 uint16_t StartServer(const std::string& content) {
@@ -54,7 +57,7 @@ int RoomsInPlay() {
 }
 
 /// Every phone is an app of its own with a socket of its own; only the server's time counts.
-void MeasureRooms(int rooms, int seconds, const std::string& content) {
+void MeasureRooms(int rooms, int seconds, const std::string& content, double flight) {
     App server;
     server.log.echo = false;
     uint16_t port = server([&] { return StartServer(content); });
@@ -82,9 +85,9 @@ void MeasureRooms(int rooms, int seconds, const std::string& content) {
     for (auto& phone : phones) hits -= phone->hits;
     double cpu = run(seconds * 50);
     for (auto& phone : phones) hits += phone->hits;
-    double share = cpu / seconds;
-    fmt::print("{:8.2f} us  a step of a room in play, with {:.2f} hits a second\n", share * 1e6 / 50 / rooms,
-               static_cast<double>(hits) / seconds / rooms);
+    double share = cpu / seconds, roomStep = share * 1e6 / 50 / rooms;
+    fmt::print("{:8.2f} us  a step of a room in play ({:.2f} flights), with {:.2f} hits a second\n", roomStep,
+               roomStep / flight, static_cast<double>(hits) / seconds / rooms);
     fmt::print("{:8.1f} %   of a core for {} rooms at 50 steps a second; {:.0f} rooms fit one core\n", share * 100,
                rooms, rooms / share);
 }
@@ -107,8 +110,7 @@ int main(int count, char** words) try {
     std::string folder = std::filesystem::temp_directory_path() / "darize-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
     std::filesystem::current_path(folder);
-    MeasureFlight();
-    MeasureRooms(rooms, seconds, content);
+    MeasureRooms(rooms, seconds, content, MeasureFlight());
     std::filesystem::remove_all(folder);
 } catch (const std::exception& failure) {
     fmt::print(stderr, "{}\n", failure.what());

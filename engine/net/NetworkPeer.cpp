@@ -123,6 +123,7 @@ void NetworkPeer::Poll() {
     if (role_ == Role::None) return;
     int run = run_;
     for (const TransportEvent& event : transport->Poll()) {
+        FlushAtFrameEnd(); // its confirmation
         Take(event);
         if (run != run_) return;
     }
@@ -277,6 +278,10 @@ void NetworkPeer::Send(PeerId to, const BitWriter& message) {
     size_t size = message.Data().size();
     if (size > transport->settings.maxMessageBytes) return LogError("{} bytes are too much for one message", size);
     transport->Send(to, message.Data()); // a peer that has just gone is reported by the next poll
+    FlushAtFrameEnd();
+}
+
+void NetworkPeer::FlushAtFrameEnd() {
     if (std::exchange(flushing_, true)) return;
     App::Current().Scene().AtFrameEnd([this] {
         flushing_ = false;

@@ -113,6 +113,7 @@ private:
     bool Build(uint64_t number, BitReader& in);
 
     void Send(PeerId to, const BitWriter& message);
+    void FlushAtFrameEnd();
     static BitWriter Begin(Message kind, uint64_t object = 0);
 
     void Spawn(NetworkObject& object);

@@ -16,6 +16,7 @@ constexpr int MaxTurnsPerPoll = 20000;
 constexpr int MaxFailuresPerPoll = 64;
 constexpr uint32_t LongestPause = 300;                    // milliseconds
 constexpr int ServerBuffer = 4 << 20;                     // bytes: thousands of clients may speak between two polls
+constexpr float ProbesPerTimeout = 5;                     // of a peer that has had nothing to confirm
 constexpr float LongestStep = 0.25f, ShortestStep = 0.1f; // seconds
 
 bool StartLibrary() {
@@ -59,8 +60,21 @@ bool ClaimsTooManyPieces(ByteView datagram) {
     return false;
 }
 
+ENetPeer* SenderOf(ByteView datagram, ENetHost& host) {
+    size_t place =
+        datagram.size() < 2 ? host.peerCount : (datagram[0] << 8 | datagram[1]) & ENET_PROTOCOL_MAXIMUM_PEER_ID;
+    return place < host.peerCount ? &host.peers[place] : nullptr;
+}
+
+/// Those of the transport that is being polled: the library's hook carries no pointer of ours.
+thread_local HeldConfirmations* polled = nullptr;
+
 /// Sees each datagram before the library does; 1 drops it.
-int Inspect(ENetHost* host, ENetEvent*) { return ClaimsTooManyPieces({host->receivedData, host->receivedDataLength}); }
+int Inspect(ENetHost* host, ENetEvent*) {
+    ByteView datagram(host->receivedData, host->receivedDataLength);
+    polled->NextDatagramIsFrom(SenderOf(datagram, *host));
+    return ClaimsTooManyPieces(datagram);
+}
 
 /// The library stops reading at a datagram that is empty or too long. Throws such ones away; true when others wait.
 bool HasMoreToRead(ENetSocket socket) {
@@ -118,7 +132,7 @@ bool UdpTransport::Connect(const std::string& address, uint16_t port) {
 
 void UdpTransport::Stop() {
     if (!host_) return;
-    enet_host_flush(host_);
+    Flush();
     for (auto& [id, peer] : peers_) enet_peer_disconnect_now(peer.connection, 0);
     enet_host_destroy(host_);
     host_ = nullptr;
@@ -131,6 +145,7 @@ UdpTransport::Peer& UdpTransport::Add(PeerId id, ENetPeer* connection) {
     connection->data = &peer;
     constexpr uint32_t never = std::numeric_limits<uint32_t>::max(); // DropSilent decides
     enet_peer_timeout(connection, never, never, never);
+    enet_peer_ping_interval(connection, Milliseconds(settings.timeout / ProbesPerTimeout));
     return peer;
 }
 
@@ -171,6 +186,8 @@ void UdpTransport::Disconnect(PeerId id) {
 std::vector<TransportEvent> UdpTransport::Poll() {
     std::vector<TransportEvent> events;
     if (!host_) return events;
+    confirmations_.Release();
+    polled = &confirmations_;
     int failures = 0; // one address that can't be reached must not keep the others waiting
     for (int turn = 0; turn < MaxTurnsPerPoll; ++turn) {
         ENetEvent event;
@@ -206,6 +223,7 @@ void UdpTransport::Take(const ENetEvent& event, std::vector<TransportEvent>& eve
 }
 
 void UdpTransport::Flush() {
+    confirmations_.Release();
     if (host_) enet_host_flush(host_);
 }
 

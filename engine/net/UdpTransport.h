@@ -4,6 +4,7 @@
 #include <chrono>
 #include <map>
 
+#include "engine/net/HeldConfirmations.h"
 #include "engine/net/Transport.h"
 
 struct _ENetEvent;
@@ -46,6 +47,7 @@ private:
 
     _ENetHost* host_ = nullptr;
     std::map<PeerId, Peer> peers_;
+    HeldConfirmations confirmations_;
     PeerId lastClient_ = ServerPeer;
     Clock::time_point lastLook_;
 };

@@ -226,7 +226,7 @@ void NetworkManager::OnFixedStep() {
         return;
     }
     if (!game) return;
-    if (IsDedicated()) {
+    if (game->role.IsDedicated()) {
         if (gameOver) return; // else serves would go on timing out
         DropSilentPlayers();
     }

@@ -275,7 +275,7 @@ void GameInstance::AdvanceBallOnServer() {
         flying.ProcessAllCollisions(clientCollisionPoint);
         return;
     }
-    auto path = flying.trajectory;
+    const Trajectory* path = flying.trajectory.get();
     float late = path ? flying.ballTime - static_cast<float>(path->lastHitTime) * dt : 0;
     if (late <= 0 || late <= 1.5f * MaxSlowTime()) return;
     Log("", "Server processing collisions since no client send collision. lastHitTime: {0}", path->lastHitTime);

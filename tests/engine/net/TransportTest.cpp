@@ -325,3 +325,25 @@ TEST(UdpTransport, KeepsNoPlaceForWhoAsksToConnectAndThenIsSilent) {
     next->Connect("127.0.0.1", server->Port());
     EXPECT_TRUE(Until({&server, &next}, [&] { return next.Count(Kind::Connected) == 1; }, 4s));
 }
+
+TEST(UdpTransport, ConfirmationsTravelWithTheAnswers) {
+    auto server = Udp(), client = Udp();
+    server->settings.timeout = client->settings.timeout = 1000; // no probes
+    ASSERT_TRUE(server->Listen(0));
+    LossyProxy road(server->Port());
+    client->Connect("127.0.0.1", road.Port());
+    ASSERT_TRUE(Until({&server, &client}, [&] { return server.Count(Kind::Connected) == 1; }, 5s, &road));
+    client->Send(ServerPeer, Text("question"));
+    client->Flush();
+    road.Pump();
+    SendDatagram(server->Port(), Bytes(1)); // the last datagram of a poll is confirmed at once
+
+    int datagrams = 0;
+    road.change = [&](Bytes&) { ++datagrams; };
+    server.Poll();
+    ASSERT_EQ(server.messages.size(), 1u);
+    server->Send(1, Text("answer"));
+    server->Flush();
+    road.Pump();
+    EXPECT_EQ(datagrams, 1);
+}

@@ -69,8 +69,12 @@ void TestPhone::LaunchSignedIn(const std::string& number) {
 }
 
 void TestPhone::SignIn(const std::string& number) {
-    size_t sent = server_->sms.size();
     Tap("Continue with phone number");
+    EnterNumberAndCode(number);
+}
+
+void TestPhone::EnterNumberAndCode(const std::string& number) {
+    size_t sent = server_->sms.size();
     WaitForPanel(PanelType::NumberInputPanel);
     Type(number);
     Tap("Continue");

@@ -41,6 +41,8 @@ public:
     void LaunchSignedIn(const std::string& number = Number);
     /// From the first screen of the sign-in on, with the code that the back end has sent.
     void SignIn(const std::string& number = Number);
+    /// The same from the number screen on.
+    void EnterNumberAndCode(const std::string& number = Number);
     /// Ends the app. A new one has its files and its clock, and is still to be launched.
     void Close();
     void Restart() { Close(), Launch(); }

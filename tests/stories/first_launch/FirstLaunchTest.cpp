@@ -1,7 +1,15 @@
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+#include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Strings.h"
 #include "engine/ui/Button.h"
 #include "game/authentication/UserService.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/core/device/DeviceUtils.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/platform/FakeDeepLinks.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -11,6 +19,7 @@
 #include "game/match/scene/MatchScene.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/messaging/LSMessageService.h"
+#include "game/onboarding/controller/OnBoardingController.h"
 #include "game/splash/StartScene.h"
 #include "tests/support/Mutate.h"
 #include "tests/support/TestPhone.h"
@@ -77,6 +86,72 @@ TEST(FirstLaunch, WhoLogsOutSignsInAgainTheNextTime) {
     phone.Close();
     phone.LaunchSignedIn();
     EXPECT_TRUE(phone.Shows(name));
+}
+
+TEST(FirstLaunch, AGuestWhoSwitchesToHisAccountFindsTheAppStartedOverForIt) {
+    TestPhone phone;
+    phone.LaunchSignedIn();
+    std::string name = UserService::GetUserName(), id = UserService::GetUserId();
+    phone.Tap("Log out");
+    phone.Tap("Exit");
+
+    phone.Close();
+    FakeCloudPlatform::Use()->settings.fetched["fue_experience"] =
+        R"({"fue_experience": [{"guest_login_at_start": true, "relaunch_app_title": "Almost There"}]})";
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_TRUE(UserService::IsGuestUser());
+
+    onboarding::OnBoardingController::Instance()->ContinueWithSMS("profile", "login");
+    phone.EnterNumberAndCode();
+    phone.Tap("Okay");
+    phone.WaitFor("the splash", &IsOnSplash);
+    phone.WaitForText(name);
+    EXPECT_EQ(phone.CountCalls("/dataVersions"), 1);
+    EXPECT_THAT(phone.Stream().connects.back().user, testing::EndsWith("_" + id));
+    EXPECT_THAT(phone.Stream().connects, testing::SizeIs(2));
+    PlayAMatch(phone);
+}
+
+TEST(FirstLaunch, NoSecretOfASignInReachesALogAnEventOrAFile) {
+    TestPhone phone;
+    auto cloud = FakeCloudPlatform::Use();
+    auto analytics = bi::FakeStrellBi::Use();
+    phone.LaunchSignedIn();
+    ReaderWriter::Flush();
+
+    std::string traces = Join(analytics->Sent(), "\n") + Join(cloud->crashes.lines, "\n");
+    for (const LogEntry& line : phone.App().Lines()) traces += line.text;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Device::Current->home))
+        if (file.is_regular_file()) traces += (std::stringstream() << std::ifstream(file.path()).rdbuf()).str();
+    ASSERT_TRUE(Contains(traces, "UserPublicKey"));
+
+    std::string sharedKey =
+        DeviceUtils::GetSensitiveCredentialForKey(Constant::ENCRYPTED_PELLMAR_KEY, Constant::ENCRYPTED_PELLMAR_KEY);
+    auto tokens = UserService::GetRenewedJwtDto();
+    for (const std::string& secret : {tokens->accessTokenWithKey, tokens->refreshToken, tokens->jwtToken, sharedKey})
+        EXPECT_FALSE(Contains(traces, secret)) << secret;
+    // Six digits may lie inside a longer number by chance.
+    EXPECT_FALSE(std::regex_search(traces, std::regex("[^0-9.]" + phone.Server().sms.back().code + "[^0-9]")));
+}
+
+TEST(FirstLaunch, AnAppThatIsClosedOnTheWayStartsClean) {
+    TestPhone phone;
+    for (int frames = 0; frames < 14; ++frames) {
+        phone.Launch();
+        phone.Run(frames / 60.0);
+        phone.Close();
+    }
+    phone.Launch();
+    phone.Tap("Continue with phone number");
+    phone.WaitForPanel(PanelType::NumberInputPanel);
+    phone.Type(TestPhone::Number);
+    phone.Tap("Continue");
+    phone.WaitForPanel(PanelType::OTPPanel);
+
+    phone.Close();
+    phone.LaunchSignedIn();
+    phone.Tap("Play");
 }
 
 TEST(FirstLaunch, OneRetryGoesOnAfterALostNetworkInAnyPhase) {

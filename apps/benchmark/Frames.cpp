@@ -54,6 +54,7 @@ void MeasureFrames() {
     measure("the game's step", 300, step);
     measure("Capture at 540 x 1080", 60, [] { Capture(540, 1080); });
     measure("FindScreenFaults", 60, FindScreenFaults);
+    setenv("SDL_RENDER_VSYNC", "0", 1); // or the waiting for the display is measured
     Desk desk;
     desk.Open(phone.GetApp(), "Benchmark");
     measure("a frame in a window of 540 x 1080", 600, [&] {

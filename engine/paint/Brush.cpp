@@ -9,6 +9,12 @@ constexpr float Nudge = 1e-6f;
 
 }
 
+Brush::Brush(SDL_Renderer& renderer) : renderer_(renderer) {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(&renderer, &info);
+    canSoften_ = info.flags & SDL_RENDERER_ACCELERATED;
+}
+
 void Brush::Begin(SDL_Texture* target, Color background) {
     Flush();
     SDL_SetRenderTarget(&renderer_, target);
@@ -44,6 +50,18 @@ void Brush::Fan(std::span<const Corner> corners, SDL_Texture* picture) {
                              {color.r, color.g, color.b, color.a},
                              {Clamp01(uv.x + Nudge), Clamp01(1 - uv.y + Nudge)}});
     for (int i = first + 1; i + 1 < std::ssize(vertices_); ++i) indices_.insert(indices_.end(), {first, i, i + 1});
+}
+
+void Brush::Soften(std::span<const Corner> corners) {
+    if (!canSoften_ || corners.size() < 3 || corners[0].color.a < 255) return;
+    float turn = AreaOf(corners) < 0 ? 1 : -1;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const Corner &a = corners[i], &b = corners[(i + 1) % corners.size()];
+        if (a.at == b.at) continue;
+        Vec3 outwards = turn * glm::normalize(Vec3(a.at.y - b.at.y, b.at.x - a.at.x, 0));
+        auto faded = [&](const Corner& c) { return Corner{c.at + outwards, {c.color.r, c.color.g, c.color.b, 0}}; };
+        Fan({{a, b, faded(b), faded(a)}});
+    }
 }
 
 void Brush::Flush() {

@@ -13,7 +13,7 @@ namespace engine {
 /// Hands polygons to SDL, as many in one call as show the same picture. Places are pixels of the target with y up.
 class Brush {
 public:
-    explicit Brush(SDL_Renderer& renderer) : renderer_(renderer) {}
+    explicit Brush(SDL_Renderer& renderer);
 
     /// No texture: the window.
     void Begin(SDL_Texture* target, Color background);
@@ -23,11 +23,15 @@ public:
 
     /// All triangles between the first corner and two neighbours; without a picture in plain colours.
     void Fan(std::span<const Corner> corners, SDL_Texture* picture = nullptr);
+    /// Lets the edges of an opaque convex polygon fade out over one more pixel, which hides their steps. The software
+    /// renderer knows only whole pixels and leaves this out.
+    void Soften(std::span<const Corner> corners);
     /// What was collected is painted now.
     void Flush();
 
 private:
     SDL_Renderer& renderer_;
+    bool canSoften_;
     Vec2 size_{0, 0};
     SDL_Rect clip_{};
     SDL_Texture* picture_ = nullptr;

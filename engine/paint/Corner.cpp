@@ -12,6 +12,15 @@ Pixel Tinted(Pixel pixel, Pixel tint) {
     return {times(pixel.r, tint.r), times(pixel.g, tint.g), times(pixel.b, tint.b), times(pixel.a, tint.a)};
 }
 
+float AreaOf(std::span<const Corner> polygon) {
+    float area = 0;
+    for (size_t i = 2; i < polygon.size(); ++i) {
+        Vec3 a = polygon[i - 1].at - polygon[0].at, b = polygon[i].at - polygon[0].at;
+        area += a.x * b.y - a.y * b.x;
+    }
+    return area / 2;
+}
+
 void Cut(std::vector<Corner>& polygon, Vec3 direction, float least) {
     auto inside = [&](const Corner& corner) { return glm::dot(corner.at, direction) - least; };
     if (std::ranges::all_of(polygon, [&](const Corner& corner) { return inside(corner) >= 0; })) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/math/Math.h"
@@ -20,6 +21,8 @@ Pixel Mix(Pixel a, Pixel b, float t);
 /// One seen through the other.
 Pixel Tinted(Pixel pixel, Pixel tint);
 
+/// Negative when it runs clockwise.
+float AreaOf(std::span<const Corner> polygon);
 /// Leaves of a convex polygon what lies at least so far in a direction.
 void Cut(std::vector<Corner>& polygon, Vec3 direction, float least);
 

@@ -27,16 +27,6 @@ Pixel Lit(Pixel color, Vec3 normal, Vec3 sun) {
     return Mix({0, 0, 0, color.a}, color, 0.64f + 0.36f * std::max(-0.3f, facing));
 }
 
-/// Negative when it runs clockwise.
-float AreaOf(const std::vector<Corner>& polygon) {
-    float area = 0;
-    for (size_t i = 2; i < polygon.size(); ++i) {
-        Vec3 a = polygon[i - 1].at - polygon[0].at, b = polygon[i].at - polygon[0].at;
-        area += a.x * b.y - a.y * b.x;
-    }
-    return area / 2;
-}
-
 /// Near the camera corners lie millions of pixels away, more than renderers can compute with.
 void CutToPicture(std::vector<Corner>& polygon, Vec2 size) {
     auto inside = [&](const Corner& c) { return c.at.x >= 0 && c.at.y >= 0 && c.at.x <= size.x && c.at.y <= size.y; };
@@ -61,8 +51,11 @@ void WorldPainter::Paint(const Camera& camera) {
         if (root->ActiveSelf()) root->Visit(false, visit);
 
     std::ranges::stable_sort(faces_, {}, &Face::turn);
-    for (const Face& face : faces_)
-        brush_.Fan(std::span(corners_).subspan(face.firstCorner, face.corners), face.picture);
+    for (const Face& face : faces_) {
+        auto corners = std::span(corners_).subspan(face.firstCorner, face.corners);
+        brush_.Fan(corners, face.picture);
+        if (!face.turn.standing) brush_.Soften(corners);
+    }
     for (Label* text : texts_) PaintText(*text);
 }
 

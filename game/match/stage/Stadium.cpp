@@ -112,17 +112,14 @@ Solids Boards() {
 constexpr int rows = 8;
 constexpr float rowUp = 0.55f, rowBack = 1;
 
-/// Along the stand's own axes: it faces z, and its first seat is at its origin. The steps lie flat, each with a dark
-/// edge, and so are painted behind all who sit on them.
+/// Along the stand's own axes: it faces z, and its first seat is at its origin. The steps lie flat, so that they are
+/// painted behind all who sit on them; the dark floor that is seen below them stands for their fronts.
 Solids Steps(float seats) {
-    constexpr Color tread{0.36f, 0.41f, 0.58f}, edge{0.24f, 0.28f, 0.44f};
-    constexpr float wide = 70, deep = 30;
-    Solids steps;
-    for (int row = 0; row < rows; ++row) {
-        float up = rowUp * static_cast<float>(row), front = rowBack * (0.5f - static_cast<float>(row));
-        steps.push_back(Patch({-seats / 2, up - rowUp + 0.01f, front - deep / 2}, {wide, deep}, edge));
-        steps.push_back(Patch({-seats / 2, up, front - deep / 2}, {wide, deep}, tread));
-    }
+    constexpr Color tread{0.36f, 0.41f, 0.58f}, below{0.24f, 0.28f, 0.44f};
+    constexpr float wide = 70, farBack = 200;
+    Solids steps{Patch({-seats / 2, -rowUp, (rowBack - farBack) / 2}, {wide, farBack}, below)};
+    for (float row = 0; row < rows; ++row)
+        steps.push_back(Patch({-seats / 2, row * rowUp, -row * rowBack}, {wide, rowBack}, tread));
     return steps;
 }
 

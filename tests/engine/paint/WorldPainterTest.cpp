@@ -3,6 +3,7 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/ui/RawImage.h"
 #include "tests/engine/paint/PaintTest.h"
 
@@ -80,6 +81,50 @@ TEST_F(WorldPainterTest, ARenderersOwnColourGoesBeforeItsMaterials) {
     body->values.Set(Material::MainColor, Red);
     body->materials[0]->Set("_Opacity", 0.5f);
     EXPECT_THAT(Where({0, -5, 10}), Shows(Color{0.5f, 0, 0.5f, 1}));
+}
+
+TEST_F(WorldPainterTest, ATurnedRingHasAHoleAndADomeCoversTheTopOfItsBall) {
+    auto ring = Stand({0, 0, 10}, {16, 1, 16}, Red, Solid::Kind::Ring);
+    ring->mesh->solids[0].turn = {90, 0, 0};
+    EXPECT_THAT(Where({0, 7.3f, 10}), IsRed());
+    EXPECT_THAT(Where({0, 5, 10}), Shows(Blue));
+
+    Stand({0, 0, 10}, Vec3(8), Red, Solid::Kind::Ball);
+    Stand({0, 0, 10}, Vec3(8.2f), Green, Solid::Kind::Dome);
+    EXPECT_THAT(Where({0, 2, 10}), IsGreen());
+    EXPECT_THAT(Where({0, -1, 10}), IsRed());
+}
+
+TEST_F(WorldPainterTest, EachBoneCarriesItsOwnSolidsInTheTonesThatTheMaterialHas) {
+    auto skin = SceneObject::Make("skin")->Add<SkinnedMeshRenderer>();
+    for (float x : {-5.0f, 5.0f}) {
+        skin->bones.push_back(SceneObject::Make("bone"));
+        skin->bones.back()->transform.SetPosition({x, 0, 10});
+    }
+    skin->mesh = std::make_shared<Mesh>(Mesh{"", {{.center = {0, 3, 0}, .bone = 0}, {.tone = "_Trim", .bone = 1}}});
+    skin->materials = {std::make_shared<Material>()};
+    skin->materials[0]->SetColor(Red);
+    EXPECT_THAT(Where({-5, 3, 10}), IsRed());
+    EXPECT_THAT(Where({5, 3, 10}), Shows(Blue));
+    EXPECT_THAT(Where({5, 0, 10}), IsRed());
+    skin->materials[0]->Set("_Trim", Green);
+    EXPECT_THAT(Where({5, 0, 10}), IsGreen());
+}
+
+TEST_F(WorldPainterTest, AStreamThatIsStoppedSendsNoMoreWhileTheRestFliesOn) {
+    auto stream = SceneObject::Make("stream")->Add<ParticleSystem>([](ParticleSystem& made) {
+        made.loop = true;
+        made.lifetime = 1;
+        made.startColor = Red;
+        made.spray = {.count = 40, .size = 1, .rise = 8};
+    });
+    stream->Place().SetPosition({0, 0, 10});
+    app.Run(1.5);
+    EXPECT_THAT(Where({0, 0.2f, 10}), Shows(Red));
+    stream->Stop();
+    app.Run(0.25);
+    EXPECT_THAT(Where({0, 0.2f, 10}), Shows(Blue));
+    EXPECT_GT(Where({0, 3, 10}).r, 200);
 }
 
 TEST_F(WorldPainterTest, LinesParticlesAndTextsAreSeen) {

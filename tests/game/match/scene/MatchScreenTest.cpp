@@ -1,12 +1,13 @@
 // What a player sees of whole matches. With PICTURES=folder each look is saved.
 
-#include "engine/input/Screen.h"
 #include "engine/paint/ScreenFaults.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/core/device/PerformanceManager.h"
 #include "game/match/bot/BotPlay.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/match/hud/PlayerHUD.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/scene/Player.h"
 #include "game/match/simulation/BallStatus.h"
@@ -24,6 +25,9 @@ using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
+
+constexpr const char* battle = R"({"battleMatchData": {"StartingHealth": 1200, "BaseDamage": 450, "BonusDamage": 40,
+        "CritMultiplier": 1, "AceMultiplier": 1, "SlamMultiplier": 1, "RoundPercent": 0}})";
 
 using Words = std::multiset<std::string>;
 
@@ -99,8 +103,7 @@ TEST_F(MatchScreen, ANormalMatchTellsAllAndLeavesNothingBehind) {
 }
 
 TEST_F(MatchScreen, ABattleShowsItsRoundsAndItsWinner) {
-    match.gameSpecificConfigJson = R"({"battleMatchData": {"StartingHealth": 1200, "BaseDamage": 450, "BonusDamage": 40,
-        "CritMultiplier": 1, "AceMultiplier": 1, "SlamMultiplier": 1, "RoundPercent": 0}})";
+    match.gameSpecificConfigJson = battle;
     Start();
     PlayByItself();
     Watch("battle");
@@ -167,6 +170,17 @@ TEST_F(MatchScreen, TheHintShowsEachSwipeUntilThePlayerKnowsIt) {
     EXPECT_THAT(read, Contains("Swipe up to hit"));
     playUntil(8);
     EXPECT_THAT(read, Not(Contains(testing::StartsWith("Swipe"))));
+}
+
+TEST_F(MatchScreen, ABadConnectionIsShownAlsoInABattle) {
+    match.gameSpecificConfigJson = battle;
+    StartPlay();
+    Scene().SetBadPingVisible(true, false);
+    Scene().ShowWaitingForOpponentMessage(true);
+    ExpectNoScreenFaults("waiting");
+    EXPECT_THAT(Texts(), Contains("Waiting for opponent..."));
+    const Image& warning = *Scene().opponentHud.As<PlayerHUD>()->badPingIndicator;
+    EXPECT_GT(warning.color.a * GroupState::Of(warning.Owner()).alpha, 0.3f);
 }
 
 // While the opponent is revealed and new abilities are presented.

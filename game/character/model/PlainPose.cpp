@@ -12,6 +12,8 @@ using enum PlainSkeleton::Bone;
 /// In degrees. An arm is lifted ahead (90 points forward, 180 up) and then spread aside.
 struct Pose {
     Vec2 left{15, 14}, right{25, 18};
+    /// Tips the racket away from the champ: at 100 it prolongs the arm.
+    float wrist = 0;
     /// Of the upper body: forward, and to the right.
     float lean = 0, twist = 0;
     /// The right leg is so far ahead, the left one behind.
@@ -22,9 +24,9 @@ struct Pose {
 };
 
 Pose Between(const Pose& a, const Pose& b, float t) {
-    return {glm::mix(a.left, b.left, t), glm::mix(a.right, b.right, t), Lerp(a.lean, b.lean, t),
-            Lerp(a.twist, b.twist, t),   Lerp(a.stride, b.stride, t),   Lerp(a.nod, b.nod, t),
-            Lerp(a.rise, b.rise, t),     Lerp(a.fall, b.fall, t),       Lerp(a.spin, b.spin, t)};
+    auto mix = [&](auto member) { return glm::mix(a.*member, b.*member, t); };
+    return {mix(&Pose::left),   mix(&Pose::right), mix(&Pose::wrist), mix(&Pose::lean), mix(&Pose::twist),
+            mix(&Pose::stride), mix(&Pose::nod),   mix(&Pose::rise),  mix(&Pose::fall), mix(&Pose::spin)};
 }
 
 const Pose easy, breathing{.left = {17, 18}, .right = {29, 21}, .rise = 0.015f};
@@ -33,19 +35,20 @@ const Pose bouncing{.left = {40, 22}, .right = {56, 22}, .lean = 7, .rise = 0.04
 const Pose rightStep{.left = {60, 12}, .right = {0, 22}, .lean = 14, .stride = 42};
 const Pose leftStep{.left = {-35, 12}, .right = {65, 22}, .lean = 14, .stride = -42};
 const Pose flying{.left = {15, 12}, .right = {35, 22}, .lean = 14, .rise = 0.09f};
-const Pose woundUp{.left = {70, 10}, .right = {5, 75}, .lean = 8, .twist = 60, .stride = -15};
-const Pose striking{.left = {20, 35}, .right = {55, 65}, .lean = 10, .twist = -10, .stride = -15};
-const Pose followingThrough{.left = {-15, 30}, .right = {115, 10}, .lean = 8, .twist = -60, .stride = 12};
-const Pose tossing{.left = {165, 10}, .right = {200, 30}, .lean = -12, .twist = 35, .nod = -20};
-const Pose smashing{.left = {50, 25}, .right = {165, 8}, .lean = 8, .rise = 0.25f};
-const Pose smashed{.left = {-15, 25}, .right = {40, 0}, .lean = 28, .twist = -35, .stride = 22};
-const Pose diving{.left = {120, 30}, .right = {150, 20}, .stride = 20, .nod = -30, .rise = 0.2f, .fall = 60};
-const Pose cheering{.left = {10, 135}, .right = {10, 135}, .nod = -8};
-const Pose leaping{.left = {10, 150}, .right = {10, 150}, .stride = 18, .nod = -12, .rise = 0.35f};
-const Pose halfRound{.left = {0, 90}, .right = {0, 90}, .rise = 0.4f, .spin = 180};
-const Pose fullRound{.left = {10, 135}, .right = {10, 135}, .spin = 360};
-const Pose drooping{.left = {12, 6}, .right = {-5, 8}, .lean = 16, .nod = 26};
-const Pose sighing{.left = {14, 9}, .right = {-2, 11}, .lean = 12, .nod = 20};
+const Pose woundUp{.left = {70, 10}, .right = {5, 75}, .wrist = 55, .lean = 8, .twist = 60, .stride = -15};
+const Pose striking{.left = {20, 35}, .right = {55, 65}, .wrist = 85, .lean = 10, .twist = -10, .stride = -15};
+const Pose followingThrough{.left = {-15, 30}, .right = {115, 10}, .wrist = 50, .lean = 8, .twist = -60, .stride = 12};
+const Pose tossing{.left = {165, 10}, .right = {200, 30}, .wrist = 30, .lean = -12, .twist = 35, .nod = -20};
+const Pose smashing{.left = {50, 25}, .right = {165, 8}, .wrist = 95, .lean = 8, .rise = 0.25f};
+const Pose smashed{.left = {-15, 25}, .right = {40, 0}, .wrist = 90, .lean = 28, .twist = -35, .stride = 22};
+const Pose diving{
+    .left = {120, 30}, .right = {150, 20}, .wrist = 95, .stride = 20, .nod = -30, .rise = 0.2f, .fall = 60};
+const Pose cheering{.left = {10, 135}, .right = {10, 135}, .wrist = 85, .nod = -8};
+const Pose leaping{.left = {10, 150}, .right = {10, 150}, .wrist = 85, .stride = 18, .nod = -12, .rise = 0.35f};
+const Pose halfRound{.left = {0, 90}, .right = {0, 90}, .wrist = 85, .rise = 0.4f, .spin = 180};
+const Pose fullRound{.left = {10, 135}, .right = {10, 135}, .wrist = 85, .spin = 360};
+const Pose drooping{.left = {12, 6}, .right = {-5, 8}, .wrist = 70, .lean = 16, .nod = 26};
+const Pose sighing{.left = {14, 9}, .right = {-2, 11}, .wrist = 70, .lean = 12, .nod = 20};
 const Pose waving{.left = {10, 130}, .right = {30, 25}, .twist = -8};
 const Pose presenting{.left = {-10, 30}, .right = {75, 35}, .twist = 12};
 
@@ -126,6 +129,7 @@ void PlainPose::OnLateFrame() {
     bend(Head, Look() + Vec3(pose.nod, 0, 0));
     bend(LeftArm, {-pose.left.x, 0, -pose.left.y});
     bend(RightArm, {-pose.right.x, 0, pose.right.y});
+    bend(RightProp, PlainSkeleton::grip + Vec3(pose.wrist, 0, 0));
     bend(LeftLeg, {pose.stride, 0, -legsApart});
     bend(RightLeg, {-pose.stride, 0, legsApart});
 }

@@ -11,7 +11,7 @@ struct Joint {
     Vec3 turn{0, 0, 0};
 };
 
-const Vec3 hand{0, -0.47f, 0}, foot{0, -0.66f, 0}, grip{75, 25, 0};
+const Vec3 hand{0, -0.47f, 0}, foot{0, -0.66f, 0}, grip = PlainSkeleton::grip;
 
 const Joint joints[] = {
     {"Root", {0, 0, 0}},

@@ -29,6 +29,9 @@ public:
         RightFoot
     };
 
+    /// How a hand holds a racket, in degrees.
+    static constexpr Vec3 grip{75, 25, 0};
+
     static void Make(SceneObject& body);
     static Ref<SceneObject> Find(const SceneObject& body, Bone bone) { return body.Find(Paths()[bone]); }
     /// From the body, in the order of `Bone`.

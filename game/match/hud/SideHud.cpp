@@ -14,15 +14,17 @@ constexpr float middleBegins = 100, middleWidth = 158;
 
 /// Blinks below the plate, also while that is hidden, as it is in battles.
 Ref<Image> MakePingWarning(SceneObject& plate, bool isPlayer) {
-    auto warning =
-        Picture("BadPing", plate, Spot{Align::LowerLeft, Vec2(48), {8, -56}}.OfSide(isPlayer), NamedPicture("BadPing"));
+    static const auto disc = DiscSprite(HudColor::plate, HudColor::opponent);
+    auto warning = Picture("BadPing", plate, Spot{Align::LowerLeft, Vec2(66), {8, -70}}.OfSide(isPlayer), disc);
     SceneObject& object = warning->Owner();
     object.SetActive(false);
-    object.Add<CanvasGroup>()->ignoreParentGroups = true;
+    Picture("Signal", object, {.size = Vec2(38)}, NamedPicture("BadPing"));
+    auto group = object.Add<CanvasGroup>([](CanvasGroup& made) { made.ignoreParentGroups = true; });
     auto animator =
         AddAnimator(object, {.clips = {{.name = "Blink"}, {.name = "Hide", .length = 0.2f, .next = "Blink"}}});
-    ClipFollower::Add(animator, [warning](std::string_view state, float seconds) {
-        warning->SetAlpha(state == "Blink" ? 0.7f + 0.3f * std::cos(2 * Pi * seconds) : 0);
+    ClipFollower::Add(animator, [warning, group](std::string_view state, float seconds) {
+        warning->SetAlpha(1); // the HUD leaves it to the animation to show it
+        group->alpha = state == "Blink" ? 0.8f + 0.2f * std::cos(2 * Pi * seconds) : 0;
     });
     return warning;
 }

@@ -26,7 +26,8 @@ using testing::Not;
 
 namespace {
 
-constexpr const char* battle = R"({"battleMatchData": {"StartingHealth": 1200, "BaseDamage": 450, "BonusDamage": 40,
+constexpr const char* battleConfig =
+    R"({"battleMatchData": {"StartingHealth": 1200, "BaseDamage": 450, "BonusDamage": 40,
         "CritMultiplier": 1, "AceMultiplier": 1, "SlamMultiplier": 1, "RoundPercent": 0}})";
 
 using Words = std::multiset<std::string>;
@@ -103,7 +104,7 @@ TEST_F(MatchScreen, ANormalMatchTellsAllAndLeavesNothingBehind) {
 }
 
 TEST_F(MatchScreen, ABattleShowsItsRoundsAndItsWinner) {
-    match.gameSpecificConfigJson = battle;
+    match.gameSpecificConfigJson = battleConfig;
     Start();
     PlayByItself();
     Watch("battle");
@@ -173,7 +174,7 @@ TEST_F(MatchScreen, TheHintShowsEachSwipeUntilThePlayerKnowsIt) {
 }
 
 TEST_F(MatchScreen, ABadConnectionIsShownAlsoInABattle) {
-    match.gameSpecificConfigJson = battle;
+    match.gameSpecificConfigJson = battleConfig;
     StartPlay();
     Scene().SetBadPingVisible(true, false);
     Scene().ShowWaitingForOpponentMessage(true);

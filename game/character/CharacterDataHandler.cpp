@@ -36,7 +36,7 @@ bool IsDefaultType(const Item& champ) { return EqualsIgnoreCase(champ->character
 
 auto FindSpawned(const std::string& characterId) {
     return std::ranges::find(*CharacterDataHandler::SpawnedCharacters, characterId,
-                             [](const CharacterViewModel& spawned) { return spawned.Data->characterId.Str(); });
+                             [](const SpawnedChamp& spawned) { return spawned->Data->characterId.Str(); });
 }
 
 void SetActive(const Item& champ, bool isActive) {
@@ -114,7 +114,7 @@ Text CharacterDataHandler::GetCharacterName(std::optional<int> botId) {
 
 // The champs in the lobby.
 
-void CharacterDataHandler::CharacterSpawned(const CharacterViewModel& character, int insertIndex) {
+void CharacterDataHandler::CharacterSpawned(const SpawnedChamp& character, int insertIndex) {
     auto& spawned = *SpawnedCharacters;
     spawned.insert(
         insertIndex < 0 ? spawned.end() : spawned.begin() + std::min<ptrdiff_t>(insertIndex, std::ssize(spawned)),
@@ -122,8 +122,9 @@ void CharacterDataHandler::CharacterSpawned(const CharacterViewModel& character,
 }
 
 void CharacterDataHandler::UpdateCharacter(const Item& characterUpdate, bool uiCharacter, bool allowRender) {
-    auto spawned = FindSpawned(characterUpdate->characterId);
-    if (spawned == SpawnedCharacters->end()) return;
+    auto found = FindSpawned(characterUpdate->characterId);
+    if (found == SpawnedCharacters->end()) return;
+    const SpawnedChamp& spawned = *found;
     spawned->Data = characterUpdate;
     if (!spawned->View) return;
     spawned->View->UpdateGear(characterUpdate, !uiCharacter, false, [characterUpdate, allowRender] {
@@ -131,14 +132,14 @@ void CharacterDataHandler::UpdateCharacter(const Item& characterUpdate, bool uiC
     });
 }
 
-std::optional<CharacterViewModel> CharacterDataHandler::RemoveCharacter(const std::string& characterId) {
+SpawnedChamp CharacterDataHandler::RemoveCharacter(const std::string& characterId) {
     auto spawned = FindSpawned(characterId);
     if (spawned == SpawnedCharacters->end()) return {};
-    CharacterViewModel removed = *spawned;
+    SpawnedChamp removed = *spawned;
     SpawnedCharacters->erase(spawned);
-    if (removed.View) {
-        removed.View->CleanUp();
-        Destroy(&removed.View->Owner());
+    if (removed->View) {
+        removed->View->CleanUp();
+        Destroy(&removed->View->Owner());
     }
     return removed;
 }
@@ -153,7 +154,7 @@ Routine CharacterDataHandler::LoadCharacterOptions() {
     co_await References::LoadChampAssets();
 }
 
-Routine CharacterDataHandler::Initialize() {
+Routine CharacterDataHandler::WaitForChamps() {
     while (CharacterModelInfo::Instance()->Revealed().empty()) {
         CharacterModelInfo::Instance()->FetchCharacters();
         co_await Until([] {
@@ -162,6 +163,10 @@ Routine CharacterDataHandler::Initialize() {
         });
         if (CharacterModelInfo::Instance()->Revealed().empty()) co_await RealSeconds(5); // it failed
     }
+}
+
+Routine CharacterDataHandler::Initialize() {
+    co_await WaitForChamps();
     CharactersInfo = CharacterModelInfo::Instance()->revealedCharacterModelInfos;
     CustomLogger::Log(Tag, *CharacterModelOptions ? "Asset already downloaded." : "Downloading asset...");
     co_await References::LoadChampAssets();

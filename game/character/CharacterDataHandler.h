@@ -78,20 +78,23 @@ public:
 
     // The champs in the lobby.
 
-    static inline Global<std::vector<CharacterViewModel>> SpawnedCharacters;
+    static inline Global<SpawnedChamps> SpawnedCharacters;
     /// The champ looks different now; its portrait has to be made again.
     static inline Global<Event<const Item&>> OnPortraitOutdated;
 
     /// Last with a negative index.
-    static void CharacterSpawned(const CharacterViewModel& character, int insertIndex);
+    static void CharacterSpawned(const SpawnedChamp& character, int insertIndex);
     static void UpdateCharacter(const Item& characterUpdate, bool uiCharacter, bool allowRender);
-    static std::optional<CharacterViewModel> RemoveCharacter(const std::string& characterId);
+    /// Destroys its model. Null when it had none.
+    static SpawnedChamp RemoveCharacter(const std::string& characterId);
     static void ClearCharacters() { SpawnedCharacters->clear(); }
 
     // Loading.
 
     /// The player's champs and what shows them, each unless it is there.
     static Routine LoadCharacterOptions();
+    /// Fetches the player's champs when there are none, again and again.
+    static Routine WaitForChamps();
     /// Waits until the player's champs have come, and selects the first.
     static Routine Initialize();
     /// From the remote settings.

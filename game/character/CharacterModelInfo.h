@@ -10,6 +10,7 @@
 #include "engine/event/Query.h"
 #include "game/Namespaces.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/CharacterViewModel.h"
 #include "game/character/GradeLevelMappingData.h"
 #include "game/character/ItemList.h"
 #include "game/common/lifetime/ComponentSingleton.h"
@@ -139,6 +140,8 @@ public:
     /// Oldest first.
     static Items SortCharacters(const Items& champs);
     Items SortCharacters() const;
+    /// The highest level first, then by name.
+    static SpawnedChamps SortCharacters(SpawnedChamps champs);
     static Items SortCharactersByInventoryDate(const Items& champs);
     /// Sold champs first, then those that the player's filter shows.
     Items SortCharactersInInventory() const;

@@ -142,6 +142,13 @@ Items CharacterModelInfo::SortCharacters(const Items& champs) {
     return OldestFirst(champs, &CharacterModelInfoData::CreatedAt);
 }
 Items CharacterModelInfo::SortCharacters() const { return SortCharacters(Revealed()); }
+SpawnedChamps CharacterModelInfo::SortCharacters(SpawnedChamps champs) {
+    std::ranges::reverse(champs);
+    std::ranges::stable_sort(champs, {}, [](const SpawnedChamp& champ) {
+        return std::pair(-int64_t{champ->Data->level}, ToLower(champ->GetDisplayName()));
+    });
+    return champs;
+}
 Items CharacterModelInfo::SortCharactersByInventoryDate(const Items& champs) {
     return OldestFirst(champs, &CharacterModelInfoData::AddedAt);
 }

@@ -1,15 +1,21 @@
 #include "game/launchpad/Register.h"
 
+#include "engine/render/Camera.h"
 #include "game/launchpad/LaunchpadPanel.h"
 #include "game/launchpad/MainMenuSceneManager.h"
-#include "game/ui/build/Build.h"
+#include "game/ui/build/Style.h"
 
 namespace launchpad {
 
 namespace {
 
 void FillMainMenu() {
-    MakePage("Backdrop", {.order = SortingOrder::Screen - 1});
+    // No page: that would cover the champs.
+    SceneObject::Make("Backdrop")->Add<Camera>([](Camera& camera) {
+        camera.depth = -1;
+        camera.background = Tone::Back();
+        camera.cullingMask = 0;
+    });
     SceneObject::Make("MainMenuSceneManager")->Add<MainMenuSceneManager>();
 }
 

@@ -7,6 +7,7 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/model/PlainChamps.h"
 #include "game/character/model/References.h"
+#include "game/character/portrait/CharacterRenderer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceBackManager.h"
@@ -88,6 +89,7 @@ void StartScene::RegisterFeatures() {
     authentication::Register();
     gameContent::Register();
     character::PlainChamps::Load();
+    character::CharacterRenderer::Register();
     match::MatchScene::Register();
     onboarding::RegisterPanels();
     launchpad::Register();

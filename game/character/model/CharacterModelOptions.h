@@ -22,11 +22,16 @@ RECORD(CharacterModelOption, Name, CharacterIndex, ModelAsset)
 struct CharacterModelOptions {
     std::vector<CharacterModelOption> ModelOptions;
 
-    /// In any case; an empty reference when there is none.
-    ContentReference<> GetModel(std::string_view name) const {
+    /// In any case; null when there is none.
+    const CharacterModelOption* Find(std::string_view name) const {
         for (const CharacterModelOption& option : ModelOptions)
-            if (EqualsIgnoreCase(option.Name, name)) return option.ModelAsset;
-        return {};
+            if (EqualsIgnoreCase(option.Name, name)) return &option;
+        return nullptr;
+    }
+    /// An empty reference when there is none.
+    ContentReference<> GetModel(std::string_view name) const {
+        const CharacterModelOption* option = Find(name);
+        return option ? option->ModelAsset : ContentReference<>();
     }
 };
 RECORD(CharacterModelOptions, ModelOptions)

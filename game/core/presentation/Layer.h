@@ -6,6 +6,8 @@ namespace core {
 struct Layer {
     /// Champs that stand on a screen, not on a court.
     static constexpr int UICharacter = 11;
+    /// The champ whose portrait is being made.
+    static constexpr int CharacterRender = 12;
 };
 
 }

@@ -83,7 +83,7 @@ TEST_F(ChampModelTest, DressesChampsInTheirGear) {
     EXPECT_THAT(Pieces(), ElementsAre("base_head", "sun_shirt", "sun_shoes", "sun_visor"));
     EXPECT_EQ(Racket(), "sun_racket");
 
-    CharacterDataHandler::SpawnedCharacters->push_back({champ, model});
+    CharacterDataHandler::SpawnedCharacters->push_back(std::make_shared<CharacterViewModel>(champ, model));
     CharacterDataHandler::RemoveCharacter(champ->characterId);
     EXPECT_FALSE(model);
 }

@@ -48,8 +48,8 @@ TEST_F(ChampTest, LongBotIdsNameTheirChamp) {
 TEST_F(ChampTest, TheLobbyShowsChangedChamps) {
     Own({"a DEFAULT", "b NFT"});
     Ref<CharacterModel> view = SceneObject::Make("b")->Add<CharacterModel>();
-    Handler::CharacterSpawned({Store().Revealed()[0], {}}, -1);
-    Handler::CharacterSpawned({Store().Revealed()[1], view}, 0);
+    Handler::CharacterSpawned(std::make_shared<CharacterViewModel>(Store().Revealed()[0], nullptr), -1);
+    Handler::CharacterSpawned(std::make_shared<CharacterViewModel>(Store().Revealed()[1], view), 0);
     int portraits = 0;
     Subscription listening = Handler::OnPortraitOutdated->Add([&](const Item&) { ++portraits; });
     Item changed = ReadItem("b NFT");
@@ -65,7 +65,7 @@ TEST_F(ChampTest, TheLobbyShowsChangedChamps) {
     app.Run(0.1);
     EXPECT_TRUE(view->gameplayCharacter);
     EXPECT_EQ(portraits, 1);
-    EXPECT_EQ(Handler::SpawnedCharacters->at(0).Data, changed);
+    EXPECT_EQ(Handler::SpawnedCharacters->at(0)->Data, changed);
 
     EXPECT_FALSE(Handler::RemoveCharacter("x"));
     EXPECT_EQ(Handler::RemoveCharacter("b")->Data, changed);

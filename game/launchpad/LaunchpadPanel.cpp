@@ -34,7 +34,7 @@ void FillPanel(LaunchpadPanel& panel, Page& page) {
     SceneObject& choice = Row(page.body, {.gap = 16, .inset = 24, .align = Align::Center});
     panel.previous = SignButton(choice, "‹", Tone::Accent());
     panel.champName = Grow(WriteLine(choice, "", Title));
-    panel.champName->align = Align::Center;
+    panel.champName->alignment = Align::Center;
     panel.next = SignButton(choice, "›", Tone::Accent());
 
     panel.play = FixSize(Grow(Tappable(page.footer, "Play", Tone::Good())), {-1, 128});

@@ -43,7 +43,8 @@ void Carousel::SwapItems(int a, int b) {
 // Finding.
 
 int Carousel::GetItemIndex(std::string_view name) const {
-    auto found = std::ranges::find_if(ItemList, [&](const auto& item) { return item && item->GetDisplayName() == name; });
+    auto found =
+        std::ranges::find_if(ItemList, [&](const auto& item) { return item && item->GetDisplayName() == name; });
     return found != ItemList.end() ? static_cast<int>(found - ItemList.begin()) : -1;
 }
 

@@ -112,7 +112,8 @@ Routine CharacterSpawner::LoadModelOptions() {
     auto own = !areLoaded && characterModels ? characterModels.Load() : nullptr;
     co_await own;
     co_await Handler::LoadCharacterOptions();
-    if (own && own->Succeeded()) Handler::CharacterModelOptions = std::shared_ptr<CharacterModelOptions>(own, &own->asset);
+    if (own && own->Succeeded())
+        Handler::CharacterModelOptions = std::shared_ptr<CharacterModelOptions>(own, &own->asset);
 }
 
 // Single models.
@@ -224,7 +225,8 @@ void CharacterSpawner::RemoveCharacter(const std::string& characterId) {
     } else if (!shown) {
         MoveToSelectedCharacter();
     } else if (shown != carousel->CurrentItem()) {
-        carousel->MoveToItemIndex(static_cast<int>(std::ranges::find(items, shown) - items.begin()), false, true, false);
+        carousel->MoveToItemIndex(static_cast<int>(std::ranges::find(items, shown) - items.begin()), false, true,
+                                  false);
     }
 }
 
@@ -265,8 +267,10 @@ void CharacterSpawner::UpdateCharacterList(const Items* allowedByEvent) {
     if (Ref<References> shared = *References::Instance)
         shared->BattleEventChampFilterSet = allowedByEvent ? *allowedByEvent : Items();
     if (allowedByEvent)
-        std::ranges::stable_partition(list, [&](const auto& champ) { return PlaceOf(champ->Data, *allowedByEvent) >= 0; });
-    if (auto first = std::ranges::find_if(spawned, isSelected); first != spawned.end()) list.insert(list.begin(), *first);
+        std::ranges::stable_partition(list,
+                                      [&](const auto& champ) { return PlaceOf(champ->Data, *allowedByEvent) >= 0; });
+    if (auto first = std::ranges::find_if(spawned, isSelected); first != spawned.end())
+        list.insert(list.begin(), *first);
     if (list.empty()) return CustomLogger::LogError(FilterTag, "No characters found!");
 
     bool hasNamesake = list.size() != spawned.size();
@@ -341,8 +345,10 @@ int CharacterSpawner::FindIndex(bool (*test)(const CharacterModelInfoData&)) con
 }
 
 Item CharacterSpawner::GetFirstNFTOrDefaultCharacter() const {
-    int index = FindIndex([](const auto& champ) { return EqualsIgnoreCase(champ.characterType, "nft") && !champ.listed; });
-    if (index < 0) index = FindIndex([](const auto& champ) { return EqualsIgnoreCase(champ.characterType, "DEFAULT"); });
+    int index =
+        FindIndex([](const auto& champ) { return EqualsIgnoreCase(champ.characterType, "nft") && !champ.listed; });
+    if (index < 0)
+        index = FindIndex([](const auto& champ) { return EqualsIgnoreCase(champ.characterType, "DEFAULT"); });
     return ChampAt(index);
 }
 

@@ -29,7 +29,8 @@ Ref<SceneObject> MakeBackground(Ref<SceneObject> parent, const std::string& name
     wall->transform.SetLocalPosition({0, 0, -0.7f});
     wall->transform.SetLocalEuler({90, 0, 0});
     Color dark{color.r * 0.7f, color.g * 0.7f, color.b * 0.7f, 1};
-    wall->Add<MeshRenderer>()->mesh = std::make_shared<Mesh>("Wall", std::vector{Solid{.size = {2, 0, 2}, .color = dark}});
+    wall->Add<MeshRenderer>()->mesh =
+        std::make_shared<Mesh>("Wall", std::vector{Solid{.size = {2, 0, 2}, .color = dark}});
     MakeHalo(background, {0, 0.3f, -0.6f}, 0.95f, {1, 1, 1, 0.07f});
     return background;
 }

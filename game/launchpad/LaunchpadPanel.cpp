@@ -38,6 +38,7 @@ void FillPanel(LaunchpadPanel& panel, Page& page) {
     panel.next = SignButton(choice, "›", Tone::Accent());
 
     panel.play = FixSize(Grow(Tappable(page.footer, "Play", Tone::Good())), {-1, 128});
+    LabelOf(panel.play)->fontSize = Title;
     panel.play->onClick.Add(&BotMatch::Play);
 }
 

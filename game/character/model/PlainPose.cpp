@@ -50,6 +50,7 @@ const Pose fullRound{.left = {10, 135}, .right = {10, 135}, .wrist = 85, .spin =
 const Pose drooping{.left = {12, 6}, .right = {-5, 8}, .wrist = 70, .lean = 16, .nod = 26};
 const Pose sighing{.left = {14, 9}, .right = {-2, 11}, .wrist = 70, .lean = 12, .nod = 20};
 const Pose waving{.left = {10, 130}, .right = {30, 25}, .twist = -8};
+const Pose saluting{.left = {10, 140}, .right = {55, 10}, .stride = 10, .nod = -8};
 const Pose presenting{.left = {-10, 30}, .right = {75, 35}, .twist = 12};
 
 /// The poses follow one another at equal distances from the start of a clip to its end.
@@ -77,7 +78,7 @@ const std::pair<std::string_view, Move> moves[] = {
     {"Spin", {cheering, halfRound, fullRound, fullRound, fullRound}},
 };
 
-const Pose portraits[] = {easy, waving, presenting, cheering, ready};
+const Pose portraits[] = {easy, waving, presenting, saluting, ready};
 
 Pose At(const Move& move, float part) {
     float place = part * static_cast<float>(move.size() - 1);

@@ -21,6 +21,7 @@
 #include "game/onboarding/bi/OnBoardingBi.h"
 #include "game/onboarding/util/CountryCodeInfoUtil.h"
 #include "game/onboarding/util/OnBoardingUtil.h"
+#include "game/splash/StartScene.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 
@@ -166,7 +167,7 @@ void AuthenticationManager::ConvertGuestAccount() {
     character::CharacterDataHandler::ClearCharacters();
     gameContent::StaticDataUseCase::ClearAllCachedData(false);
     PersistentObjectManager::DestroyAll();
-    Scenes::Load("SplashScene_Darize");
+    Scenes::Load(splash::StartScene::Name);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "game/onboarding/controller/OnBoardingController.h"
 
 #include "engine/text/Strings.h"
+#include "game/api/GenericErrorParam.h"
 #include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserService.h"
 #include "game/common/logging/LogUtil.h"
@@ -33,13 +34,13 @@ Ref<OTPPanel> ShownCodeScreen() { return PanelManager::LastShownPanel().As<OTPPa
 /// What the player reads about a code that the server wouldn't send; empty when the answer doesn't tell.
 std::string DescribeRefusal(const NetworkResponse& response) {
     if (response.responseCode == 0) return "";
-    OrderedMap<std::string, Text> body;
+    api::GenericErrorParam body;
     if (!TryReadJson(response.data, body))
         FirebaseManager::Instance()->SendNonFatalException(
             std::runtime_error("NonFatal : Parsing error \n" + response.data));
     if (response.responseCode == 400)
-        return RemoteConfig::OnboardingErrorCustomMessages->Get(body.Get("errorCode"), body.Get("detail"));
-    return response.responseCode == 200 ? body.Get("detail").Str() : "";
+        return RemoteConfig::OnboardingErrorCustomMessages->Get(body.errorCode, body.detail);
+    return response.responseCode == 200 ? body.detail : "";
 }
 
 }

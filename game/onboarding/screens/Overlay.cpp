@@ -2,7 +2,6 @@
 #include "game/onboarding/screens/Screens.h"
 #include "game/onboarding/ui/OnBoardingOverlay.h"
 #include "game/ui/layout/KeyboardFollower.h"
-#include "game/ui/panel/PanelManager.h"
 
 namespace onboarding {
 
@@ -25,9 +24,7 @@ void Fill(OnBoardingOverlay& overlay, Page& page) {
     overlay.blockerGO->SetAsFirstSibling();
 
     overlay.continueButton = Tappable(page.body, "Continue", Tone::Good());
-    overlay.continueButton->onClick.Add(+[] {
-        if (Ref<Panel> screen = PanelManager::LastShownPanel()) screen->OnContinue();
-    });
+    overlay.continueButton->onClick.Bind(&overlay, &OnBoardingOverlay::OnContinue);
     AtBottom(overlay.continueButton->Owner(), 0, ButtonHeight, 8);
 
     overlay.loadingMessageText = Write(page.body, "", Large);

@@ -10,7 +10,7 @@ namespace {
 
 Ref<Image> Disc(SceneObject& parent, float size, Color color) {
     auto disc = MakeWidget<Image>("Disc", parent, Vec2(size));
-    disc->sprite = Rounded();
+    disc->sprite = LargeDisc();
     disc->color = color;
     disc->catchesTouches = false;
     return disc;
@@ -49,7 +49,7 @@ Ref<Image> Emblem(SceneObject& column, const std::string& picture, float size) {
 SceneObject& Form(const Page& page, const std::string& picture, std::string title) {
     DrawCourt(page);
     FixSize(page.header, {-1, Touchable});
-    SceneObject& form = FitHeight(Column(page.body, {.gap = 16, .align = Align::Center}));
+    SceneObject& form = FitHeight(Column(page.body, {.gap = 22, .align = Align::Center}));
     form.name = "Form";
     Rect& rect = *Pin(form, {0.5f, 1}, {0, 0}).Get<Rect>();
     rect.anchorMin.x = 0;
@@ -57,7 +57,7 @@ SceneObject& Form(const Page& page, const std::string& picture, std::string titl
     rect.sizeDelta.x = -32;
     rect.anchoredPosition.y = 16;
     form.Add<KeyboardFollower>([](KeyboardFollower& follower) { follower.factor = 0.18f; });
-    Emblem(form, picture, 170);
+    Emblem(form, picture, 160);
     Write(form, std::move(title), 48);
     return form;
 }

@@ -14,15 +14,16 @@ constexpr Slide Slides[] = {{"Racket", "Swipe. Rally. Win.", "Quick one-on-one m
                             {"trophy", "Play for the cup", "Climb the leaderboards and win prizes in tournaments."}};
 
 SceneObject& MakeSlide(SceneObject& parent) {
-    SceneObject& slide = Column(parent, {.gap = 24, .inset = 24, .align = Align::Center});
+    SceneObject& slide = Column(parent, {.gap = 16, .align = Align::Center});
     slide.name = "Slide";
     slide.SetActive(false);
     Spacer(slide);
-    Ref<Image> picture = Emblem(slide, "", 460);
+    Ref<Image> picture = Emblem(slide, "", 440);
     picture->Owner().name = LoginSelectionPanel::SlidePicture;
     for (auto [place, size] : {std::pair(Vec2(-210, 150), 56.0f), {{215, 110}, 40}, {{185, -165}, 64}})
         Pin(Icon(*picture->Owner().Parent(), "star")->Owner(), Vec2(0.5f), Vec2(size), place);
-    Write(slide, "", 34);
+    Write(slide, "", Title, Tone::Gold());
+    Write(slide, "", 34)->margins = {.left = 40, .right = 40};
     Spacer(slide);
     return slide;
 }
@@ -49,9 +50,15 @@ SceneObject& MakeDot(SceneObject& parent) {
 void AddSlides(LoginSelectionPanel& panel, Page& page) {
     Ref<ScrollView> scroll = Grow(MakeScrollView("Slides", page.body, {100, 100}));
     scroll->vertical = false;
+    // A flick carries one slide far.
+    scroll->decelerationRate = 1e-6f;
+    scroll->content->anchorMin.y = scroll->content->sizeDelta.y = 0;
     scroll->Get<Image>()->color = Tone::None;
     SceneObject& dots = FixSize(Row(page.body, {.gap = 16, .align = Align::Center}), {-1, 18});
-    auto pages = scroll->Owner().Add<PagedView>([&](PagedView& view) { view.pagination = &dots; });
+    auto pages = scroll->Owner().Add<PagedView>([&](PagedView& view) {
+        view.pagination = &dots;
+        view.snapSpeed = 600;
+    });
     panel.updateScrollSnap = scroll->Owner().Add<UpdateScrollSnap>([&](UpdateScrollSnap& snap) {
         snap.scrollSnap = pages;
         snap.toggleTemplate = &MakeDot(page.sheet);
@@ -62,7 +69,7 @@ void AddSlides(LoginSelectionPanel& panel, Page& page) {
     std::vector<std::shared_ptr<Sprite>> pictures;
     for (const Slide& slide : Slides) {
         pictures.push_back(NamedPicture(slide.picture));
-        panel.slideStrings.push_back(fmt::format("<b><color=#FFCE3D>{}</color></b>\n{}", slide.title, slide.text));
+        panel.slideStrings.push_back(fmt::format("{}\n{}", slide.title, slide.text));
     }
     panel.currencySlideMap = {{"QEL", pictures}, {"USD", pictures}};
 }
@@ -78,7 +85,6 @@ void AddLegalLinks(LoginSelectionPanel& panel, SceneObject& parent) {
 
 void Fill(LoginSelectionPanel& panel, Page& page) {
     DrawCourt(page);
-    Spacer(page.body, 8);
     Write(Centered(page.body), "DARIZE", 104)->italic = true;
     AddSlides(panel, page);
 

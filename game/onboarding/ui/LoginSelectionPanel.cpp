@@ -39,7 +39,9 @@ void LoginSelectionPanel::InitializeScroll() {
         Ref<SceneObject> slide = Clone(slideTemplate, slideParent);
         slide->SetActive(true);
         slide->FindBelow(SlidePicture)->Get<Image>()->sprite = slideSprites_[i];
-        slide->GetInChildren<Label>(true)->text = slideStrings.at(i);
+        std::vector<std::string> lines = Split(slideStrings.at(i), "\n");
+        std::vector<Ref<Label>> labels = slide->GetAllInChildren<Label>(true);
+        for (size_t line = 0; line < lines.size(); ++line) labels.at(line)->text = lines[line];
         updateScrollSnap->AddElement(slide);
     }
     updateScrollSnap->OnPageNumberChanged.Add(this, &LoginSelectionPanel::OnPageChange);

@@ -27,7 +27,7 @@ public:
     Ref<UpdateScrollSnap> updateScrollSnap;
     /// At least one for each picture.
     std::vector<std::string> slideStrings;
-    /// Inactive; with a picture and a label.
+    /// Inactive; with a picture, and a label for each line of a slide's text.
     Ref<SceneObject> slideTemplate;
     Ref<CanvasGroup> signInWithAppleButton;
     Ref<SceneObject> slideParent;

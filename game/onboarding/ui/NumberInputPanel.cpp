@@ -62,6 +62,7 @@ void NumberInputPanel::OnBack() {
     if (Overlay().IsBlockerActive()) return;
     if (countryCodeSelector->IsShowing()) return ClosePicker();
     PanelManager::PrevPanel(true, true);
+    Overlay().HideBlockerAndNext();
     if (*UiManager::CurrentUiPage == UiPage::Profile) Overlay().Hide();
 }
 

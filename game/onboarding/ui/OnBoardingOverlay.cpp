@@ -1,12 +1,17 @@
 #include "game/onboarding/ui/OnBoardingOverlay.h"
 
 #include "game/onboarding/controller/OnBoardingController.h"
+#include "game/ui/panel/PanelManager.h"
 
 namespace onboarding {
 
 void OnBoardingOverlay::OnStart() {
     Panel::OnStart();
     OnBoardingController::Instance()->onBoardingOverlay = this;
+}
+
+void OnBoardingOverlay::OnContinue() {
+    if (Ref<Panel> screen = PanelManager::LastShownPanel()) screen->OnContinue();
 }
 
 void OnBoardingOverlay::UpdateBlockerAndNext(bool activeBlocker, bool toggleNext, const std::string& message) {

@@ -39,6 +39,8 @@ public:
 
     void Show() override { Owner().SetActive(true); }
     void Hide() override { Owner().SetActive(false); }
+    /// Lets the screen on top go on.
+    void OnContinue() override;
     void OnStart() override;
 
 private:

@@ -6,8 +6,8 @@ namespace ui {
 
 namespace {
 
+template <int Size>
 std::shared_ptr<Sprite> MakeDisc() {
-    constexpr int Size = 48;
     constexpr float Radius = Size / 2.0f;
     Bitmap disc(Size, Size);
     for (int y = 0; y < Size; ++y)
@@ -21,7 +21,7 @@ std::shared_ptr<Sprite> MakeDisc() {
     return sprite;
 }
 
-Global<std::shared_ptr<Sprite>> disc{&MakeDisc};
+Global<std::shared_ptr<Sprite>> disc{&MakeDisc<48>}, largeDisc{&MakeDisc<384>};
 
 }
 
@@ -37,6 +37,7 @@ Color Tone::Gold() { return ThemeManager::Current().generalTextColor02; }
 Color Tone::Bad() { return ThemeManager::Current().errorTextColor; }
 
 std::shared_ptr<Sprite> Rounded() { return *disc; }
+std::shared_ptr<Sprite> LargeDisc() { return *largeDisc; }
 
 std::shared_ptr<Sprite> NamedPicture(const std::string& name) {
     return name.empty() ? nullptr : std::make_shared<Sprite>(name);

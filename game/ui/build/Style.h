@@ -29,6 +29,8 @@ struct Tone {
 
 /// A disc. Sliced, it gives round corners to an image of any size.
 std::shared_ptr<Sprite> Rounded();
+/// One that stays smooth at the size of a hand.
+std::shared_ptr<Sprite> LargeDisc();
 /// One of those that content/pictures.json names; none for an empty name.
 std::shared_ptr<Sprite> NamedPicture(const std::string& name);
 

@@ -1,0 +1,274 @@
+#include "engine/crypto/Hash.h"
+#include "game/authentication/UserRegistrationRequest.h"
+#include "game/core/device/Clipboard.h"
+#include "game/core/device/UrlOpener.h"
+#include "game/core/platform/FakeAppleSignIn.h"
+#include "game/onboarding/ui/LoginSelectionPanel.h"
+#include "game/onboarding/ui/NumberInputPanel.h"
+#include "game/onboarding/ui/OTPPanel.h"
+#include "game/ui/popup/PopUp.h"
+#include "tests/game/onboarding/OnBoardingTest.h"
+
+namespace onboarding {
+namespace {
+
+using authentication::UserService;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr const char* SignInCall = "/user-management/users?";
+
+class LogInScreens : public OnBoardingTest {
+protected:
+    template <class T>
+    static Ref<T> Shown() {
+        return PanelManager::LastShownPanel().As<T>();
+    }
+    std::string WrongCode() { return SentCode() == "111111" ? "222222" : "111111"; }
+    void ComeBackWithClipboard(std::string text) {
+        Clipboard::Read = [text] { return text; };
+        phone.App().Focus(false);
+        phone.App().Focus(true);
+        phone.Run(0.2);
+    }
+};
+
+TEST_F(LogInScreens, ANewPlayerIsLedFromTheWelcomeToTheLobbyAndAnalyticsHearsEachStep) {
+    OpenCodeScreen();
+    EXPECT_TRUE(phone.Shows("+12025550143"));
+    phone.Type(SentCode());
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_EQ(UserService::RetrieveUser()->phone, "+12025550143");
+    EXPECT_FALSE(OnBoardingController::HasInstance() || PanelManager::CheckAvailability(PanelType::OnBoardingOverlay));
+
+    std::vector<std::string> steps;
+    for (const std::string& event : analytics->Sent()) {
+        EXPECT_THAT(event, Not(HasSubstr(TestPhone::Number)));
+        EXPECT_THAT(event, Not(HasSubstr("=" + SentCode())));
+        if (event.starts_with("onboarding ") && (engine::Contains(event, "otp") || engine::Contains(event, "welcome")))
+            steps.push_back(event.substr(sizeof "onboarding"));
+    }
+    auto step = [](std::string type, std::string value) {
+        return testing::AllOf(HasSubstr("str_field0=" + type), HasSubstr("str_field1=" + value));
+    };
+    EXPECT_THAT(
+        steps,
+        ElementsAre("str_field0=view_open str_field1=welcome_screen str_field2=new_user str_field3=otp int_field0=3",
+                    step("click", "login_with_otp"), step("click", "register_new"), step("view_gone", "welcome_screen"),
+                    step("view_open", "phone_number_screen"), HasSubstr(HexLower(Sha256("+12025550143"))),
+                    step("view_gone", "phone_number_screen"), step("click", "back"), step("view_open", "otp_screen"),
+                    step("state_change", "otp_entered"),
+                    "str_field0=state_change str_field1=otp_verified str_field2=otp_screen str_field4=otp str_field5=1 "
+                    "str_field6=twilio str_field7=manual",
+                    "int_field3=0 int_field4=0 str_field0=view_gone str_field1=otp_screen"));
+}
+
+TEST_F(LogInScreens, TheSlidesMoveOnByThemselvesAndASwipeStartsTheWaitAnew) {
+    OpenWelcome();
+    Ref<PagedView> slides = Shown<LoginSelectionPanel>()->updateScrollSnap->scrollSnap;
+    for (int slide : {0, 1, 2, 0}) {
+        phone.WaitFor("the next slide", [&] { return slides->Selected() == slide; }, 3.1);
+        ExpectNoScreenFaults(fmt::format("welcome-{}", slide));
+    }
+    Drag(MiddleOf(slides) + Vec2(250, 0), MiddleOf(slides) - Vec2(250, 0));
+    phone.WaitFor("the swiped slide", [&] { return slides->Selected() == 1; }, 0.5);
+    phone.Run(2.8);
+    EXPECT_EQ(slides->Selected(), 1);
+    phone.Run(0.4);
+    EXPECT_EQ(slides->Selected(), 2);
+
+    std::string opened;
+    auto opening = UrlOpener::OnOpen->Add([&](const std::string& url) { opened = url; });
+    phone.Tap("Privacy Policy");
+    EXPECT_THAT(opened, testing::EndsWith("/privacy"));
+    EXPECT_FALSE(phone.Shows("Sign in with Apple"));
+}
+
+TEST_F(LogInScreens, AnAppleSignInThatFailsGivesTheButtonBackAndOneThatSucceedsReachesTheServer) {
+    remote["real_currency"] = "USD";
+    auto apple = FakeAppleSignIn::Use();
+    apple->isSupported = true;
+    auto cloud = std::static_pointer_cast<FakeCloudPlatform>(*CloudPlatform::Current)->auth;
+    OpenWelcome();
+    ExpectNoScreenFaults("welcome-apple");
+    phone.Tap("Sign in with Apple");
+    phone.Run(0.2);
+
+    phone.Expect("SignInWithCredentialAsync");
+    apple->credential = AppleCredential{.identityToken = "from-apple"};
+    phone.Tap("Sign in with Apple");
+    phone.WaitForText("Validation error. Retry");
+
+    cloud->signIn = {.user = CloudAuth::User{.email = "ann@mail.example"}};
+    cloud->identity = {.token = "from-cloud"};
+    phone.Tap("Sign in with Apple");
+    phone.WaitFor("the sign-in", [&] { return phone.CountCalls(SignInCall) == 1; });
+    auto request = FromJson<authentication::UserRegistrationRequest>(phone.Web().requests.back().body);
+    EXPECT_EQ(request.signupMediumType, "FIREBASE_APPLE");
+    EXPECT_EQ(request.signupMediumId, "ann@mail.example");
+    EXPECT_EQ(request.authToken, "from-cloud");
+    EXPECT_EQ(apple->lastNonce, HexLower(Sha256(cloud->credentials.back().rawNonce)));
+}
+
+TEST_F(LogInScreens, ANumberLosesItsLeadingZerosAndMustBeLongEnough) {
+    remote["min_phone_number_length"] = "8";
+    OpenNumberScreen();
+    ExpectUsable("number-empty");
+    phone.Type("007911023");
+    EXPECT_TRUE(phone.Shows("7911023"));
+    EXPECT_FALSE(ButtonReading("Continue")->interactable);
+    phone.Type("4");
+    EXPECT_TRUE(ButtonReading("Continue")->interactable);
+    ExpectUsable("number-filled");
+    PressBack();
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::LoginSelectionPanel);
+    EXPECT_FALSE(phone.Shows("Continue"));
+}
+
+TEST_F(LogInScreens, ContinueStandsAboveTheKeyboardAndStaysUnderTheFingerThatClosesIt) {
+    OpenNumberScreen();
+    phone.Type(TestPhone::Number);
+    Screen::Current->keyboardHeight = 0.4f;
+    phone.Run(0.1);
+    Vec2 place = MiddleOf(ButtonReading("Continue"));
+    EXPECT_GT(place.y, 0.4f * Screen::Current->Size().y);
+
+    Input::Current->Press(place);
+    phone.Run(0.02);
+    Screen::Current->keyboardHeight = 0;
+    phone.Run(0.1);
+    Input::Current->Release(place);
+    phone.WaitForPanel(PanelType::OTPPanel);
+}
+
+TEST_F(LogInScreens, ThePickerChangesTheCountryOnlyWhenAnotherIsConfirmed) {
+    OpenNumberScreen();
+    phone.Tap("+1");
+    ExpectNoScreenFaults("countries-first");
+    phone.Tap("Albania");
+    PressBack();
+    EXPECT_TRUE(phone.Shows("+1") && !phone.Shows("Albania"));
+
+    phone.Tap("+1");
+    Shown<NumberInputPanel>()->countryCodeSelector->scrollView->list->MoveTo(245);
+    phone.Tap("Zambia");
+    ExpectNoScreenFaults("countries-last");
+    phone.Tap("Done");
+    phone.Tap("+260");
+    phone.WaitForText("Zambia");
+    phone.Tap("Done");
+    SubmitNumber();
+    phone.WaitForText("+2602025550143");
+}
+
+TEST_F(LogInScreens, TheServerTellsWhyItSendsNoCode) {
+    remote["onboarding_error_custom_messages"] = R"({"landline": "That is no mobile number"})";
+    OpenNumberScreen();
+    phone.Type(TestPhone::Number);
+    for (auto [body, shown] :
+         {std::pair(R"({"errorCode": "landline", "detail": "No"})", "That is no mobile number"),
+          {R"({"httpStatusCode": 400, "errorCode": "busy", "detail": "Wait", "invalidParams": []})", "Wait"}}) {
+        phone.Web().On("POST", "OtpOnPhone", {.status = 400, .body = body});
+        phone.Tap("Continue");
+        phone.WaitForText(shown);
+        ExpectUsable(std::string("number-refused-") + shown[0]);
+    }
+    phone.Web().On("POST", "OtpOnPhone", {.status = 400, .body = "{}"});
+    phone.Tap("Continue");
+    phone.WaitFor("a popup", &PopUp::IsPopUpShowing);
+}
+
+TEST_F(LogInScreens, WhileARequestRunsThePlayerCannotLeave) {
+    OpenNumberScreen();
+    phone.Web().Hold();
+    SubmitNumber();
+    PressBack();
+    TapButton("‹");
+    SavePictureIfAsked("number-sending");
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::NumberInputPanel);
+    phone.Web().Release();
+    phone.WaitForPanel(PanelType::OTPPanel);
+    PressBack();
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::NumberInputPanel);
+    EXPECT_FALSE(ButtonReading("Continue")->interactable);
+}
+
+TEST_F(LogInScreens, AWrongCodeIsSentOnceAndCanBeCorrected) {
+    OpenCodeScreen();
+    ExpectUsable("code-empty");
+    phone.Type(WrongCode().substr(0, 3));
+    ExpectNoScreenFaults("code-half");
+    phone.Web().Hold();
+    phone.Type(WrongCode().substr(3));
+    phone.WaitForText("Verifying...");
+    SavePictureIfAsked("code-complete");
+    phone.Web().Release();
+    phone.WaitForText("Incorrect code");
+    ExpectUsable("code-wrong");
+
+    Erase(1);
+    phone.Type(WrongCode().substr(5));
+    phone.Run(0.2);
+    EXPECT_EQ(phone.CountCalls(SignInCall), 1u);
+    Erase(6);
+    EXPECT_FALSE(phone.Shows(WrongCode().substr(5)));
+    phone.Type(SentCode());
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
+TEST_F(LogInScreens, AfterASecondCodeTheNextMustWaitUnlessThePlayerTypes) {
+    OpenCodeScreen();
+    phone.Tap("Resend");
+    phone.WaitForText("Code resent");
+    ExpectUsable("code-resent");
+    phone.Run(25);
+    EXPECT_FALSE(phone.Shows("Resend"));
+    phone.Tap("Resend");
+    phone.WaitForText("Code resent");
+    EXPECT_EQ(phone.Server().sms.size(), 3u);
+    phone.Type(SentCode().substr(0, 1));
+    EXPECT_TRUE(phone.Shows("Resend"));
+    phone.Type(SentCode().substr(1));
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
+TEST_F(LogInScreens, OnlyACodeIsTakenFromTheClipboardAndNothingOfItIsLogged) {
+    OpenCodeScreen();
+    for (const char* text : {"hunter", "12345", "1234567"}) ComeBackWithClipboard(text);
+    EXPECT_EQ(phone.CountCalls(SignInCall), 0u);
+    EXPECT_FALSE(phone.App().Logged("hunter"));
+    ComeBackWithClipboard(SentCode());
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
+TEST_F(LogInScreens, RetryGoesOnWhereverTheNetworkWasLost) {
+    OpenNumberScreen();
+    auto retryOnline = [&] {
+        phone.WaitForText("No Connection");
+        phone.SetOffline(false);
+        phone.Tap("Retry");
+    };
+    phone.SetOffline(true);
+    SubmitNumber();
+    retryOnline();
+    phone.WaitForPanel(PanelType::OTPPanel);
+    phone.SetOffline(true);
+    phone.Type(SentCode());
+    retryOnline();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
+TEST_F(LogInScreens, ACodeThatTheServerFailedToCheckMayBeSentAgain) {
+    OpenCodeScreen();
+    phone.Web().On("POST", SignInCall, {.status = 500});
+    phone.Type(SentCode());
+    phone.WaitForText("Oops...");
+    phone.Tap("Retry");
+    phone.Tap("Verify");
+    EXPECT_EQ(phone.CountCalls(SignInCall), 2u);
+}
+
+}
+}

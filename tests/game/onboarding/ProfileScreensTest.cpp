@@ -1,0 +1,102 @@
+#include "engine/date/Now.h"
+#include "game/onboarding/ui/UserAdditionalInfoPanel.h"
+#include "tests/game/onboarding/OnBoardingTest.h"
+
+namespace onboarding {
+namespace {
+
+using authentication::UserService;
+
+/// Lets a test say the date.
+class ScriptedDateSelector : public Panel, public profile::IDateSelector {
+public:
+    ScriptedDateSelector() { type = PanelType::DateSelectorPanel; }
+
+    void Initialize(const Settings& settings) override { settings_ = settings; }
+    DateTime CurrentDate() const override { return settings_.currentDate; }
+    std::optional<DateTime> SelectedDate() const override { return selected_; }
+    void SetSelectedDate(DateTime date) override { selected_ = date; }
+    void Show() override {}
+    void Hide() override {}
+
+    void Confirm(std::optional<DateTime> date) {
+        selected_ = date;
+        settings_.interactor->OnConfirm(date, [] { PanelManager::PrevPanel(); });
+    }
+
+private:
+    Settings settings_;
+    std::optional<DateTime> selected_;
+};
+
+class ProfileScreens : public OnBoardingTest {
+protected:
+    ProfileScreens() {
+        phone.LaunchSignedIn();
+        selector = SceneObject::Make()->Add<ScriptedDateSelector>();
+        PanelManager::HidePanel(PanelType::LaunchpadPanel);
+        OnBoardingController::Instance()->ShowModule();
+        phone.WaitForPanel(PanelType::UserAdditionalInfoPanel);
+    }
+    void EnterNames() {
+        for (auto [field, name] : {std::pair("First name", "Maximiliane"), {"Last name", "Featherstonehaugh"}}) {
+            Tap(LabelReading(field));
+            phone.Type(name);
+        }
+    }
+    void ChooseDate(std::optional<DateTime> date) {
+        phone.Tap("Date of birth");
+        selector->Confirm(date);
+        phone.Run(0.2);
+    }
+
+    Ref<ScriptedDateSelector> selector;
+};
+
+TEST_F(ProfileScreens, OnlyAnAdultWithBothNamesAndAGenderGoesOn) {
+    ExpectUsable("details-empty");
+    TapButton("Male");
+    EXPECT_EQ(phone.CountCalls("userNameSuggestion"), 0u);
+    EnterNames();
+    DateTime eighteenToday = LocalNow().Date().AddYears(-18);
+    ChooseDate(eighteenToday.AddDays(1));
+    EXPECT_TRUE(phone.Shows("You must be at least 18 years old to register"));
+    EXPECT_FALSE(ButtonReading("Continue")->interactable);
+    ChooseDate(eighteenToday);
+    EXPECT_TRUE(ButtonReading("Continue")->interactable);
+    EXPECT_EQ(phone.CountCalls("userNameSuggestion"), 1u);
+}
+
+TEST_F(ProfileScreens, TheProfileIsStoredOnlyUnderANameThatTheServerAccepts) {
+    std::string oldName = UserService::GetUserName();
+    phone.Web().On("GET", "userNameSuggestion", {.status = 200, .body = R"({"userName": "ace"})"});
+    EnterNames();
+    TapButton("Male");
+    TapButton("Female");
+    ChooseDate({});
+    ExpectUsable("details-filled");
+    phone.Tap("Continue");
+    phone.WaitForText("Suggested username");
+    ExpectUsable("name-free");
+    PressBack();
+    phone.Tap("Continue");
+
+    phone.Type("!?");
+    phone.Tap("Continue");
+    phone.WaitForText("User name not available.");
+    ExpectUsable("name-taken");
+    EXPECT_FALSE(ButtonReading("Continue")->interactable);
+    EXPECT_EQ(UserService::GetUserName(), oldName);
+
+    Tap(LabelReading("ace!?"));
+    Erase(2);
+    phone.Tap("Continue");
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    auto user = UserService::RetrieveUser();
+    EXPECT_EQ(user->userName, "ace");
+    EXPECT_EQ(user->gender, "FEMALE");
+    EXPECT_EQ(user->GetDOB(), DateTime(2000, 1, 1));
+}
+
+}
+}

@@ -1,22 +1,13 @@
 #include "apps/phone/Matches.h"
 
 #include "engine/net/NetworkPeer.h"
-#include "game/character/BotConfig.h"
-#include "game/character/CharacterDataHandler.h"
+#include "game/launchpad/BotMatch.h"
 
 using namespace engine;
 using gameInteraction::MatchInfo;
 
 MatchInfo AgainstBot(int level) {
-    std::vector<character::BotConfig> bots = (*character::CharacterDataHandler::BotConfig)->Config;
-    std::erase_if(bots, [&](const auto& bot) { return bot.difficultyLevel != level; });
-    const character::BotConfig& bot = Chance().Pick(bots);
-
-    MatchInfo match;
-    match.myInfo = gameInteraction::UserInfo{.userId = "player", .userName = "Robin"};
-    match.difficultyLevel = 1'000'000 + bot.id * 1'000;
-    match.opponentArray = {{.userId = "bot", .userName = bot.name, .position = 1, .gameLevel = match.difficultyLevel}};
-    return match;
+    return launchpad::BotMatch::AgainstBot({.userId = "player", .userName = "Robin"}, level);
 }
 
 MatchInfo AgainstPerson(uint16_t port, const char* name, const char* opponent) {

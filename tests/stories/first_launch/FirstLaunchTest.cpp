@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -71,6 +72,8 @@ TEST(FirstLaunch, AReturningPlayerFetchesNoTableAgainAndPlaysOneMatchAfterAnothe
     phone.WaitForPanel(PanelType::LaunchpadPanel);
     EXPECT_EQ(phone.CountCalls("static.darize.example"), 0);
     ExpectNoScreenFaults("launchpad");
+    LabelReading(UserService::GetUserName())->text = "Wolfeschlegelsteinhausen_1984";
+    ExpectNoScreenFaults("launchpad-long-name");
     PlayAMatch(phone);
     PlayAMatch(phone);
 }

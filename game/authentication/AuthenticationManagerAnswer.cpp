@@ -6,6 +6,7 @@
 #include "game/authentication/UserService.h"
 #include "game/bi/BiConstants.h"
 #include "game/bi/StrellBiIntegration.h"
+#include "game/bi/attribution/UAEventsManager.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
@@ -150,6 +151,7 @@ void AuthenticationManager::UpdateExistingUserDetails() const {
     NewJwtDto tokens{answer.jwtToken, answer.accessTokenWithKey, answer.refreshToken};
     UserService::SaveRenewedJwtDto(tokens);
     AccessAndRefreshTokenUseCase::Instance()->RefreshAccessToken(tokens);
+    UAEventsManager::Instance()->Initialize();
     ReaderWriter::Flush();
 }
 

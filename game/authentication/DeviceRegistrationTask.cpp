@@ -5,6 +5,7 @@
 #include "game/authentication/DeviceRegistrationRequest.h"
 #include "game/authentication/DeviceRegistrationResponse.h"
 #include "game/bi/StrellBiIntegration.h"
+#include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/character/model/References.h"
 #include "game/common/logging/TimeProfiler.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -74,6 +75,7 @@ void DeviceRegistrationTask::Register(Completion OnComplete) {
     CallDevices(api::WebRequestMethod::POST, "", request, KeepRecord(OnComplete, [profiler]() mutable {
                     profiler.End();
                     IdentifyForAnalytics();
+                    DeepLinkHelper::SendUTMData();
                 }));
 }
 

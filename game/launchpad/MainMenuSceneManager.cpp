@@ -1,6 +1,7 @@
 #include "game/launchpad/MainMenuSceneManager.h"
 
 #include "game/authentication/UserService.h"
+#include "game/bi/engagement/MoEngageHelper.h"
 #include "game/common/gameInteraction/GameLoader.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/configuration/Config.h"
@@ -59,6 +60,7 @@ Routine MainMenuSceneManager::FetchUserData(std::function<void()> onLoaded) {
 
 void MainMenuSceneManager::OnboardingFlowCompleted() {
     CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted");
+    MoEngageHelper::Instance()->SendData();
     CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted ShowLaunchPad");
     ShowLaunchPad();
     Config::IsOnboardingCompleted = true;

@@ -9,6 +9,7 @@
 #include "game/authentication/GuestLoginTask.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/StrellBiIntegration.h"
+#include "game/bi/attribution/FacebookEventHelper.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/FueExperienceData.h"
 #include "game/core/configuration/Config.h"
@@ -83,7 +84,10 @@ void InitializeAdjust() {
                  .sessionParameters = {{"strellAppSpecificIdentifier", DeviceUtils::GetDeviceID()}}});
 }
 
-void LoadMainMenu() { Scenes::Load(launchpad::MainMenuSceneManager::SceneIndex); }
+void LoadMainMenu() {
+    Scenes::Load(launchpad::MainMenuSceneManager::SceneIndex);
+    FacebookEventHelper::Instance()->LogAppOpenEvent();
+}
 
 }
 
@@ -149,6 +153,7 @@ Routine SplashSceneManager::ProcessBackgroundTasks() {
     co_await RunPreLogin();
 
     StartRoutine(std::make_shared<PingIPsTask>()->Execute(nullptr));
+    FacebookEventHelper::Instance()->Initialize();
     if (GameServices::RemoteConfig().GetBool("enable_kinoa_flow")) (*StartupHooks::SetUpLiveOps)();
     StartAssetDownloads();
     if (onboarding::OnBoardingUtil::GetFueExperience().EnableGuestLoginAtStart()) co_await LogInAsGuest();

@@ -4,12 +4,15 @@
 #include "engine/sound/AudioSource.h"
 #include "game/api/NetworkManager.h"
 #include "game/authentication/Register.h"
+#include "game/bi/attribution/DeepLinkHelper.h"
+#include "game/bi/engagement/MoEngageSceneObject.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/model/PlainChamps.h"
 #include "game/character/model/References.h"
 #include "game/character/portrait/CharacterRenderer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/configuration/LinkAttribution.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/device/PerformanceManager.h"
 #include "game/core/payment/StripeService.h"
@@ -57,6 +60,7 @@ void MakeServices() {
     Make<character::CharacterModelInfo>();
     Make<gear::GearAbilityManager>();
     Make<PellmarSDKInitializer>();
+    Make<MoEngageSceneObject>();
     MakeAudio();
     MakeSharedViews();
 }
@@ -93,6 +97,7 @@ void StartScene::RegisterFeatures() {
     match::MatchScene::Register();
     onboarding::RegisterPanels();
     launchpad::Register();
+    LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 
 }

@@ -36,7 +36,7 @@ void KeepClickIds(const DeepLinks::Values& controlParameters) {
     for (const char* key : {"fbclid", "fbc", "fbp", "gclid", "fbq", "lead_id"})
         if (const std::string* value = controlParameters.Find(key)) kept[key] = *value;
     kept["unique_event_id"] = NewGuid();
-    ReaderWriter::SaveData("BRANCH_DATA", kept);
+    ReaderWriter::SaveData(LinkAttribution::BRANCH_DATA, kept);
 }
 
 }

@@ -24,6 +24,9 @@ RECORD(UTMData, utmSource, utmCampaign, utmMedium, utmContent, utmInstallSource,
 /// Reads from deep links which campaign brought the player, and stores it.
 class LinkAttribution {
 public:
+    /// Where the ids of the advertisement that was clicked are stored.
+    static constexpr const char* BRANCH_DATA = "BRANCH_DATA";
+
     /// False when the link names no source.
     static bool Keep(const DeepLinks::Link& link);
     /// Raised when there is something new to tell the analytics service.

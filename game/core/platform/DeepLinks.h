@@ -11,7 +11,7 @@
 
 namespace core {
 
-/// The outside service that tells which links brought a player here.
+/// The outside service that tells which links brought a player here, and registers those that he shares.
 class DeepLinks {
 public:
     using Values = OrderedMap<std::string, std::string>;
@@ -21,6 +21,12 @@ public:
         /// How it was opened; none when the service has nothing about that.
         std::optional<Values> controlParameters;
     };
+    /// A link that a player shares.
+    struct NewLink {
+        std::string canonicalIdentifier;
+        Values metadata;
+        std::string alias, feature, channel;
+    };
     /// Arrives on the main thread; the error is empty when there was none.
     using OnLink = std::function<void(const Link& link, const std::string& error)>;
 
@@ -29,6 +35,7 @@ public:
     virtual void Start(OnLink onLink) = 0;
     virtual Link LatestReferringLink() const = 0;
     virtual Link FirstReferringLink() const = 0;
+    virtual void RequestShortUrl(const NewLink& link, std::function<void(const std::string& url)> done) = 0;
 
     /// A stand-in unless the program puts the real one here.
     static Global<std::shared_ptr<DeepLinks>> Current;

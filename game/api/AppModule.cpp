@@ -39,6 +39,11 @@ std::string AppModule::GetAssetUrl(std::string_view path) {
 
 std::string AppModule::GetAppId() { return GameConfigManager::Instance->GetAppId(); }
 
+std::string AppModule::GetGameId() {
+    std::vector<std::string> parts = Split(GetAppId(), ".");
+    return parts.size() > 1 ? ToLower(parts[1]) : "";
+}
+
 bool AppModule::IsOwnServer(std::string_view url) {
     std::string_view origin = Origin(url);
     return !origin.empty() && (origin == GetBaseUrl() || origin == GetStaticUrl());

@@ -29,6 +29,8 @@ public:
     static std::string GetAssetUrl(std::string_view path);
 
     static std::string GetAppId();
+    /// The second part of the app id, in lower case.
+    static std::string GetGameId();
 
     /// An environment without servers of its own uses those of the QA environment.
     static const ServerHosts& GetHosts(Environment environment);

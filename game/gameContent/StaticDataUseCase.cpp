@@ -12,7 +12,12 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
+#include "game/gameContent/data/AdsPlacementDto.h"
+#include "game/gameContent/data/BattleEvent.h"
+#include "game/gameContent/data/ChallengeDataEvent.h"
 #include "game/gameContent/data/GameData.h"
+#include "game/gameContent/data/SaleEvent.h"
+#include "game/gameContent/data/ShopItemDto.h"
 #include "game/onboarding/util/CountryInfo.h"
 
 namespace gameContent {
@@ -26,8 +31,9 @@ namespace {
 
 constexpr const char* ServerAssignedCountry = "US";
 
-auto HoldIn(Json::Array& held) {
-    return [&held](const Json::Array& items, DataOrigin) { held = items; };
+template <class T>
+void Hold(std::vector<std::shared_ptr<T>>& held, const Json::Array& items) {
+    held = CachedCategory::Read<std::shared_ptr<T>>(items);
 }
 
 const ServerABTestVariantData* FindTest(const std::string& key) {
@@ -78,7 +84,7 @@ std::shared_ptr<GameData> StaticDataUseCase::GameData() const {
 
 void StaticDataUseCase::FetchGameData(Callback callback) {
     auto hold = [this](const Json::Array& items, DataOrigin) {
-        GameDataArray = CachedCategory::Read<std::shared_ptr<gameContent::GameData>>(items);
+        Hold(GameDataArray, items);
         std::erase_if(GameDataArray, [](const auto& game) { return !game->HasValidAppVersion(); });
     };
     CachedCategory category{.type = GAME_DATA,
@@ -92,17 +98,22 @@ void StaticDataUseCase::FetchGameData(Callback callback) {
 void StaticDataUseCase::FetchBattlesData(Callback callback) {
     if (Text seen = ReaderWriter::GetData("lastSeenEventIds"); !seen.IsEmpty())
         lastSeenEventIds = ReadValue<std::vector<std::string>>(seen).value_or(std::vector<std::string>());
+    auto hold = [this](const Json::Array& items, DataOrigin origin) {
+        Hold(BattleEvents, items);
+        battleEventArray_.reset();
+        origin == DataOrigin::Server ? MarkNewEvents() : filterBattleEvents();
+    };
     CachedCategory category{.type = BATTLES,
                             .path = BATTLES_DATA_API,
                             .source = Constant::API_SOURCE_GAME_CONTENT,
                             .list = "battleEvents",
-                            .hold = HoldIn(BattleEvents)};
+                            .hold = hold};
     category.Fetch(std::move(callback));
 }
 
 void StaticDataUseCase::FetchSaleData(Callback callback) {
     auto hold = [this](const Json::Array& items, DataOrigin origin) {
-        SaleEvents = items;
+        Hold(SaleEvents, items);
         if (origin == DataOrigin::Server) ReaderWriter::SetBool("seasonnotification", false);
     };
     CachedCategory category{.type = SALE,
@@ -119,7 +130,7 @@ void StaticDataUseCase::FetchChallengesData(Callback callback) {
                             .source = Constant::API_SOURCE_GAME_CHALLENGE,
                             .extraQuery = {{"seasonVariantNumber", SeasonVariantNumber()}},
                             .list = "seasonChallengeDTOList",
-                            .hold = HoldIn(ChallengeEvents),
+                            .hold = [this](const Json::Array& items, DataOrigin) { Hold(ChallengeEvents, items); },
                             .announcesLast = true};
     category.Fetch(std::move(callback));
 }
@@ -137,7 +148,10 @@ void StaticDataUseCase::FetchShopItems(Callback callback) {
     ABTestHandler& tests = *ABTestHandler::Instance();
     std::string groupIds = tests.GetAllGroupIdsByCategory(EnumName(ServerAbtestCategory::shop_items));
     auto hold = [this, groupIds](const Json::Array& items, DataOrigin origin) {
-        shopItems = items;
+        Hold(shopItems, items);
+        shopItemList_.reset();
+        iapShopItemList_.reset();
+        InitIapShopItems();
         if (origin == DataOrigin::Server) ABTestHandler::Instance()->SaveGroupIdsForShop(groupIds);
     };
     CachedCategory category{.type = SHOP_ITEM,
@@ -154,11 +168,15 @@ void StaticDataUseCase::FetchShopItems(Callback callback) {
 void StaticDataUseCase::FetchAdsData(Callback callback) {
     const auto* test = FindTest(Constant::ADS_LADDER_AB_TEST_KEY);
     AdsABVariantNum = test ? test->VariantNo : 0;
+    auto hold = [this](const Json::Array& items, DataOrigin) {
+        Hold(adsPlacementList, items);
+        filteredAdsPlacementList.reset();
+    };
     CachedCategory category{.type = ADS_PLACEMENTS,
                             .path = Fill(ADS_DATA_API, AppModule::GetAppId()),
                             .source = Constant::API_SOURCE_ADS,
                             .list = "adsPlacementDtoList",
-                            .hold = HoldIn(adsPlacementList)};
+                            .hold = hold};
     category.Fetch(std::move(callback));
 }
 
@@ -204,8 +222,10 @@ void StaticDataUseCase::LoadSeasonalCurrencyIcon(Ref<Image> image) const {
 void StaticDataUseCase::FetchEntryFeeData(Callback callback) {
     if (!callback) callback = [](int64_t) {};
     if (!UserService::IsRegisteredUser()) return callback(200);
-    auto onAnswer = [callback](const NetworkResponse& response) {
-        if (Json counts; response.isSuccess && TryReadJson(response.data, counts)) (*OnPlayCounts)(counts.Items());
+    auto onAnswer = [this, callback](const NetworkResponse& response) {
+        if (Json counts; response.isSuccess && TryReadJson(response.data, counts))
+            for (const EventCountDetail& count : CachedCategory::Read<EventCountDetail>(counts.Items()))
+                if (auto event = FindValidGameEvent(count.eventId)) event->SetEventCountDetail(count);
         callback(response.responseCode);
     };
     CallAboutGames(api::WebRequestMethod::GET,

@@ -1,12 +1,15 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/event/Query.h"
 #include "game/common/lifetime/Singleton.h"
 #include "game/gameContent/CachedCategory.h"
+#include "game/gameContent/EventList.h"
 #include "game/gameContent/data/KeyValuePairData.h"
 #include "game/gameContent/data/Placements.h"
 #include "game/gameContent/data/SeasonalCurrencyDto.h"
@@ -15,8 +18,13 @@ namespace engine {
 class Image;
 }
 
+namespace common {
+class Timer;
+}
+
 namespace gameContent {
 
+enum class PlacementLocation;
 struct GameData;
 
 /// Fetches what the server publishes for all players, and holds it while the app runs. A failed fetch leaves what is
@@ -36,20 +44,35 @@ public:
 
     /// For whoever keeps the shop's purchase limits, and the cash products.
     static inline Global<Event<>> OnPurchaseLimitsWanted, OnCashProductsWanted;
-    /// How often the player has played each event, as the server lists it.
-    static inline Global<Event<const Json::Array&>> OnPlayCounts;
+    /// The items of the app store that are on sale now.
+    static inline Global<Event<const ShopItemList&>> OnIapItems;
+    /// An event that comes at intervals has opened: the lobby shows its badge for new events.
+    static inline Global<Event<>> OnNewPlaygroundEvents;
+    /// The player's skill rating for cash play, or for the other; 0 while nobody answers.
+    static inline Global<Query<Decimal, bool>> UserTrueSkills;
 
     /// Those that this version of the app may use.
     std::vector<std::shared_ptr<gameContent::GameData>> GameDataArray;
-    Json::Array BattleEvents, SaleEvents, ChallengeEvents, shopItems, adsPlacementList;
+    // Of all games and for all players.
+    EventList BattleEvents;
+    SaleList SaleEvents;
+    SeasonList ChallengeEvents;
+    ShopItemList shopItems;
+    AdsPlacementList adsPlacementList;
+
+    /// None until somebody has asked.
+    std::optional<AdsPlacementList> filteredAdsPlacementList;
     KeyValuePairData keyValuePairs;
     /// By rank.
     std::optional<std::vector<ShopPlacementDto>> ShopPlacementData;
     std::optional<std::vector<EventPlacementDto>> EventPlacementData;
     std::optional<SeasonalCurrencyDto> SeasonalCurrencyData;
-    std::vector<std::string> lastSeenEventIds;
+    std::vector<std::string> NewEventIds, lastSeenEventIds;
     /// The player's variant of the ads ladder; 0 without one.
     int32_t AdsABVariantNum = 0;
+    // For analytics; see `filterBattleEvents`.
+    int32_t TotalRealCurrencyEventCount = 0, TotalVirtualCurrencyEventCount = 0, TotalFreeEventCount = 0;
+    int32_t LockedRealCurrencyEventCount = 0, LockedVirtualCurrencyEventCount = 0;
 
     /// Null when there is none.
     std::shared_ptr<gameContent::GameData> GameData() const;
@@ -64,6 +87,59 @@ public:
     void FetchCashProducts() { (*OnCashProductsWanted)(); }
     /// The play counts. Nobody who is signed out has any.
     void FetchEntryFeeData(Callback callback = nullptr);
+
+    // What this player of this game may see. The `GetValid` lists are kept: a new load renews them, but neither
+    // other rule data nor the clock does.
+
+    EventList GetValidGameEvents(bool forceFilter = false);
+    EventList FilterValidGameEvents();
+    /// Null when the player has no such event.
+    std::shared_ptr<BattleEvent> FindValidGameEvent(int64_t id);
+    ShopItemList GetValidShopItems(bool forceFilter = false);
+    ShopItemList GetValidIapShopItem(bool forceFilter = false);
+    ShopItemList FilterValidShopItem() const;
+    static void CreateShopPreFetchImageUrlList(const ShopItemList& items);
+    /// Forcing filters nothing anew.
+    AdsPlacementList GetValidAdsPlacementData(bool forceFilter = false);
+    AdsPlacementList FilterValidAdsPlacementData();
+    /// Those that are live.
+    SaleList GetValidSaleEvents() const;
+    /// The next question filters anew.
+    void DropFilteredLists();
+    void InitIapShopItems();
+
+    // The lobby's lists. A placement is the name of a `PlacementLocation`, or empty for daily and seasonal events.
+
+    /// Live ones, then upcoming ones, then those with results.
+    EventList GetGameEvents(std::string_view placementLocation);
+    EventList GetGameEventsFor(PlacementLocation placementLocation);
+    /// By the first placement alone.
+    EventList GetGameEventsFor(PlacementLocation placementLocation, bool isAsyncEnabled);
+    EventList GetGameEventsForTournament();
+    EventList GetMissionEvents();
+    /// By priority, then real fees before others, then by the fee.
+    static EventList SortEvents(EventList events, std::string_view placementLocation);
+    /// Of all that are held.
+    EventList GetExpiredEvents() const;
+    /// Those that the player's variant lists, in its order; all when it lists none.
+    static EventList FilterEventBasedOnABTest(const EventList& events);
+    /// -1 outside the test.
+    static int32_t GetContestEventsABTestVariant();
+    static std::vector<int32_t> GetContestEventsABTestData();
+    /// Counts the player's events by their fees.
+    void filterBattleEvents();
+    static int GetMissionEventProgress();
+
+    // Which daily and seasonal events are new to the player.
+
+    bool IsNewEvent(const std::string& id) const;
+    void ClearNewEventId(std::string id);
+    void ClearLastSeenEventId(std::string id);
+    void ClearAllNewEvents();
+    void SaveLastSeenEventIds() const;
+    void checkNewEventNotfication();
+    /// Each event that comes at intervals will be announced whenever it opens.
+    void RunIntervalBasedEvents();
 
     // Failures are silent.
     void PostInitiateSinglePlayerGameSession(const Json& message, OnSession onSuccess);
@@ -89,6 +165,20 @@ public:
 
 private:
     void HoldKeyValuePairs(const Json::Array& pairs);
+    void MarkNewEvents();
+    void AwaitNextOccurrence(const BattleEvent& event);
+    void OnOccurrenceOpened(int32_t id);
+
+    std::optional<EventList> battleEventArray_;
+    std::optional<ShopItemList> shopItemList_, iapShopItemList_;
+
+    struct IntervalTimer {
+        std::shared_ptr<Timer> timer;
+        /// The starts of the occurrence that it waits for, and of the last one that was announced.
+        int64_t start = 0, announced = 0;
+    };
+    /// By event id.
+    std::map<int32_t, IntervalTimer> intervalTimers_;
 };
 
 }

@@ -28,7 +28,6 @@ public:
     static inline Global<Fetch> LoadProfilePic{&NothingToFetch};
 
     // Nobody waits for these.
-    static inline Global<Event<>> RecomputeValidGameEvents;
     static inline Global<Event<>> FetchUsersAdMetaData;
     static inline Global<Event<>> FetchUserStats;
     static inline Global<Event<>> FetchStoryProgression;

@@ -356,4 +356,13 @@ std::optional<Json> JsonLogic::Apply(std::string_view jsonExpression, std::optio
     }
 }
 
+bool JsonLogic::Holds(std::string_view jsonExpression, std::string_view jsonData) {
+    return Apply(jsonExpression, jsonData) == Json(true);
+}
+
+std::string JsonLogic::ExtractOpSymbol(const Json& expression) {
+    if (expression.Members().IsEmpty()) throw RuleError("Unable to extract Op symbol");
+    return expression.Members().begin()->first;
+}
+
 }

@@ -19,6 +19,10 @@ public:
     /// None when the rule gives nothing. Whatever fails makes the whole rule false.
     static std::optional<engine::Json> Apply(std::string_view jsonExpression,
                                              std::optional<std::string_view> jsonData = std::nullopt);
+    /// The rule answers yes. Anything but a boolean is no.
+    static bool Holds(std::string_view jsonExpression, std::string_view jsonData);
+    /// The name of the expression's first member. Throws when there is none.
+    static std::string ExtractOpSymbol(const engine::Json& expression);
 };
 
 }

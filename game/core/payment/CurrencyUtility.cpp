@@ -12,4 +12,9 @@ std::string CurrencyUtility::GetCurrencySymbol(std::string_view code) {
     return "$";
 }
 
+std::string CurrencyUtility::GetCurrencyFormattedString(Decimal amount, std::string_view code,
+                                                        bool includeCurrencySymbol) {
+    return (includeCurrencySymbol ? GetCurrencySymbol(code) : "") + amount.ToString();
+}
+
 }

@@ -6,14 +6,14 @@ namespace gameContent {
 
 /// The settings of a match in which points are health.
 struct BattleMatch {
-    int StartingHealth = 0;
-    int BaseDamage = 0;
-    int BonusDamage = 0;
-    float CritMultiplier = 0;
-    float AceMultiplier = 0;
-    float SlamMultiplier = 0;
+    int StartingHealth = 1000;
+    int BaseDamage = 50;
+    int BonusDamage = 10;
+    float CritMultiplier = 1.5f;
+    float AceMultiplier = 3;
+    float SlamMultiplier = 1.5f;
     /// How much the damage grows with every round.
-    float RoundPercent = 0;
+    float RoundPercent = 0.2f;
 };
 RECORD(BattleMatch, StartingHealth, BaseDamage, BonusDamage, CritMultiplier, AceMultiplier, SlamMultiplier,
        RoundPercent)

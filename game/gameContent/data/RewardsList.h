@@ -20,6 +20,8 @@ ENUM(RewardType, NoReward, VirtualCurrency, DepositCurrency, BonusCurrency, Abso
 ENUM(RewardCharacterType, None, NFT, GEAR, MINT_PASS)
 ENUM(RewardRarity, COMMON, UNCOMMON, RARE, EPIC, LEGENDARY)
 
+using RewardTrait = character::Attribute;
+
 /// One item that somebody gets or pays.
 struct Reward {
     Text Name;
@@ -33,7 +35,7 @@ struct Reward {
     Text CurrencyCode;
     Text CurrencyType;
     RewardRarity Rarity{};
-    character::Attribute Trait;
+    RewardTrait Trait;
     Text Description;
 };
 RECORD(Reward, (Name, "name"), (DisplayName, "displayName"), (RewardType, ByName), Amount,

@@ -9,7 +9,7 @@ void StaticDataFetchTask::Fetch(std::function<void(int64_t)> onAnswer) {
     gameContent::StaticDataUseCase* data = gameContent::StaticDataUseCase::Instance();
     data->FetchBattlesData([data, onAnswer](int64_t code) {
         onAnswer(code);
-        (*StartupHooks::RecomputeValidGameEvents)();
+        data->GetValidGameEvents(true);
         data->FetchEntryFeeData();
     });
     data->FetchSaleData(onAnswer);

@@ -7,7 +7,9 @@
 #include "game/gameContent/Register.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/VersionDataUseCase.h"
+#include "game/gameContent/data/BattleEvent.h"
 #include "game/gameContent/data/GameData.h"
+#include "game/gameContent/data/SaleEvent.h"
 #include "game/ui/SharedViews.h"
 #include "tests/support/ApiTest.h"
 #include "tests/support/Screens.h"
@@ -28,7 +30,7 @@ protected:
     StaticDataTest() {
         gameContent::Register();
         MakeSharedViews();
-        Serve("/SALE", 5, R"({"saleEvents": [{"id": "spring", "unknown": true}]})");
+        Serve("/SALE", 5, R"({"saleEvents": [{"id": 7, "unknown": true}]})");
     }
 
     void Serve(const std::string& path, int version, const std::string& data) {
@@ -63,7 +65,7 @@ TEST_F(StaticDataTest, ACategoryIsFetchedOnlyWhenItsVersionDiffers) {
     Publish(R"({"SALE": 5})");
     EXPECT_EQ(Load(), 200);
     EXPECT_EQ(CountCalls("/SALE"), 1);
-    EXPECT_THAT(data.SaleEvents, ElementsAre(Json::Parse(R"({"id": "spring", "unknown": true})")));
+    EXPECT_EQ(data.SaleEvents.at(0)->id, 7);
 
     Publish(R"({"SALE": 4})");
     Load();
@@ -185,15 +187,21 @@ TEST_F(StaticDataTest, AGameSessionThatBeganRefreshesThePlayCounts) {
     SignIn();
     std::vector<std::string> heard;
     auto hear = [&](const std::string& answer) { heard.push_back(answer); };
-    Subscription counting = StaticDataUseCase::OnPlayCounts->Add([&](const Json::Array& all) { hear(WriteJson(all)); });
+    Serve("/BATTLE", 1, R"({"battleEvents": [{"id": 3, "gameIdToGameDataMap": {"ralvanto": {}}}, {"id": 4}]})");
+    Load(&StaticDataUseCase::FetchBattlesData);
+    Subscription counting = data.BattleEvents[0]->OnEntryFeeIndexChanged.Add([&] { hear("counted"); });
     app.web.On("POST", "/user/42/initiateSinglePlayerGameSession", {.status = 200, .body = "session"});
     app.web.On("POST", "/user/42/endSinglePlayerGameSession", {.status = 500});
-    app.web.On("GET", "/user/42/country/US/userPlayEventCountDetail", {.status = 200, .body = "[1]"});
+    app.web.On(
+        "GET", "/user/42/country/US/userPlayEventCountDetail",
+        {.status = 200, .body = R"([{"eventId": 3, "occurenceCount": 2}, {"eventId": 4, "occurenceCount": 1}])"});
 
     data.PostInitiateSinglePlayerGameSession(Json().Set("eventId", "cup"), hear);
     data.PostEndSinglePlayerGameSession(Json().Set("eventId", "cup"), hear);
     app.Run(0.2);
-    EXPECT_THAT(heard, ElementsAre("session", "[1]"));
+    EXPECT_THAT(heard, ElementsAre("session", "counted"));
+    EXPECT_EQ(data.BattleEvents[0]->entryFeeIndex, 2);
+    EXPECT_EQ(data.BattleEvents[1]->entryFeeIndex, 0);
 }
 
 }

@@ -4,6 +4,7 @@
 #include "engine/sound/AudioSource.h"
 #include "game/api/NetworkManager.h"
 #include "game/authentication/Register.h"
+#include "game/battle/gameplay/bridge/GameMessageHandler.h"
 #include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/bi/engagement/MoEngageSceneObject.h"
 #include "game/character/CharacterModelInfo.h"
@@ -61,6 +62,7 @@ void MakeServices() {
     Make<gear::GearAbilityManager>();
     Make<PellmarSDKInitializer>();
     Make<MoEngageSceneObject>();
+    gameInteraction::GameMessageHandler::Instance();
     MakeAudio();
     MakeSharedViews();
 }

@@ -22,4 +22,11 @@ struct Regions {
 };
 RECORD(Regions, regions)
 
+/// One server in the place of all regions.
+struct ForcedServerIP {
+    std::string IP;
+    int32_t Port = 0;
+};
+RECORD(ForcedServerIP, IP, Port)
+
 }

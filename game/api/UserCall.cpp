@@ -17,6 +17,16 @@ UserCall& UserCall::With(std::string key, Text value) {
     return *this;
 }
 
+UserCall& UserCall::With(const QueryUtil::Pairs& pairs) {
+    query_.insert(query_.end(), pairs.begin(), pairs.end());
+    return *this;
+}
+
+UserCall& UserCall::WithHeader(const std::string& name, std::string value) {
+    headers_[name] = std::move(value);
+    return *this;
+}
+
 UserCall& UserCall::WithPlatform() { return With("platform", DeviceUtils::GetPlatformCode()); }
 
 UserCall& UserCall::Sensitive() {

@@ -20,8 +20,12 @@ public:
 
     /// The source names the feature in the event that reports a failure.
     UserCall(std::string_view service, std::string_view endpoint, std::string source);
+    /// For the calls whose address has another form.
+    static UserCall At(std::string url, std::string source) { return {std::move(url), std::move(source)}; }
 
     UserCall& With(std::string key, Text value);
+    UserCall& With(const QueryUtil::Pairs& pairs);
+    UserCall& WithHeader(const std::string& name, std::string value);
     UserCall& WithPlatform();
     /// For players in the economy test, with a variant from this one on.
     UserCall& WithEconomyVariant(int lowest = INT32_MIN);
@@ -35,15 +39,18 @@ public:
     }
 
 private:
+    UserCall(std::string url, std::string source) : url_(std::move(url)), source_(std::move(source)) {}
+
     template <class T>
     void Send(WebRequestMethod method, const T& body, Callback onAnswer) const {
         NetworkManager::Instance->StartWebRequest(QueryUtil::AddQueries(url_, query_), method, body,
-                                                  std::move(onAnswer), {}, source_, privacy_);
+                                                  std::move(onAnswer), headers_, source_, privacy_);
     }
 
     std::string url_;
     std::string source_;
     QueryUtil::Pairs query_;
+    NetworkManager::Headers headers_;
     Privacy privacy_ = Privacy::Open;
 };
 

@@ -88,6 +88,8 @@ public:
     std::vector<CurrencyData> currencyData;
     std::string ironSourceKey;
     std::string facebookAppId;
+    /// Lets a debug build credit money. A credential: it ships empty, and is never logged.
+    std::string serviceAuthToken;
 
     std::shared_ptr<ContentPanelLookup> contentPanelLookup;
     std::shared_ptr<ui::Theme> theme;
@@ -108,6 +110,7 @@ public:
 RECORD(GameConfigData, AppId, AppName, BiAppName, VirtualCurrencyName, VirtualCurrency, TicketCurrency,
        TicketCurrencyName, ShardCurrencyName, Ticket, MintPassDisplayName, BiVirtualCurrency, SeasonalCurrencyKey,
        ShareLinkUrl, defaultRemoteConfig, androidAppUrl, PvpRequiresServer, qaBiConfig, prodBiConfig, remoteConfig,
-       adjustKey, supportURL, prodKinoaConfig, currencyData, ironSourceKey, facebookAppId, contentPanelLookup, theme)
+       adjustKey, supportURL, prodKinoaConfig, currencyData, ironSourceKey, facebookAppId, serviceAuthToken,
+       contentPanelLookup, theme)
 
 }

@@ -1,21 +1,14 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/app/Global.h"
 #include "game/Namespaces.h"
+#include "game/core/payment/ProductCashItem.h"
 
 namespace core {
 
 struct RealWallet;
-
-/// An amount of money that players can add.
-struct ProductCashItem {
-    std::string id;
-    std::string currency;
-    float amount = 0;
-};
 
 /// The deposit that the player has chosen, and the wallet that it goes to. The wallet takes the place of this one,
 /// which knows neither.

@@ -1,11 +1,15 @@
 #pragma once
 
 #include "engine/data/Decimal.h"
+#include "engine/data/Enum.h"
 #include "engine/data/Record.h"
 #include "engine/data/Text.h"
 #include "game/Namespaces.h"
+#include "game/bi/StrellBiParameterConstants.h"
 
 namespace core {
+
+ENUM(BlockchainStatus, PENDING, COMPLETED, FAILED)
 
 /// The player's money in one currency.
 struct RealWallet {
@@ -13,9 +17,18 @@ struct RealWallet {
     Decimal depositAmount;
     Decimal bonusAmount;
     Decimal winningsAmount;
-    /// "PENDING", "COMPLETED" or "FAILED".
+    /// The name of a `BlockchainStatus`.
     Text blockchainStatus;
     Text blockchainAddress;
+
+    Decimal Balance() const { return depositAmount + bonusAmount + winningsAmount; }
+    float BalanceNoDecimal() const { return Balance().ToFloat(); }
+    bi::FloatParams GetBiData() const {
+        return {{bi::Float3, depositAmount.ToFloat()},
+                {bi::Float4, winningsAmount.ToFloat()},
+                {bi::Float5, bonusAmount.ToFloat()},
+                {bi::Float6, BalanceNoDecimal()}};
+    }
 };
 RECORD(RealWallet, currencyCode, depositAmount, bonusAmount, winningsAmount, blockchainStatus, blockchainAddress)
 

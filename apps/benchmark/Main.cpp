@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "apps/benchmark/Caller.h"
+#include "apps/benchmark/EventFilter.h"
 #include "apps/benchmark/Frames.h"
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
@@ -99,9 +100,13 @@ int main(int count, char** words) try {
         MeasureFrames();
         return 0;
     }
+    if (count == 2 && words[1] == std::string_view("events")) {
+        MeasureEventFilter();
+        return 0;
+    }
     int rooms = count > 1 ? std::atoi(words[1]) : 2000, seconds = count > 2 ? std::atoi(words[2]) : 10;
     if (count > 3 || rooms < 1 || seconds < 1) {
-        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen\n", stderr);
+        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen\nbenchmark events\n", stderr);
         return 2;
     }
     RaiseFileHandleLimit(); // a socket for each phone, a log for each room

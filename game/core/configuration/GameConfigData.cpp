@@ -4,6 +4,7 @@
 #include "engine/storage/PackagedFiles.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/content/ContentPanelLookup.h"
+#include "game/inventory/filter/FilterConfig.h"
 #include "game/ui/theme/Theme.h"
 
 namespace core {
@@ -15,6 +16,8 @@ std::shared_ptr<GameConfigData> GameConfigData::Load() {
         ReadJson(*text, *data);
     else
         CustomLogger::LogError(fmt::format("The app's settings are missing: {}/{}", Packaged().Path(), File));
+    if (std::optional<std::string> text = Packaged().ReadText("settings/filters.json"))
+        ReadJson(*text, data->FilterConfig);
     return data;
 }
 

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/data/Record.h"
+#include "game/Namespaces.h"
+#include "game/inventory/filter/FilterSet.h"
+
+namespace inventory {
+
+/// The bounds of the price filter: the remote setting "filter_price_range_values".
+struct PriceRangeValue {
+    int32_t minValue = 0, maxValue = 0;
+};
+RECORD(PriceRangeValue, minValue, maxValue)
+
+/// What the filter popup of a screen offers to the player now.
+struct FilterScreen {
+    std::vector<FilterType> filters;
+    /// The first one is the default.
+    std::vector<SortType> sorts;
+    std::vector<int32_t> grades;
+    std::vector<int32_t> seasonIds;
+
+    static FilterScreen Of(FilterScreenName name);
+    /// Everything is chosen.
+    FilterSet CreateDefaultFilterSet() const;
+};
+
+}

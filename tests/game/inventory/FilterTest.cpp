@@ -1,0 +1,38 @@
+#include "game/core/configuration/GameConfigManager.h"
+#include "game/inventory/filter/FilterConfig.h"
+#include "game/inventory/filter/FilterExtensions.h"
+#include "game/inventory/filter/FilterScreen.h"
+#include "tests/support/SignedInPlayer.h"
+
+using namespace inventory;
+
+namespace {
+
+using FilterTest = SignedInPlayer;
+
+TEST_F(FilterTest, TheDefaultSetChoosesEverythingWithinTheRemotePrices) {
+    FilterScreen screen = FilterScreen::Of(FilterScreenName::ChampMarketplace);
+    FilterSet set = screen.CreateDefaultFilterSet();
+    EXPECT_TRUE(FilterExtensions::IsEverythingChosen(set.RarityFilter));
+    EXPECT_TRUE(FilterExtensions::IsEverythingChosen(set.GearSets));
+    set.GearSets.pop_back();
+    EXPECT_FALSE(FilterExtensions::IsEverythingChosen(set.GearSets));
+    EXPECT_THAT(set.SortTypes, testing::ElementsAre(SortType::LowToHighPrice));
+    EXPECT_EQ(set.MaxPriceRange, 99999);
+
+    SetRemote("filter_price_range_values", R"({"minValue": 5, "maxValue": 50})");
+    EXPECT_EQ(screen.CreateDefaultFilterSet().MaxPriceRange, 50);
+}
+
+TEST_F(FilterTest, EveryRowOfEveryScreenHasAName) {
+    const FilterConfig& config = *GameConfigManager::Instance->configData->FilterConfig;
+    for (FilterScreenName name : EnumValues<FilterScreenName>()) {
+        FilterScreen screen = FilterScreen::Of(name);
+        for (FilterType filter : screen.filters) EXPECT_NE(config.GetName(filter), "");
+        for (SortType sort : screen.sorts) EXPECT_NE(config.GetName(sort), "");
+    }
+    EXPECT_EQ(config.GetName(SortType::None), "");
+    EXPECT_EQ(config.GetIcon(SortType::None), nullptr);
+}
+
+}

@@ -195,8 +195,9 @@ void StaticDataUseCase::SaveLastSeenEventIds() const { ReaderWriter::SaveData("l
 // ---- events that come at intervals
 
 void StaticDataUseCase::RunIntervalBasedEvents() {
-    for (const auto& event : GetGameEvents(""))
-        if (event->IsIntervalBasedEvent()) AwaitNextOccurrence(*event);
+    EventList events = Those(GetGameEvents(""), std::mem_fn(&BattleEvent::IsIntervalBasedEvent));
+    CustomLogger::Log(fmt::format("RunIntervalBasedEvents {}", events.size()));
+    for (const auto& event : events) AwaitNextOccurrence(*event);
 }
 
 void StaticDataUseCase::AwaitNextOccurrence(const BattleEvent& event) {

@@ -192,20 +192,18 @@ TEST_F(EventQueriesTest, NoBrokenDocumentStopsTheLobbysQuestions) {
         Load(&StaticDataUseCase::FetchChallengesData, "seasonChallengeDTOList", broken);
         Load(&StaticDataUseCase::FetchShopItems, "shopItemDtoList", broken);
         Load(&StaticDataUseCase::FetchAdsData, "adsPlacementDtoList", broken);
-        EXPECT_NO_THROW({
-            data.checkNewEventNotfication();
-            data.filterBattleEvents();
-            data.GetValidSaleEvents();
-            data.GetValidAdsPlacementData();
-            for (const auto& item : data.GetValidShopItems()) item->ItemRewardType();
-            for (const auto& event : data.GetValidGameEvents()) {
-                ++offered;
-                event->GetRemainingTimeText(true), event->GetEventOccurenceId(), event->GetStartTimeForLiveGameEvent();
-                event->GetBattleType(), event->GetGameMode(), event->GetAttemptsLeft(),
-                    event->GetCharacterUnlockLevel();
-                event->GetPrimaryTotalRewards(), event->GetSecondaryTotalRewards();
-            }
-        }) << broken;
+        SCOPED_TRACE(broken);
+        data.checkNewEventNotfication();
+        data.filterBattleEvents();
+        data.GetValidSaleEvents();
+        data.GetValidAdsPlacementData();
+        for (const auto& item : data.GetValidShopItems()) item->ItemRewardType();
+        for (const auto& event : data.GetValidGameEvents()) {
+            ++offered;
+            event->GetRemainingTimeText(true), event->GetEventOccurenceId(), event->GetStartTimeForLiveGameEvent();
+            event->GetBattleType(), event->GetGameMode(), event->GetAttemptsLeft(), event->GetCharacterUnlockLevel();
+            event->GetPrimaryTotalRewards(), event->GetSecondaryTotalRewards();
+        }
     }
     EXPECT_GT(offered, 30);
 }

@@ -5,6 +5,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/inventory/filter/FilterScreen.h"
 #include "game/launchpad/events/EventModeSelectData.h"
+#include "game/wallet_and_xp/XP.h"
 #include "tests/support/SignedInPlayer.h"
 
 using namespace gameContent;
@@ -55,6 +56,16 @@ protected:
 
     CharacterModelInfo& store = *CharacterModelInfo::Instance();
 };
+
+TEST_F(LocksTest, AnEventFollowsThePlayersLevel) {
+    auto event = LockedBy(R"({">": [{"var": "minXpLevel"}, 4]}, {"<=": [{"var": "minXpLevel"}, 9]})");
+    EXPECT_EQ(event->GetUnlockLevel(), 5);
+    EXPECT_TRUE(event->IsEventLocked());
+    for (auto [level, isLocked] : {std::pair(4, true), {5, false}, {10, true}}) {
+        wallet_and_xp::XP::Instance()->Set({.level = level});
+        EXPECT_EQ(event->IsEventLocked(), isLocked) << level;
+    }
+}
 
 TEST_F(LocksTest, TheSelectedChampAndAllItsGearMustMeetARule) {
     using enum LockType;

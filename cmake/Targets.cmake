@@ -1,7 +1,9 @@
 # engine/              -> library engine, but for engine/paint/: engine_paint
 # game/<feature>/      -> library game_<feature>
 # apps/<name>/         -> program <name>
-# tests/<area>/<part>/ -> program test_<area>_<part>, one CTest entry
+# tests/<area>/<part>/ -> program test_<area>_<part>
+
+set(long_tests "^test_(game_(match|battle|onboarding|rewards)|stories_(first_launch|events))$")
 
 # Tests of the game that also run under the thread sanitizer, with the features that each links: those are compiled a
 # second time. Tests of the engine run there when a file includes <thread>.
@@ -102,8 +104,7 @@ function(add_test_program folder)
   add_executable(${name} ${ARGN})
   target_link_libraries(${name} PRIVATE test_support GTest::gtest_main)
   target_precompile_headers(${name} REUSE_FROM test_support)
-  add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+  add_shards(${name})
 
   if(threaded_${name})
     list(TRANSFORM threaded_${name} PREPEND game_ OUTPUT_VARIABLE features)
@@ -126,5 +127,22 @@ endfunction()
 
 function(run_with_thread_sanitizer name)
   add_dependencies(thread_tests ${name})
-  set_tests_properties(${name} PROPERTIES LABELS threads)
+  set_tests_properties(${shards} PROPERTIES LABELS threads)
+endfunction()
+
+# The tests of a long program are dealt out to several processes, so that it doesn't run on alone. Sets `shards`.
+function(add_shards name)
+  set(count 1)
+  if(name MATCHES "${long_tests}")
+    set(count 6)
+  endif()
+  set(shards "")
+  foreach(number RANGE 1 ${count})
+    math(EXPR index "${number} - 1")
+    add_test(NAME ${name}.${number} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${name}.${number} PROPERTIES
+      TIMEOUT 900 ENVIRONMENT "GTEST_TOTAL_SHARDS=${count};GTEST_SHARD_INDEX=${index}")
+    list(APPEND shards ${name}.${number})
+  endforeach()
+  set(shards ${shards} PARENT_SCOPE)
 endfunction()

@@ -28,7 +28,7 @@ public:
     StrParams strParams;
     IntParams intParams;
     FloatParams floatParams;
-    const std::string eventName;
+    std::string eventName;
 
     void Send() const;
     /// Drops the parameters.

@@ -23,6 +23,12 @@ void DepositsBi::SendPopupReceived(const std::string& popupName, const std::stri
     triggerSource_.clear();
 }
 
+void DepositsBi::SendWatchAdEvent(const std::string& trigger) {
+    Dispose();
+    strParams = {{Str0, StrellBiConstants::BI_CLICK}, {Str1, "watch_ad"}, {Str2, "add_money_view"}, {Str3, trigger}};
+    Send();
+}
+
 std::string DepositsBi::GetTriggerSource(const std::string& current) {
     if (triggerSource_.empty()) triggerSource_ = current;
     return triggerSource_;

@@ -18,6 +18,7 @@ public:
                         const std::string& isFeatured, float amount);
     void SendPopupReceived(const std::string& popupName, const std::string& trigger, const std::string& reason,
                            float amount);
+    void SendWatchAdEvent(const std::string& trigger);
 
     /// Answered by the wallet: deposit, winnings, bonus and balance under their keys, and the coins.
     static inline Global<Query<FloatParams>> WalletFigures;

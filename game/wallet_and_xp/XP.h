@@ -18,6 +18,9 @@ public:
 
     /// None before the first record.
     const std::optional<UserXPResponse>& Get() const { return xpData_; }
+    // 0 before it.
+    static int32_t Level() { return Instance()->xpData_ ? Instance()->xpData_->level : 0; }
+    static int32_t Points() { return Instance()->xpData_ ? Instance()->xpData_->points : 0; }
     void Set(UserXPResponse xpData);
     void ResetEvent() { OnXPChangedEvent->RemoveAll(); }
 

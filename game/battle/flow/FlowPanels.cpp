@@ -1,0 +1,18 @@
+#include "game/battle/flow/FlowPanels.h"
+
+#include "game/battle/flow/download/GameDowloadPanel.h"
+#include "game/battle/flow/tutorial/TutorialPanel.h"
+#include "game/ui/panel/PanelManager.h"
+
+namespace battle {
+
+void RegisterFlowPanels() {
+    GameDowloadPanel::Register();
+    TutorialPanel::Register();
+}
+
+void LeavePanel(PanelType type) {
+    if (PanelManager::CheckAvailability(type)) PanelManager::HidePanel(type, true, true);
+}
+
+}

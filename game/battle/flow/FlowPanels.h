@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/ui/panel/PanelType.h"
+
+namespace battle {
+
+/// Makes the download and tutorial panels known to the app.
+void RegisterFlowPanels();
+
+/// Hides a panel, and takes it off the stack when it is on top. Nothing for one that was never loaded.
+void LeavePanel(PanelType type);
+
+}

@@ -22,7 +22,9 @@ public:
     /// With the id of a user who wasn't the stored one: what live-ops and the shop know is of somebody else.
     static inline Global<Event<const std::string&>> OnUserChanged;
     /// The wallet summary and the XP record that came with the sign-in.
-    static inline Global<Event<const Json&, const Json&>> OnWalletAndXpReceived;
+    static inline Global<Event<const std::optional<wallet_and_xp::WalletSummaryResponse>&,
+                               const std::optional<wallet_and_xp::UserXPResponse>&>>
+        OnWalletAndXpReceived;
 
     explicit AuthenticationManager(Ref<IAuthenticationEventListener> listener) : listener_(std::move(listener)) {}
 

@@ -35,15 +35,7 @@ using onboarding::OnBoardingUtil;
 
 constexpr const char* GuestTag = "GuestLogin";
 
-struct XpPoints {
-    int64_t points = 0;
-};
-RECORD(XpPoints, points)
-
-int64_t PointsOf(const UserRegistrationResponse& answer) {
-    XpPoints xp;
-    return TryReadJson(answer.userXPDto, xp) ? xp.points : 0;
-}
+int64_t PointsOf(const UserRegistrationResponse& answer) { return answer.userXPDto ? answer.userXPDto->points : 0; }
 
 bool NamesUser(const UserRegistrationResponse& answer) {
     return answer.appUser && answer.appUser->user && !answer.appUser->user->id.IsEmpty() && !answer.jwtToken.empty();

@@ -7,6 +7,8 @@
 #include "game/authentication/UserLocation.h"
 #include "game/core/abtest/ServerABTestVariantData.h"
 #include "game/onboarding/data/UserAccessCodeDto.h"
+#include "game/wallet_and_xp/data/UserXPResponse.h"
+#include "game/wallet_and_xp/data/WalletSummaryResponse.h"
 
 namespace authentication {
 
@@ -19,9 +21,8 @@ struct UserRegistrationResponse {
     std::string refreshToken;
     std::shared_ptr<UserLocation> userLocation;
     Text suggestedUserName;
-    /// The first level and wallet, as received.
-    Json userXPDto;
-    Json userWalletSummaryDto;
+    std::optional<wallet_and_xp::UserXPResponse> userXPDto;
+    std::optional<wallet_and_xp::WalletSummaryResponse> userWalletSummaryDto;
     std::optional<onboarding::UserAccessCodeDto> userAccessCodeDto;
     bool whitelistedUser = false;
     bool allowGameplay = false;

@@ -6,16 +6,22 @@
 #include "game/backend/users/InviteCodes.h"
 #include "game/backend/users/Profiles.h"
 #include "game/backend/users/SignIn.h"
+#include "game/backend/wallet/Boosters.h"
+#include "game/backend/wallet/Progress.h"
+#include "game/backend/wallet/SampleAccount.h"
 #include "game/backend/wallet/Wallets.h"
 
 namespace backend {
 
 void AddServices(Backend& backend) {
     backend.Get<Assets>();
+    backend.Get<Boosters>();
     backend.Get<Collections>();
     backend.Get<InviteCodes>();
     backend.Get<Profiles>();
+    backend.Get<Progress>();
     backend.Get<RealTime>();
+    backend.Get<SampleAccount>();
     backend.Get<SignIn>();
     backend.Get<StaticData>();
     backend.Get<Wallets>();

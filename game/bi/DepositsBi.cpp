@@ -2,6 +2,7 @@
 
 #include "game/authentication/UserService.h"
 #include "game/bi/StrellBiConstants.h"
+#include "game/core/utilities/Utility.h"
 
 namespace bi {
 
@@ -26,6 +27,32 @@ void DepositsBi::SendPopupReceived(const std::string& popupName, const std::stri
 void DepositsBi::SendWatchAdEvent(const std::string& trigger) {
     Dispose();
     strParams = {{Str0, StrellBiConstants::BI_CLICK}, {Str1, "watch_ad"}, {Str2, "add_money_view"}, {Str3, trigger}};
+    Send();
+}
+
+void DepositsBi::SendViewOpenEvent(const std::string& viewname, const std::string& trigger) {
+    strParams = {{Str0, "view_open"},
+                 {Str1, viewname},
+                 {Str3, GetTriggerSource(trigger)},
+                 {Str6, ToText((*Utility::GetOfferTimerValue)() > 0)}};
+    SendWithMoney((*StarterPackValue)().value_or(0));
+}
+
+void DepositsBi::SendViewOpenAddPaymentEvent(const ProductCashItem& item, bool isSavedCard, const std::string& viewname,
+                                             const std::string& trigger) {
+    strParams = {{Str0, "view_open"}, {Str1, viewname}, {Str3, GetTriggerSource(trigger)}, {Str5, ToText(isSavedCard)}};
+    SendWithMoney(item.IsStarter() ? (*StarterPackValue)().value_or(0) : item.amount);
+}
+
+void DepositsBi::SendStarterPackShownEvent(const std::string& eventType, const std::string& eventValue,
+                                           const std::string& title, const std::string& text, float amount,
+                                           float bonusAmount, const std::string& packType, const Text& context) {
+    strParams = {{Str0, eventType}, {Str1, eventValue},
+                 {Str2, context},   {Str4, "merchandisingbanner"},
+                 {Str5, title},     {Str6, text},
+                 {Str7, packType},  {Str10, authentication::UserService::GetUserRealCurrencyCode()}};
+    intParams = {};
+    floatParams = {{Float11, amount}, {Float12, bonusAmount}};
     Send();
 }
 

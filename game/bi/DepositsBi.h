@@ -5,6 +5,7 @@
 #include "engine/app/Global.h"
 #include "engine/event/Query.h"
 #include "game/bi/BiEvent.h"
+#include "game/core/payment/ProductCashItem.h"
 
 namespace bi {
 
@@ -19,10 +20,17 @@ public:
     void SendPopupReceived(const std::string& popupName, const std::string& trigger, const std::string& reason,
                            float amount);
     void SendWatchAdEvent(const std::string& trigger);
+    void SendViewOpenEvent(const std::string& viewname, const std::string& trigger);
+    void SendViewOpenAddPaymentEvent(const ProductCashItem& item, bool isSavedCard, const std::string& viewname,
+                                     const std::string& trigger);
+    void SendStarterPackShownEvent(const std::string& eventType, const std::string& eventValue,
+                                   const std::string& title, const std::string& text, float amount, float bonusAmount,
+                                   const std::string& packType, const Text& context);
 
     /// Answered by the wallet: deposit, winnings, bonus and balance under their keys, and the coins.
     static inline Global<Query<FloatParams>> WalletFigures;
     static inline Global<Query<int>> Coins;
+    static inline Global<Query<float>> StarterPackValue;
 
 private:
     std::string GetTriggerSource(const std::string& current);

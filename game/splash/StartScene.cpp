@@ -30,6 +30,7 @@
 #include "game/ui/SharedViews.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/Register.h"
 
 namespace splash {
 
@@ -94,6 +95,7 @@ void StartScene::RegisterFeatures() {
     SplashPanel::Register();
     authentication::Register();
     gameContent::Register();
+    wallet_and_xp::Register();
     character::PlainChamps::Load();
     character::CharacterRenderer::Register();
     match::MatchScene::Register();

@@ -92,8 +92,9 @@ void UserWalletUseCase::FetchLedgerData(int numPage, int entriesPerPage,
                         .With("ps", ToText(entriesPerPage))
                         .With("filterForCurrency", GameConfigManager::Instance->GetRealCurrencyCode());
     CallServer<Page>(call, [this, callback](int64_t, const auto& page) {
-        if (page) walletLedgerEntries = *page;
-        if (callback) callback(page.value_or(Page()));
+        if (!page) return;
+        walletLedgerEntries = *page;
+        if (callback) callback(*page);
     });
 }
 

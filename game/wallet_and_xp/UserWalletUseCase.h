@@ -47,7 +47,7 @@ public:
     /// The wallet's part of the player's rule data.
     static Json GetWalletJsonLogicData();
 
-    /// A failure gives an empty page, and leaves the last one as it was.
+    /// Calls back only on success.
     void FetchLedgerData(int numPage, int entriesPerPage,
                          std::function<void(const std::vector<WalletLedgerEntry>&)> callback);
     void FetchCharacterFeeRewardConfigs(Callback callback = nullptr);

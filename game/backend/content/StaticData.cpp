@@ -52,10 +52,13 @@ void StaticData::PublishShipped() {
     Publish(GAME_DATA, "game-content/gameData", Backend::ReadContent("backend/GameData.json"));
     Publish(REMOTE_CONFIG_KEY_VALUE_PAIRS, "unclassified/staticValues",
             Backend::ReadContent("StaticData/KeyValuePairs.json"));
-    // A phone asks for what has changed. All of the table is a right answer to that, whichever version it holds.
-    Json templates = Backend::ReadContent("NftTemplate/ProdNftTemplate.json");
-    Publish(NFT_TEMPLATE, "character/apps/{app}/nftTemplateData",
-            Json().Set("positiveDiff", templates["data"]).Set("negativeDiff", Json::Array()));
+    PublishTable(NFT_TEMPLATE, "character/apps/{app}/nftTemplateData", "NftTemplate/ProdNftTemplate.json");
+}
+
+// A phone asks for what has changed. All of the table is a right answer to that, whichever version it holds.
+void StaticData::PublishTable(StaticDataTypes category, std::string_view pattern, std::string_view file) {
+    Publish(category, pattern,
+            Json().Set("positiveDiff", Backend::ReadContent(file)["data"]).Set("negativeDiff", Json::Array()));
 }
 
 void StaticData::Publish(StaticDataTypes category, std::string_view pattern, Json data) {

@@ -13,6 +13,8 @@ public:
 
     /// Serves this payload at this path, in the envelope that names its version.
     void Publish(gameContent::StaticDataTypes category, std::string_view pattern, Json data);
+    /// The same for a table that also ships with the app, in this file of the content.
+    void PublishTable(gameContent::StaticDataTypes category, std::string_view pattern, std::string_view file);
     /// Another payload for a category that is published.
     void Replace(gameContent::StaticDataTypes category, Json data);
     /// The list of `core::ServerABTestVariantData` that every user is in; empty at first.

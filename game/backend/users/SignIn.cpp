@@ -34,6 +34,7 @@ WebResponse SignIn::Handle(const Call& call) {
 
     Account& account = known ? *known : accounts_.Make();
     Enter(account, proof, request);
+    OnEntered(account);
     Json answer = Welcome(account, !known);
     for (const auto& [name, token] : ToJson(sessions_.Open(account.Id(), sharedKey)).Members()) answer.Set(name, token);
     codes_.Spend(proof.phone);

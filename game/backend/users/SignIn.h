@@ -14,6 +14,9 @@ public:
     /// Sets members of the answer, an `authentication::UserRegistrationResponse`.
     using AnswerPart = std::function<void(const std::string& userId, Json& answer)>;
 
+    /// The account is saved, and the answer is still to be made.
+    Event<Account&> OnEntered;
+
     explicit SignIn(Backend& backend);
 
     /// For what other services have to tell a user who signs in.

@@ -1,22 +1,197 @@
 #include "game/backend/wallet/Wallets.h"
 
+#include <ranges>
+
+#include "engine/text/Parse.h"
+#include "game/backend/content/StaticData.h"
+#include "game/backend/realtime/RealTime.h"
 #include "game/backend/users/SignIn.h"
+#include "game/messaging/LSMessageConstants.h"
+#include "game/wallet_and_xp/fees/RealCurrencyHandler.h"
 
 namespace backend {
 
-Wallets::Wallets(Backend& backend) : first_(FromJson<Wallet>(Backend::ReadContent("backend/NewWallet.json"))) {
+using namespace messaging::LSMessageConstants;
+using gameContent::EntryFeeList;
+using wallet_and_xp::VirtualWallet;
+using wallet_and_xp::WalletType;
+
+namespace {
+
+constexpr size_t RememberedBookings = 400, LongestLedger = 500;
+
+template <class T>
+T& FindOrAdd(std::vector<T>& wallets, Text T::* key, const Text& name) {
+    if (auto found = std::ranges::find(wallets, name, key); found != wallets.end()) return *found;
+    wallets.emplace_back().*key = name;
+    return wallets.back();
+}
+
+void PublishPrices(StaticData& data) {
+    using enum gameContent::StaticDataTypes;
+    data.PublishTable(CHARACTER_FEE_REWARD_CONFIG, "character/apps/{app}/feeRewardConfig",
+                      "CharacterRewardFeeData/ProdRewardConfig.json");
+    data.Publish(CASH_PRODUCT, "wallet/currency/{currency}/cashProducts",
+                 Backend::ReadContent("backend/CashProducts.json"));
+}
+
+}
+
+RealWallet& Wallet::Real(const Text& currency) {
+    return FindOrAdd(summary.realWallets, &RealWallet::currencyCode,
+                     currency.IsEmpty() ? summary.realWallet.currencyCode : currency);
+}
+
+VirtualWallet& Wallet::Virtual(const std::string& currencyType) {
+    return FindOrAdd(summary.virtualWallets, &VirtualWallet::CurrencyType, currencyType);
+}
+
+int32_t Wallet::Multiplier(gameContent::RewardType boost) const {
+    Boost found = boosts.Get(EnumName(boost));
+    return found.until > NowInSeconds() ? found.multiplier : 1;
+}
+
+Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(backend.AppId()) {
+    ReadJson(Backend::ReadContent("backend/NewWallet.json"), first_);
+    Json game = Backend::ReadContent("settings/game.json");
+    coins_ = game["VirtualCurrency"].AsText();
+    tickets_ = game["TicketCurrency"].AsText();
+    PublishPrices(backend.Get<StaticData>());
+
+    Router& routes = backend.Routes();
+    routes.Add("GET", "wallet/users/{user}/walletSummary",
+               [this](const Call& call) { return Reply(Of(call.session.userId).summary); });
+    routes.Add("GET", "wallet/users/{user}/v2/walletLedger", std::bind_front(&Wallets::ListLedger, this));
+    routes.Add("POST", "character/apps/{app}/users/{user}/platform/{platform}/refreshTickets",
+               [this](const Call& call) { return Reply(TicketsOf(Of(call.session.userId))); });
     backend.Get<SignIn>().AddToAnswer([this](const std::string& userId, Json& answer) {
-        const Wallet& wallet = Of(userId);
-        answer.Set("userWalletSummaryDto", wallet.summary).Set("userXPDto", wallet.xp);
+        answer.Set("userWalletSummaryDto", ToJson(Of(userId).summary));
     });
 }
 
 Wallet& Wallets::Of(const std::string& userId) {
     if (!wallets_->Contains(userId)) {
-        ((*wallets_)[userId] = first_).xp.Set("userId", userId);
+        (*wallets_)[userId].summary = first_;
         Save();
     }
-    return (*wallets_)[userId];
+    Wallet& wallet = (*wallets_)[userId];
+    AddDueTickets(wallet);
+    return wallet;
+}
+
+// ---- fees and prizes
+
+std::optional<Booking> Wallets::PriceFor(const std::string& userId, const EntryFeeList& fee) {
+    Wallet& wallet = Of(userId);
+    Booking price;
+    if (const auto& real = fee.realAmount; real && real->AmountValue() > 0) {
+        auto split = wallet_and_xp::RealCurrencyHandler(wallet.Real(real->Currency))
+                         .GetWalletBreakdownForDeduction(real->AmountValue(), real->MaxBonusCutPercentage.value_or(0),
+                                                         real->MaxWinningsCutPercentage.value_or(0));
+        if (split.GetTotal() < real->AmountValue()) return std::nullopt;
+        price = {real->Currency, -split.depositWallet, -split.bonusWallet, -split.winningWallet};
+    }
+    for (const auto& part : fee.virtualAmountList)
+        if (part.AmountValue() > 0) price.virtuals[part.CurrencyType] -= part.AmountValue().ToInt();
+    for (const auto& [type, amount] : price.virtuals)
+        if (wallet.Virtual(type).Amount < -amount) return std::nullopt;
+    return price;
+}
+
+bool Wallets::TakeFee(const std::string& userId, const std::string& matchId, const EntryFeeList& fee) {
+    if (Of(userId).booked.Contains("fee " + matchId)) return true;
+    std::optional<Booking> price = PriceFor(userId, fee);
+    if (price) Book(userId, "fee " + matchId, *price, "Entry fee");
+    return price.has_value();
+}
+
+void Wallets::Refund(const std::string& userId, const std::string& matchId) {
+    Booking back = Of(userId).booked.Get("fee " + matchId);
+    if (!Of(userId).booked.Erase("fee " + matchId)) return;
+    for (Decimal* part : {&back.deposit, &back.bonus, &back.winnings}) *part = -*part;
+    for (auto& [type, amount] : back.virtuals) amount = -amount;
+    Apply(userId, back, "Refund");
+}
+
+Prize Wallets::Credit(const std::string& userId, const std::string& matchId, Prize prize) {
+    Booking booking{.currency = prize.currency, .bonus = prize.bonus, .winnings = prize.winnings};
+    int32_t boost = Of(userId).Multiplier(gameContent::RewardType::VirtualCurrencyMultiplier);
+    for (const auto& part : prize.virtuals)
+        booking.virtuals[part.CurrencyType] += part.AmountValue().ToInt() * (part.CurrencyType == coins_ ? boost : 1);
+    Book(userId, "prize " + matchId, booking, "Prize");
+
+    const Booking& booked = Of(userId).booked.At("prize " + matchId);
+    prize = {.winnings = booked.winnings, .bonus = booked.bonus, .currency = booked.currency};
+    for (const auto& [type, amount] : booked.virtuals) prize.virtuals.push_back({amount, type});
+    return prize;
+}
+
+void Wallets::Book(const std::string& userId, const std::string& key, const Booking& booking, const char* description) {
+    auto& booked = Of(userId).booked;
+    if (booked.Contains(key)) return;
+    if (booked.Size() >= RememberedBookings) booked.Erase(std::string(booked.begin()->first));
+    booked[key] = booking;
+    Apply(userId, booking, description);
+}
+
+void Wallets::Apply(const std::string& userId, const Booking& booking, const char* description) {
+    Wallet& wallet = Of(userId);
+    RealWallet& money = wallet.Real(booking.currency);
+    bool movesMoney = false;
+    for (auto [type, held, change] : {std::tuple(WalletType::BONUS, &money.bonusAmount, booking.bonus),
+                                      {WalletType::DEPOSIT, &money.depositAmount, booking.deposit},
+                                      {WalletType::WINNINGS, &money.winningsAmount, booking.winnings}}) {
+        if (change == 0) continue;
+        *held += change;
+        movesMoney = true;
+        if (wallet.ledger.size() >= LongestLedger) wallet.ledger.erase(wallet.ledger.begin());
+        wallet.ledger.push_back({money.currencyCode, change.ToFloat(), appId_, type, description, NowInMilliseconds()});
+    }
+    if (money.currencyCode == wallet.summary.realWallet.currencyCode) wallet.summary.realWallet = money;
+    for (const auto& [type, amount] : booking.virtuals) wallet.Virtual(type).Amount += amount;
+    AddDueTickets(wallet);
+    Save();
+
+    if (movesMoney) realTime_.PushCommand(userId, REAL_WALLET_UPDATE, ToJson(money));
+    if (booking.virtuals.Contains(tickets_))
+        realTime_.PushCommand(userId, ENERGY_REGEN_CHANGED, ToJson(TicketsOf(wallet)));
+    for (const auto& [type, amount] : booking.virtuals)
+        realTime_.PushCommand(userId, VIRTUAL_WALLET_UPDATE, ToJson(wallet.Virtual(type)));
+}
+
+// ---- tickets
+
+// What this does follows from the clock alone, so it needn't be saved.
+void Wallets::AddDueTickets(Wallet& wallet) const {
+    VirtualWallet& tickets = wallet.Virtual(tickets_);
+    std::optional<int64_t>& next = wallet.nextTicketAt;
+    if (!next) next = NowInSeconds() + SecondsPerTicket;
+    for (; tickets.IsBelowCapacity() && *next <= NowInSeconds(); *next += SecondsPerTicket) ++tickets.Amount;
+    if (!tickets.IsBelowCapacity()) next.reset();
+}
+
+wallet_and_xp::EnergyRegenInfo Wallets::TicketsOf(Wallet& wallet) const {
+    const VirtualWallet& tickets = wallet.Virtual(tickets_);
+    return {wallet.nextTicketAt, SecondsPerTicket, tickets.Amount, tickets_, tickets.Capacity};
+}
+
+// ---- the ledger
+
+WebResponse Wallets::ListLedger(const Call& call) {
+    auto page = Parse<uint32_t>(call.Query("pn")), size = Parse<uint32_t>(call.Query("ps"));
+    if (!page || !size) throw Refusal{400, "invalid_page", "There is no such page."};
+    std::string currency = call.Query("filterForCurrency");
+
+    std::vector<wallet_and_xp::WalletLedgerEntry> entries;
+    uint64_t toSkip = uint64_t{*page} * *size;
+    for (const auto& entry : Of(call.session.userId).ledger | std::views::reverse) {
+        if (!currency.empty() && entry.currencyCode != currency) continue;
+        if (toSkip > 0)
+            --toSkip;
+        else if (entries.size() < *size)
+            entries.push_back(entry);
+    }
+    return Reply(entries);
 }
 
 }

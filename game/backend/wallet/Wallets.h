@@ -2,27 +2,92 @@
 
 #include "game/backend/Backend.h"
 #include "game/backend/Stored.h"
+#include "game/gameContent/data/EntryFee.h"
+#include "game/gameContent/data/RewardsList.h"
+#include "game/wallet_and_xp/data/WalletLedgerEntry.h"
+#include "game/wallet_and_xp/data/WalletSummaryResponse.h"
+#include "game/wallet_and_xp/energy/EnergyRegenInfo.h"
 
 namespace backend {
 
-/// A user's money and level, each as the phone gets it.
-struct Wallet {
-    Json summary;
-    Json xp;
-};
-RECORD(Wallet, summary, xp)
+class RealTime;
 
-/// What every user has earned. He hears of it when he signs in.
+/// What a match brings.
+struct Prize {
+    Decimal winnings = 0, bonus = 0;
+    std::vector<gameContent::VirtualEntryFee> virtuals = {};
+    /// Of the real money; none for the user's main one.
+    Text currency = {};
+};
+
+/// One change of a wallet: what is taken is negative.
+struct Booking {
+    Text currency = {};
+    Decimal deposit = 0, bonus = 0, winnings = 0;
+    OrderedMap<std::string, int32_t> virtuals = {};
+};
+RECORD(Booking, currency, deposit, bonus, winnings, virtuals)
+
+struct Boost {
+    int32_t multiplier = 1;
+    int64_t until = 0;
+};
+RECORD(Boost, multiplier, until)
+
+struct Wallet {
+    wallet_and_xp::WalletSummaryResponse summary;
+    /// The oldest first.
+    std::vector<wallet_and_xp::WalletLedgerEntry> ledger;
+    /// The latest ones, by what they were for.
+    OrderedMap<std::string, Booking> booked;
+    /// None while the tickets are full.
+    std::optional<int64_t> nextTicketAt;
+    /// By the name of their reward type.
+    OrderedMap<std::string, Boost> boosts;
+
+    /// One that the user doesn't have yet begins empty.
+    RealWallet& Real(const Text& currency);
+    wallet_and_xp::VirtualWallet& Virtual(const std::string& currencyType);
+    /// Of the boost that runs now; else 1.
+    int32_t Multiplier(gameContent::RewardType boost) const;
+};
+RECORD(Wallet, summary, ledger, booked, nextTicketAt, boosts)
+
+/// Every user's money, coins and tickets. Whatever changes is saved and then pushed to him. A fee and a prize are each
+/// booked once for a match, however often they are asked for.
 class Wallets : public Service {
 public:
+    static constexpr int64_t SecondsPerTicket = 600;
+
     explicit Wallets(Backend& backend);
 
-    /// A new user's is what "backend/NewWallet.json" says.
+    bool CanPay(const std::string& userId, const gameContent::EntryFeeList& fee) {
+        return PriceFor(userId, fee).has_value();
+    }
+    /// All of it or, with false, nothing.
+    bool TakeFee(const std::string& userId, const std::string& matchId, const gameContent::EntryFeeList& fee);
+    /// Each part goes back to where it came from. Nothing happens when no fee was taken.
+    void Refund(const std::string& userId, const std::string& matchId);
+    /// Answers what the user has got: a boost multiplies the coins.
+    Prize Credit(const std::string& userId, const std::string& matchId, Prize prize);
+    /// Anything else, once for its key. The description stands in the ledger.
+    void Book(const std::string& userId, const std::string& key, const Booking& booking, const char* description);
+
+    /// With the tickets that have come by now. A new user's is what "backend/NewWallet.json" says.
     Wallet& Of(const std::string& userId);
     void Save() { wallets_.Save(); }
 
 private:
-    Wallet first_;
+    /// None when he can't pay.
+    std::optional<Booking> PriceFor(const std::string& userId, const gameContent::EntryFeeList& fee);
+    void Apply(const std::string& userId, const Booking& booking, const char* description);
+    void AddDueTickets(Wallet& wallet) const;
+    wallet_and_xp::EnergyRegenInfo TicketsOf(Wallet& wallet) const;
+    WebResponse ListLedger(const Call& call);
+
+    RealTime& realTime_;
+    std::string appId_, coins_, tickets_;
+    wallet_and_xp::WalletSummaryResponse first_;
     Stored<OrderedMap<std::string, Wallet>> wallets_{"wallets.json"};
 };
 

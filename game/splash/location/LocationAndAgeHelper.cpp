@@ -21,19 +21,6 @@ void CheckStoredAge(std::function<void(bool)> OnComplete, const std::string&) {
     OnComplete(age && *age >= MinimumAge());
 }
 
-void AskForPermission() {
-    auto report = [text = CommonPopUps::LocationPermissionText()](const char* action) {
-        std::string title = CommonPopUps::LocationPermissionTitle;
-        (*LocationAndAgeHelper::OnPermissionAnswered)(action, ToLower(title), "matchmaking", title, text);
-    };
-    CommonPopUps::ShowLocationRetriveFailedPopup(
-        [report] {
-            DeviceUtils::OpenAndroidAppSettings();
-            report("allow");
-        },
-        [report] { report("skip"); });
-}
-
 struct Check : Object {
     std::function<void()> onComplete;
     std::shared_ptr<IDeductRequest> request;
@@ -41,7 +28,7 @@ struct Check : Object {
     void OnLocation(bool found, const std::optional<UserLocation>& location) {
         LocationService::Instance()->OnReceivedLocation.Remove(this, &Check::OnLocation);
         LoadingScreen::HideBlocker();
-        if (!found) return AskForPermission();
+        if (!found) return LocationAndAgeHelper::AskForPermission();
         if (!LocationService::IsRestrictedRegion(*location))
             return (*LocationAndAgeHelper::CheckAgeRequirement)(WhileAlive(this, &Check::OnAge), "battle_entry");
         request->SendInRestrictedAreaEvent();
@@ -64,6 +51,20 @@ Global<std::shared_ptr<Check>> latest;
 
 Global<LocationAndAgeHelper::AgeCheck> LocationAndAgeHelper::CheckAgeRequirement{
     [] { return AgeCheck(&CheckStoredAge); }};
+
+void LocationAndAgeHelper::AskForPermission(std::function<void()> onSettings) {
+    auto report = [text = CommonPopUps::LocationPermissionText()](const char* action) {
+        std::string title = CommonPopUps::LocationPermissionTitle;
+        (*OnPermissionAnswered)(action, ToLower(title), "matchmaking", title, text);
+    };
+    CommonPopUps::ShowLocationRetriveFailedPopup(
+        [report, onSettings] {
+            DeviceUtils::OpenAndroidAppSettings();
+            if (onSettings) onSettings();
+            report("allow");
+        },
+        [report] { report("skip"); });
+}
 
 void LocationAndAgeHelper::CheckAgeAndLocation(std::function<void()> OnComplete,
                                                std::shared_ptr<IDeductRequest> deductRequest,

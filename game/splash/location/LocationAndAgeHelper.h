@@ -20,6 +20,9 @@ public:
     static void CheckAgeAndLocation(std::function<void()> OnComplete, std::shared_ptr<IDeductRequest> deductRequest,
                                     std::function<void()> OnShowPopup);
 
+    /// The popup that leads to the settings of the phone, and tells when it has.
+    static void AskForPermission(std::function<void()> onSettings = nullptr);
+
     /// Unless a feature that can ask for the birth date puts its own here, the stored age decides.
     static Global<AgeCheck> CheckAgeRequirement;
     /// The player has answered the permission popup: action, reason, trigger source, title and text, for analytics.

@@ -1,5 +1,6 @@
 #include "game/wallet_and_xp/fees/DeductResourceRequest.h"
 
+#include "game/battle/bi/GameBattleBi.h"
 #include "game/battle/flow/BattleSession.h"
 
 namespace wallet_and_xp {
@@ -22,10 +23,17 @@ DeductResourceRequest::DeductResourceRequest(ResourceType resourceType,
     isRealCurrencyReward = this->battleSession->battleEvent->IsCashEntryBattle();
 }
 
-void DeductResourceRequest::SendInsufficientBalanceEvent() {}
+void DeductResourceRequest::SendInsufficientBalanceEvent() {
+    if (battleSession && !isTournamentType)
+        battle::GameBattleBi().SendInsufficientBalance("", battleSession->battleBiData);
+}
 
-void DeductResourceRequest::SendInRestrictedAreaEvent() {}
+void DeductResourceRequest::SendInRestrictedAreaEvent() {
+    if (!isTournamentType) battle::GameBattleBi().SendRestrictedRegion("");
+}
 
-void DeductResourceRequest::SendAgeRequirementEvent(const std::string&, const std::string&) {}
+void DeductResourceRequest::SendAgeRequirementEvent(const std::string& title, const std::string& message) {
+    if (!isTournamentType) battle::GameBattleBi().SendAgeRequirementEvent("", title, message);
+}
 
 }

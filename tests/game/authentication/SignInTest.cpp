@@ -76,7 +76,7 @@ protected:
                                         .accessTokenWithKey = tokens.accessTokenWithKey,
                                         .refreshToken = tokens.refreshToken,
                                         .userLocation = std::make_shared<UserLocation>(),
-                                        .userXPDto = Json().Set("points", points),
+                                        .userXPDto = wallet_and_xp::UserXPResponse{.points = points},
                                         .allowGameplay = true};
         answer.appUser->isNew = isNew;
         answer.appUser->user->id = id;

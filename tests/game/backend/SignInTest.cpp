@@ -34,7 +34,7 @@ TEST_F(BackendSignIn, ANewNumberGetsAnAccountThatMayPlayAndFindsItAgain) {
     EXPECT_EQ(user.countryIsoCode, "DE");
     EXPECT_TRUE(user.IsUserNameSet());
     EXPECT_EQ(user.userName, first.suggestedUserName);
-    EXPECT_EQ(ToJson(first.userXPDto)["points"].AsInt(-1), 0);
+    EXPECT_EQ(first.userXPDto.value().points, 0);
 
     Player again = SignIn(Ann), other = SignIn(Bob);
     EXPECT_EQ(again.Id(), first.Id());

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "game/backend/wallet/Wallets.h"
+#include "game/wallet_and_xp/data/UserStats.h"
+#include "game/wallet_and_xp/data/UserTrueSkillResponse.h"
+#include "game/wallet_and_xp/data/UserXPResponse.h"
+
+namespace backend {
+
+enum class MatchOutcome { Won, Lost, Drawn };
+
+/// How a match has ended for one player.
+struct PlayedMatch {
+    MatchOutcome outcome{};
+    int64_t score = 0;
+    bool isCash = false;
+    /// Empty for a bot, and for nobody.
+    std::string opponentId = {};
+};
+
+struct PlayedDay {
+    /// Since 1970.
+    int64_t number = 0;
+    int32_t played = 0, won = 0, forCash = 0;
+    int64_t bestScore = 0;
+    double scoreSum = 0;
+};
+RECORD(PlayedDay, number, played, won, forCash, bestScore, scoreSum)
+
+struct Career {
+    wallet_and_xp::UserXPResponse xp;
+    /// Without the figures of single days.
+    wallet_and_xp::UserStats stats;
+    wallet_and_xp::UserTrueSkillResponse skill;
+    /// Those of the last week on which he has played.
+    std::vector<PlayedDay> days;
+    /// The points of the latest matches, by their ids.
+    OrderedMap<std::string, int32_t> noted;
+};
+RECORD(Career, xp, stats, skill, days, noted)
+
+/// Every user's level, statistics and skill rating.
+class Progress : public Service {
+public:
+    explicit Progress(Backend& backend);
+
+    /// Once for a match, however often it is asked for. Pushes the level and the rating, and answers the points that
+    /// the match has brought.
+    int32_t NoteMatch(const std::string& userId, const std::string& matchId, const PlayedMatch& match);
+
+    Career& Of(const std::string& userId);
+    void Save() { careers_.Save(); }
+
+private:
+    Wallets& wallets_;
+    RealTime& realTime_;
+    std::string appId_;
+    Stored<OrderedMap<std::string, Career>> careers_{"careers.json"};
+};
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/event/Event.h"
+#include "game/common/lifetime/Singleton.h"
+#include "game/core/device/UserLocation.h"
+#include "game/core/payment/CashDeposit.h"
+
+namespace wallet_and_xp {
+
+/// Starts a deposit by card for a player who may make one, and remembers it for the service that hears how it ended.
+class StripeUIManager : public Singleton<StripeUIManager>, public CashDeposit {
+public:
+    using Callback = std::function<void()>;
+
+    /// A check has stopped the deposit, and the player has read why.
+    static inline Global<Event<bool>> OnStripeConditionFailed;
+
+    void CashOptionTapped(const ProductCashItem& item, const std::string& triggerSource, bool isNudge);
+    // `OnComplete` comes only when the player may go on. A new check ends the one that still waits for the location.
+    void CheckAgeAndLocation(Callback OnComplete);
+    static void CheckBirthdate(Callback OnComplete);
+
+    ProductCashItem CurrentItem() const override { return currentItem_; }
+    bool IsNudgePack() const override { return isNudgePack_; }
+    void OnPaymentSuccessful() override;
+    void SaveConsumedPack(const ProductCashItem& item) override;
+    void SetWallet(const RealWallet& wallet) override;
+
+private:
+    void OnLocation(bool found, const std::optional<UserLocation>& location);
+
+    ProductCashItem currentItem_;
+    bool isNudgePack_ = false;
+    Callback onEligible_;
+};
+
+}

@@ -71,7 +71,7 @@ public:
     void HandleBattleStateUpdate(battle::BattleState state);
     void ShowLaunchPad();
 
-    void SubscribeToXPUpdateEvent();
+    void SubscribeToXPUpdateEvent() override;
     void UnsubscribeToXPUpdateEvent() { xpChanges_ = {}; }
     void UpdateUserXPData(const wallet_and_xp::UserXPResponse& change);
     void OnPopClose(bool yesClicked) { OnClosePopup(yesClicked); }

@@ -19,7 +19,7 @@ class BattleSession;
 
 /// Takes the place of the search in an event that is played alone: opens a session on the server as soon as it is
 /// made, loads and starts the game, reports the score and shows the result. What fails ends in a popup and the lobby.
-class SinglePlayViewLoadModel : public Object, public IEmbeddedGameStateListener {
+class SinglePlayViewLoadModel : public Object, public IEmbeddedGameStateListener, public ISinglePlayFlow {
 public:
     /// The server has refused the session. Whoever sets this tells the player, and calls `CloseClicked`.
     std::function<void()> matchFailed;
@@ -34,7 +34,7 @@ public:
     void UpdateUserXPData(const wallet_and_xp::UserXPResponse& change);
     void SetGameStatus(GameLoadingStatus status);
     /// The result, without the server's.
-    void UnsubscribePrepareSummaryAndExit(battle::GameResult result);
+    void UnsubscribePrepareSummaryAndExit(battle::GameResult result) override;
     /// With the server's answer to the end of the match, or none.
     void OnGameEndCompleted(const Text& payload);
     void OnCloseResultScreen();

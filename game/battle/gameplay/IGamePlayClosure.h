@@ -14,6 +14,8 @@ public:
     virtual void OnMatchFailed() = 0;
     /// A new match is to be found, without this opponent.
     virtual void OnGameAbandon(const Text& lastUserId) = 0;
+    /// The own end is on its way: the experience that comes from now on belongs to this match.
+    virtual void SubscribeToXPUpdateEvent() = 0;
 };
 
 }

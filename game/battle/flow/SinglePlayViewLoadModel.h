@@ -6,6 +6,7 @@
 
 #include "game/battle/flow/GameResult.h"
 #include "game/battle/flow/IGameResultClosure.h"
+#include "game/battle/gameplay/ISinglePlayFlow.h"
 #include "game/battle/gameplay/bridge/EmbeddedGameHandler.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
 

@@ -39,9 +39,7 @@ void Say(const std::string& line) {
     std::fflush(stdout);
 }
 
-void Tell(const backend::Sms& sms) {
-    Say(fmt::format("{} to {}: {}", sms.isSpoken ? "Call" : "SMS", sms.phone, sms.text));
-}
+void Tell(const backend::Sms& sms) { Say(sms.ToText()); }
 
 void Serve(App& app, const Options& options) {
     Device::Current->home = options.at("--folder");

@@ -1,4 +1,5 @@
-// What a match server costs: a flight, a room's step, and how many rooms fit one core. Or what a frame costs.
+// What a match server costs: a flight, a room's step, and how many rooms fit one core. Or what a frame costs, or
+// the start of the app.
 
 #include <cstdlib>
 #include <ctime>
@@ -7,6 +8,8 @@
 #include "apps/benchmark/Caller.h"
 #include "apps/benchmark/EventFilter.h"
 #include "apps/benchmark/Frames.h"
+#include "apps/benchmark/StartUp.h"
+#include "apps/phone/Folder.h"
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileHandles.h"
@@ -104,19 +107,25 @@ int main(int count, char** words) try {
         MeasureEventFilter();
         return 0;
     }
+    if (count == 2 && words[1] == std::string_view("start")) {
+        MeasureStartUp();
+        return 0;
+    }
+    if (count == 5 && words[1] == std::string_view("launch")) {
+        MeasureLaunch(words[2], words[3], words[4]);
+        return 0;
+    }
     int rooms = count > 1 ? std::atoi(words[1]) : 2000, seconds = count > 2 ? std::atoi(words[2]) : 10;
     if (count > 3 || rooms < 1 || seconds < 1) {
-        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen\nbenchmark events\n", stderr);
+        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen|events|start\n", stderr);
         return 2;
     }
     RaiseFileHandleLimit(); // a socket for each phone, a log for each room
 
     std::string content = std::filesystem::current_path() / "content";
-    std::string folder = std::filesystem::temp_directory_path() / "darize-XXXXXX";
-    if (!mkdtemp(folder.data())) return 1;
-    std::filesystem::current_path(folder);
+    Folder folder;
+    std::filesystem::current_path(folder.Path());
     MeasureRooms(rooms, seconds, content, MeasureFlight());
-    std::filesystem::remove_all(folder);
 } catch (const std::exception& failure) {
     fmt::print(stderr, "{}\n", failure.what());
     return 1;

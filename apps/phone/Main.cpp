@@ -1,8 +1,11 @@
-// Plays a whole match on this machine, by itself or with persons in windows, and tells it as text.
+// Runs the whole app or only a match on this machine, by itself or with persons in windows, and tells it as text.
 
 #include "apps/phone/Commentator.h"
 #include "apps/phone/Matches.h"
 #include "apps/phone/Run.h"
+#include "apps/phone/Servers.h"
+#include "apps/phone/Story.h"
+#include "game/backend/UseBackend.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchServer.h"
@@ -20,6 +23,25 @@ int PlayBot(const Options& options) {
     setup.match = [&] { return AgainstBot(options.level); };
     Phone phone(setup);
     return Run(options, {&phone});
+}
+
+void Tell(const backend::Sms& sms) { fmt::print("{}\n", sms.ToText()); }
+
+/// A phone belongs to the back end that knows its user, so a back end of its own is kept with it.
+int PlayApp(const Options& options) {
+    Folder folder(options.keepFolder);
+    Phone::Setup setup = SetupFor(options);
+    if (!options.backendFolder.empty()) {
+        setup.home = folder.Path() + "/phone";
+        setup.connect = [&] { backend::UseBackend(options.backendFolder); };
+        Phone phone(setup);
+        return Run(options, {&phone});
+    }
+    Servers server(folder.Path() + "/own/backend", options.showLog, &Tell);
+    setup.home = folder.Path() + "/own/phone";
+    setup.connect = [&] { server.Connect(); };
+    Phone phone(setup);
+    return Run(options, {&phone}, {&server.GetApp()});
 }
 
 uint16_t StartMatchServer() {
@@ -56,7 +78,10 @@ int main(int count, char** words) try {
         return 2;
     }
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
-    return options->online ? PlayOnline(*options) : PlayBot(*options);
+    if (options->online) return PlayOnline(*options);
+    if (options->match) return PlayBot(*options);
+    if (options->play) return PlayApp(*options);
+    TellStory(*options);
 } catch (const std::exception& failure) {
     fmt::print(stderr, "{}\n", failure.what());
     return 1;

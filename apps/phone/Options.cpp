@@ -2,22 +2,30 @@
 
 #include <charconv>
 
-const char* const Options::usage = R"(Plays a match against a bot and tells it point by point.
-  --play             you play, in a window: swipe to hit, tap to run
-  --level 1..3       how well the bot plays (2)
+const char* const Options::usage =
+    R"(Tells a new player's first day: he signs in, meets his champs, plays a match and comes back.
+  --play             you play, in a window: swipe to hit, tap to run. The SMS is printed here
+  --keep FOLDER      you play, and the phone's files stay there for the next time
+  --backend FOLDER   you play against a running `backend`, which names this folder when it starts
+  --match            straight into a match against a bot
+  --level 1..3       the same, and how well the bot plays (2)
+  --seed N           the same, and which match (1): a number repeats one against a bot, but not an online one
   --online           two phones play each other through a match server, over UDP; with --play in two windows
-  --seed N           another match (1); the same number repeats a match against a bot, but not an online one
-  --pictures FOLDER  saves a picture of the screen every second
-  --real-time        as long as a match takes
+  --pictures FOLDER  saves the screen: at each step of the story, else every second
+  --real-time        as long as it takes a player
   --log              also what the game logs
 )";
 
 namespace {
 
 constexpr std::pair<std::string_view, bool Options::*> switches[] = {{"--play", &Options::play},
+                                                                     {"--match", &Options::match},
                                                                      {"--online", &Options::online},
                                                                      {"--real-time", &Options::realTime},
                                                                      {"--log", &Options::showLog}};
+
+constexpr std::pair<std::string_view, std::string Options::*> folders[] = {
+    {"--pictures", &Options::pictureFolder}, {"--keep", &Options::keepFolder}, {"--backend", &Options::backendFolder}};
 
 bool ReadNumber(std::string_view text, auto& number) {
     auto [end, error] = std::from_chars(text.begin(), text.end(), number);
@@ -25,10 +33,12 @@ bool ReadNumber(std::string_view text, auto& number) {
 }
 
 bool Set(Options& options, std::string_view name, std::string_view value) {
+    options.match |= name == "--seed" || name == "--level";
     if (name == "--seed") return ReadNumber(value, options.seed);
     if (name == "--level") return ReadNumber(value, options.level) && options.level >= 1 && options.level <= 3;
-    if (name != "--pictures") return false;
-    options.pictureFolder = value;
+    auto folder = std::ranges::find(folders, name, [](auto& entry) { return entry.first; });
+    if (folder == std::end(folders)) return false;
+    options.*folder->second = value;
     return !value.empty() && !value.starts_with("--");
 }
 
@@ -44,5 +54,8 @@ std::optional<Options> Options::Parse(std::span<char*> words) {
         else if (++i == words.size() || !Set(options, word, words[i]))
             return {};
     }
+    if (options.keepFolder.empty() && options.backendFolder.empty()) return options;
+    if (options.match || options.online) return {};
+    options.play = true;
     return options;
 }

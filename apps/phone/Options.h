@@ -10,11 +10,17 @@ struct Options {
     uint64_t seed = 1;
     int level = 2;
     bool play = false;
+    /// Straight into a match against a bot.
+    bool match = false;
     bool online = false;
     bool realTime = false;
     bool showLog = false;
     /// Empty: no pictures.
     std::string pictureFolder;
+    /// Empty: nothing is kept.
+    std::string keepFolder;
+    /// Empty: a back end in this process.
+    std::string backendFolder;
 
     static const char* const usage;
     /// None when a word isn't understood.

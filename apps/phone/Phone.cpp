@@ -1,20 +1,21 @@
 #include "apps/phone/Phone.h"
 
-#include <cstdlib>
-#include <filesystem>
-
 #include "apps/phone/Commentator.h"
 #include "engine/device/Device.h"
 #include "engine/paint/Capture.h"
+#include "engine/paint/Desk.h"
 #include "engine/scene/Scenes.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/ShippedData.h"
+#include "game/core/device/Clipboard.h"
 #include "game/core/device/PerformanceManager.h"
+#include "game/core/device/UrlOpener.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/MatchScene.h"
+#include "game/splash/StartScene.h"
 
 using namespace core;
 using character::CharacterDataHandler;
@@ -27,6 +28,12 @@ void StartServices() {
     GameServices::RemoteConfig().LoadRemoteConfig("", "");
 }
 
+void TellLink(const std::string& url) { fmt::print("A browser would open {}\n", url); }
+
+void CommentOnMatch(const Scenes::Scene& scene) {
+    if (scene.name == match::MatchScene::name) SceneObject::Make("Commentator")->Add<Commentator>();
+}
+
 void ChooseChamps(const Phone::Setup& setup) {
     character::ShippedData::Load();
     const auto& champs = **CharacterDataHandler::CharactersInfo;
@@ -36,30 +43,38 @@ void ChooseChamps(const Phone::Setup& setup) {
 
 }
 
-Phone::Folder::Folder() : path(std::filesystem::temp_directory_path() / "darize-phone-XXXXXX") {
-    if (!mkdtemp(path.data())) throw std::runtime_error("no folder for the phone's files");
+Phone::Phone(const Setup& setup) : home_(setup.home) {
+    app_.log.echo = setup.showLog;
+    app_([&] {
+        Device::Current->home = home_.Path();
+        Device::Current->memory = 6000; // enough for a crowd
+        PaintRenderTexturesWhenRead();
+        setup.match ? OpenMatch(setup) : OpenApp(setup);
+    });
 }
 
-Phone::Folder::~Folder() { std::filesystem::remove_all(path); }
+void Phone::OpenApp(const Setup& setup) {
+    setup.connect();
+    if (setup.byHand) Clipboard::Read = &Desk::ReadClipboard;
+    if (setup.tells) {
+        UrlOpener::OnOpen->Add(&TellLink);
+        Scenes::Loaded->Add(&CommentOnMatch);
+    }
+    splash::StartScene::Open();
+}
 
-Phone::Phone(const Setup& setup) {
-    app_.log.echo = setup.showLog;
+void Phone::OpenMatch(const Setup& setup) {
     app_.random = std::make_unique<SeededRandom>(setup.seed);
-    app_([&] {
-        Device::Current->home = home_.path;
-        Device::Current->memory = 6000; // enough for a crowd
-        SceneObject::Make("Performance")->Add<PerformanceManager>();
-        PaintRenderTexturesWhenRead();
-        StartServices();
-        match::MatchScene::Register();
-        Scenes::Load(match::MatchScene::name);
-        app_.Step(0);
-        ChooseChamps(setup);
-        if (!setup.byHand) SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-        if (setup.tells) SceneObject::Make("Commentator")->Add<Commentator>();
-        host_ = SceneObject::Make("Host")->Add<HostShell>([&](HostShell& shell) {
-            shell.match = setup.match();
-            shell.tells = setup.tells;
-        });
+    SceneObject::Make("Performance")->Add<PerformanceManager>();
+    StartServices();
+    match::MatchScene::Register();
+    Scenes::Load(match::MatchScene::name);
+    app_.Step(0);
+    ChooseChamps(setup);
+    if (!setup.byHand) SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    if (setup.tells) CommentOnMatch(Scenes::Active());
+    host_ = SceneObject::Make("Host")->Add<HostShell>([&](HostShell& shell) {
+        shell.match = setup.match();
+        shell.tells = setup.tells;
     });
 }

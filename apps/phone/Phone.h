@@ -3,11 +3,12 @@
 #include <functional>
 #include <string>
 
+#include "apps/phone/Folder.h"
 #include "apps/phone/HostShell.h"
 #include "engine/app/App.h"
 
-/// A phone that was never used, with the match scene open and a player who touches its screen. The same seed always
-/// gives the same match against a bot.
+/// A phone on which the app has just been opened. With a `match` it goes straight there and a player touches its
+/// screen; only then does the same seed always give the same match against a bot.
 class Phone {
 public:
     struct Setup {
@@ -21,24 +22,26 @@ public:
         bool byHand = false;
         /// Called on the phone when its data is there.
         std::function<gameInteraction::MatchInfo()> match;
+
+        /// The files of an earlier run, which are kept. Empty: the phone was never used.
+        std::string home;
+        /// For the whole app: called on the phone, and points it at its back end.
+        std::function<void()> connect;
     };
 
     explicit Phone(const Setup& setup);
 
     bool Done() const { return app_.Quitting(); }
-    bool Failed() const { return host_->failed; }
+    bool Failed() const { return host_ && host_->failed; }
     void Step(double seconds) {
         if (!Done()) app_.Step(seconds);
     }
     engine::App& GetApp() { return app_; }
-    std::string Title() const { return "Darize: " + host_->match.myInfo->userName; }
+    std::string Title() const { return host_ ? "Darize: " + host_->match.myInfo->userName : "Darize"; }
 
 private:
-    struct Folder {
-        Folder();
-        ~Folder();
-        std::string path;
-    };
+    void OpenApp(const Setup& setup);
+    void OpenMatch(const Setup& setup);
 
     Folder home_;
     engine::App app_;

@@ -71,6 +71,11 @@ void Desk::Show() {
         if (!seat.app->Quitting()) (*seat.app)([&] { seat.window->Show(); });
 }
 
+std::string Desk::ReadClipboard() {
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
 double Desk::WaitForFrame() {
     nextFrame_ = std::max(nextFrame_ + Frame, std::chrono::steady_clock::now());
     std::this_thread::sleep_until(nextFrame_);

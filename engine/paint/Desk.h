@@ -28,6 +28,9 @@ public:
     /// step.
     double WaitForFrame();
 
+    /// What was copied in any program of the display; empty without a desk.
+    static std::string ReadClipboard();
+
 private:
     struct Seat {
         App* app;

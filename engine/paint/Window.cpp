@@ -78,6 +78,8 @@ void Window::Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) App::Current().Focus(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) App::Current().Focus(false);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) input.Press(ToScreen(event.button.x, event.button.y));

@@ -107,6 +107,11 @@ private:
     std::jthread thread_;
 };
 
+static bool IsOver(const std::weak_ptr<WebCall>& call) {
+    auto alive = call.lock();
+    return !alive || alive->IsDone();
+}
+
 CurlWebClient::CurlWebClient(Settings settings) {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     worker_ = std::make_shared<Worker>(std::move(settings));
@@ -119,8 +124,12 @@ std::shared_ptr<WebCall> CurlWebClient::Send(WebRequest request, WebAnswer onAns
         if (auto alive = worker.lock()) alive->Wake();
     };
     auto transfer = std::make_shared<CurlTransfer>(std::move(request), std::move(onAnswer), wake);
+    std::erase_if(calls_, IsOver);
+    calls_.push_back(transfer);
     worker_->Add(transfer);
     return transfer;
 }
+
+bool CurlWebClient::IsBusy() const { return !std::ranges::all_of(calls_, IsOver); }
 
 }

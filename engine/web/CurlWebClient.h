@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/web/WebClient.h"
 
@@ -19,10 +20,13 @@ public:
     ~CurlWebClient() override;
 
     std::shared_ptr<WebCall> Send(WebRequest request, WebAnswer onAnswer = {}) override;
+    /// A request waits for its answer.
+    bool IsBusy() const;
 
 private:
     class Worker;
     std::shared_ptr<Worker> worker_;
+    std::vector<std::weak_ptr<WebCall>> calls_;
 };
 
 }

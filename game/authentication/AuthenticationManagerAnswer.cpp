@@ -122,6 +122,9 @@ void AuthenticationManager::OnCancelRegistration(const StrParams& popupParams) {
 
 void AuthenticationManager::UpdateExistingUserDetails() const {
     const UserRegistrationResponse& answer = lastAnswer_;
+    // First: an app that is killed in between must not find a user without tokens.
+    NewJwtDto tokens{answer.jwtToken, answer.accessTokenWithKey, answer.refreshToken};
+    UserService::SaveRenewedJwtDto(tokens);
     UserService::SaveUserAccessCodeDetails(answer);
     Text oldId = UserService::GetUserId(), userId = answer.appUser->user->id;
     UserService::SaveSuggestedUserName(answer.suggestedUserName);
@@ -140,8 +143,6 @@ void AuthenticationManager::UpdateExistingUserDetails() const {
     (*OnWalletAndXpReceived)(answer.userWalletSummaryDto, answer.userXPDto);
     if (PointsOf(answer) > 0) Utility::SetFueMatchCompleted();
 
-    NewJwtDto tokens{answer.jwtToken, answer.accessTokenWithKey, answer.refreshToken};
-    UserService::SaveRenewedJwtDto(tokens);
     AccessAndRefreshTokenUseCase::Instance()->RefreshAccessToken(tokens);
     UAEventsManager::Instance()->Initialize();
     ReaderWriter::Flush();

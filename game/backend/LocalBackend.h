@@ -30,6 +30,8 @@ public:
     decltype(auto) operator()(F&& work) {
         return (*app_)([&]() -> decltype(auto) { return work(backend_.value()); });
     }
+    /// Through which a phone in another process finds it.
+    const std::string& DataFolder() const { return dataFolder_; }
     App& GetApp() { return *app_; }
 
     /// Every message that it has sent.

@@ -12,6 +12,8 @@ struct Sms {
     std::string text;
     /// He asked to have it read out in a call.
     bool isSpoken = false;
+
+    std::string ToText() const { return (isSpoken ? "Call to " : "SMS to ") + phone + ": " + text; }
 };
 
 }

@@ -19,7 +19,7 @@ void UseBackend(const std::string& dataFolder) {
     const std::string& assets = api::AppModule::Settings->assetUrl;
     Links::Current->image = assets + "/{0}/{1}/{2}";
     Links::Current->defaultProfilePicture = assets + "/profile.gif";
-    Links::Current->staticContent = assets;
+    Links::Current->staticContent = Links::Current->analytics = assets.substr(0, assets.rfind('/'));
 
     Device::Current->SetWeb(std::make_unique<CurlWebClient>(CurlWebClient::Settings{
         .packagedFolder = Device::Current->packaged, .trustedRoots = folder.PathOf(Backend::CertificateFile)}));

@@ -6,6 +6,7 @@
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/configuration/Config.h"
 #include "game/onboarding/controller/OnBoardingController.h"
+#include "game/splash/GoOnAfter.h"
 #include "game/splash/tasks/LoggedInUserDataBackgroundFetchTask.h"
 #include "game/splash/tasks/LoggedInUserDataFetchTask.h"
 #include "game/ui/panel/PanelManager.h"
@@ -51,7 +52,7 @@ Routine MainMenuSceneManager::FetchUserData(std::function<void()> onLoaded) {
     StartRoutine(
         std::make_shared<splash::LoggedInUserDataFetchTask>()->Execute([hasEnded](bool) { *hasEnded = true; }));
     StartRoutine(std::make_shared<splash::LoggedInUserDataBackgroundFetchTask>()->Execute(nullptr));
-    co_await Until([hasEnded] { return *hasEnded; });
+    co_await splash::GoOnAfter([hasEnded] { return *hasEnded; });
     LoadingScreen::HideSpinner();
     LoadingScreen::HideGenericLoading();
     OnboardingFlowCompleted();

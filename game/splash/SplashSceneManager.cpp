@@ -24,6 +24,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/onboarding/util/OnBoardingUtil.h"
+#include "game/splash/GoOnAfter.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashProgressHandler.h"
 #include "game/splash/SplashScreenTasks.h"
@@ -163,13 +164,13 @@ Routine SplashSceneManager::ProcessBackgroundTasks() {
     blockingProfiler_.Start();
     StartLoadingScreenTasks();
     StartBlockingTasks();
-    co_await Until([this] { return blocking_.IsDone(); });
+    co_await GoOnAfter([this] { return blocking_.IsDone(); });
     blockingProfiler_.End();
     (*StartupHooks::OnChampDataReceived)();
 
     ShowSecondSplash();
     for (const Task& task : FetchNonBlockingBackgroundTasks()) StartRoutine(task->Execute([](bool) {}));
-    co_await Until([this] { return assetDownloadsLeft_ < 1 && loadingScreen_.IsDone(); });
+    co_await GoOnAfter([this] { return assetDownloadsLeft_ < 1 && loadingScreen_.IsDone(); });
     HandOff();
     Log(Fill("Total startup time: {0} secs.", Time().realTime - startLoadTime));
 }
@@ -180,7 +181,7 @@ Routine SplashSceneManager::RunPreSplash() {
     preSplash_.tasks = FetchPreSplashBackgroundTasks(*Config::IsReloading);
     StartAll(preSplash_.tasks, &SplashSceneManager::OnPreSplashTask);
     Log(Fill("Presplash tasks complete: {0}, total: {1}", preSplash_.completed.size(), preSplash_.tasks.size()));
-    co_await Until([this] { return preSplash_.IsDone(); });
+    co_await GoOnAfter([this] { return preSplash_.IsDone(); });
     profiler.End();
 }
 
@@ -193,7 +194,7 @@ Routine SplashSceneManager::RunPreLogin() {
     profiler.Start();
     preLogin_.tasks = FetchPreLoginTasks(*Config::IsReloading);
     StartAll(preLogin_.tasks, &SplashSceneManager::OnPreLoginTask);
-    co_await Until([this] { return preLogin_.IsDone(); });
+    co_await GoOnAfter([this] { return preLogin_.IsDone(); });
     profiler.End();
 }
 
@@ -212,7 +213,7 @@ Routine SplashSceneManager::LogInAsGuest() {
     TimeProfiler profiler("Guest login [blocking]");
     profiler.Start();
     Log("Performing guest login.");
-    co_await Until(StartAndWatch(std::make_shared<authentication::GuestLoginTask>()));
+    co_await GoOnAfter(StartAndWatch(std::make_shared<authentication::GuestLoginTask>()));
     profiler.End();
 }
 
@@ -220,7 +221,7 @@ Routine SplashSceneManager::SetUpABTests() {
     std::function<bool()> isSetUp = StartAndWatch(std::make_shared<ABTestInitializeTask>());
     co_await Until([this] { return static_cast<bool>(splashPanel); });
     splashPanel->UpdateProgress(-1);
-    co_await Until(isSetUp);
+    co_await GoOnAfter(isSetUp);
 }
 
 void SplashSceneManager::StartLoadingScreenTasks() {

@@ -16,7 +16,7 @@ class SplashProgressHandler;
 class SplashScreenTasks;
 
 /// Starts the app: runs its tasks phase by phase, those of a phase side by side, and then opens the main menu. Only a
-/// blocking task stops the start-up by failing; any other one by never reporting.
+/// blocking task stops the start-up by failing; any other one by never reporting, or by its popup.
 class SplashSceneManager : public Component {
 public:
     /// May carry the game's `SplashScreenTasks`.

@@ -1,8 +1,15 @@
 #pragma once
 
+#include <cstdlib>
 #include <random>
 #include <string>
 #include <string_view>
+
+/// How often a test tries its luck: more often with MUTATIONS=n in the environment.
+inline size_t Rounds(size_t usual) {
+    const char* rounds = std::getenv("MUTATIONS");
+    return rounds ? std::stoul(rounds) : usual;
+}
 
 /// A JSON text with a few faults of the kinds that a broken or hostile peer makes.
 inline std::string Mutated(std::string text, std::mt19937& luck) {

@@ -3,11 +3,7 @@
 #include "engine/input/Screen.h"
 #include "engine/paint/Capture.h"
 #include "engine/paint/ScreenFaults.h"
-#include "engine/text/Strings.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/GraphicOrder.h"
-#include "engine/ui/Label.h"
+#include "engine/ui/Control.h"
 #include "game/ui/layout/SafeAreaManager.h"
 #include "tests/support/Touch.h"
 
@@ -55,26 +51,6 @@ std::vector<std::string> LastingFaults() {
     return faults;
 }
 
-std::string TextOf(const Label& label) { return Trim(label.PlainText()); }
-
-std::vector<Ref<Label>> ShownLabels() {
-    std::vector<Ref<Label>> labels;
-    for (auto& graphic : GraphicsInOrder()) {
-        auto label = graphic.As<Label>();
-        if (label && label->color.a * GroupState::Of(label->Owner()).alpha > 0 && !TextOf(*label).empty())
-            labels.push_back(label);
-    }
-    std::ranges::reverse(labels);
-    return labels;
-}
-
-template <class T>
-Ref<T> Reading(std::string_view text) {
-    for (auto& label : ShownLabels())
-        if (auto found = label->Owner().GetInParents<T>(); found && TextOf(*label) == text) return found;
-    return {};
-}
-
 }
 
 void ExpectNoScreenFaults(const std::string& name, std::source_location caller) {
@@ -96,17 +72,8 @@ void SavePictureIfAsked(const std::string& name) {
     if (folder && *folder) SaveScreen(fmt::format("{}/{}.png", folder, name));
 }
 
-std::vector<std::string> ShownTexts() {
-    std::vector<std::string> texts;
-    for (auto& label : ShownLabels()) texts.push_back(TextOf(*label));
-    return texts;
-}
-
-Ref<Label> LabelReading(std::string_view text) { return Reading<Label>(text); }
-Ref<Button> ButtonReading(std::string_view text) { return Reading<Button>(text); }
-
 void TapButton(std::string_view text, std::source_location caller) {
-    if (Ref<Component> control = Reading<Control>(text)) return Tap(control);
+    if (Ref<Component> control = ControlReading(text)) return Tap(control);
     ADD_FAILURE_AT(caller.file_name(), static_cast<int>(caller.line()))
         << "No button reads \"" << text << "\". The screen shows " << testing::PrintToString(ShownTexts());
 }

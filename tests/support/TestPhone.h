@@ -1,10 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
-#include <source_location>
 #include <string>
 
+#include "engine/script/Hand.h"
 #include "engine/stream/ScriptedStreamingClient.h"
 #include "engine/web/FakeWebClient.h"
 #include "game/ui/panel/PanelType.h"
@@ -19,7 +20,7 @@
 ///     phone.Web().On("GET", "/shopItems", {.status = 500});
 ///     phone.LaunchSignedIn();
 ///     phone.Tap("Play");
-class TestPhone {
+class TestPhone : public engine::Hand {
 public:
     enum class Wire {
         /// The back end answers in the next frame, unless `Web()` has a line for the call. Every run is the same. The
@@ -28,12 +29,13 @@ public:
         /// HTTPS and WebSocket, as between two programs.
         Real
     };
-    using Caller = std::source_location;
+    /// What lies on the phone's disk, by path.
+    using Files = std::map<std::string, std::string>;
 
     static constexpr const char* Number = "2025550143";
 
     explicit TestPhone(Wire wire = Wire::Direct, backend::Rules rules = {});
-    ~TestPhone();
+    ~TestPhone() override;
 
     /// Opens the start scene.
     void Launch();
@@ -46,19 +48,12 @@ public:
     /// Ends the app. A new one has its files and its clock, and is still to be launched.
     void Close();
     void Restart() { Close(), Launch(); }
+    Files ReadFiles() const;
+    /// Like `Close`, but as if the app had been killed when its files were these.
+    void Kill(const Files& files);
 
-    /// Frames of phone and back end.
-    void Run(double seconds);
-    void WaitFor(const std::string& what, const std::function<bool()>& condition, double seconds = 30,
-                 Caller caller = Caller::current());
     /// Until it is on top, and has come to rest.
     void WaitForPanel(ui::PanelType panel, double seconds = 30, Caller caller = Caller::current());
-    void WaitForText(const std::string& text, Caller caller = Caller::current());
-    bool Shows(std::string_view text) const { return static_cast<bool>(engine::LabelReading(text)); }
-    /// Waits until a finger can reach a button that reads so.
-    void Tap(const std::string& text, Caller caller = Caller::current());
-    /// Into the field that has the keyboard; without one, into the field that a finger can reach.
-    void Type(const std::string& characters, Caller caller = Caller::current());
 
     /// Errors in the log that contain this text are meant to be there, also after a restart.
     void Expect(const std::string& text);
@@ -76,7 +71,8 @@ public:
 
 private:
     void Connect();
-    void Step();
+    void ReplaceApp(const std::function<void()>& between);
+    double Step() override;
 
     Wire wire_;
     bool offline_ = false;

@@ -3,8 +3,6 @@
 #include "engine/app/App.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/Rect.h"
 
 namespace engine {
 
@@ -35,12 +33,5 @@ void Drag(Vec2 from, Vec2 to, int frames) {
     Input::Current->Release(to);
     Step();
 }
-
-Vec2 MiddleOf(Ref<SceneObject> widget) {
-    UpdateCanvases();
-    auto corners = widget->Get<Rect>()->WorldCorners();
-    return Vec2(corners[0] + corners[2]) * 0.5f;
-}
-Vec2 MiddleOf(Ref<Component> widget) { return MiddleOf(Ref<SceneObject>(&widget->Owner())); }
 
 }

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/math/Math.h"
-#include "engine/object/Ref.h"
+#include "engine/script/Sight.h"
 
 namespace engine {
-
-class Component;
-class SceneObject;
 
 // What a player's finger does, with the frames that it takes. Whatever lies topmost at the place gets it.
 
@@ -16,9 +12,5 @@ void Tap(Ref<SceneObject> widget);
 void Tap(Ref<Component> widget);
 
 void Drag(Vec2 from, Vec2 to, int frames = 10);
-
-/// The middle of a widget on the screen.
-Vec2 MiddleOf(Ref<SceneObject> widget);
-Vec2 MiddleOf(Ref<Component> widget);
 
 }

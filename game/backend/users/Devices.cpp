@@ -18,6 +18,9 @@ std::string CredentialOf(const Ids& ids) {
 }
 
 Devices::Devices(Backend& backend) : backend_(backend) {
+    // Where a device has found the app. Nobody here evaluates that.
+    backend.Routes().AddOpen("GET", "app/{analyticsId}/adjust/app/attributionCallback",
+                             [](const Call&) { return WebResponse{.status = 200, .body = "{}"}; });
     backend.Routes().AddOpen("POST", "user-management/devices", std::bind_front(&Devices::Register, this));
     backend.Routes().AddOpen("PATCH", "user-management/devices/{device}", std::bind_front(&Devices::Update, this));
 }

@@ -6,6 +6,7 @@
 #include "game/authentication/ReferralRewards.h"
 #include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/common/remoteconfig/Links.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/configuration/LinkAttribution.h"
@@ -42,8 +43,9 @@ void DeepLinkHelper::SendUTMData() {
     auto data = ReaderWriter::GetData<std::optional<UTMData>>(Constant::UTM_DATA);
     if (!data || DeviceUtils::GetZandorDeviceId() <= 0) return;
     const BiConfig& config = GameConfigManager::Instance->configData->GetBiConfig();
+    const std::string& host = Links::Current->analytics.empty() ? config.url : Links::Current->analytics;
     std::string url =
-        api::QueryUtil::AddQueries(fmt::format("{}/app/{}/adjust/app/attributionCallback", config.url, config.appId),
+        api::QueryUtil::AddQueries(fmt::format("{}/app/{}/adjust/app/attributionCallback", host, config.appId),
                                    {{"utmSource", data->utmSource.Str()},
                                     {"utmCampaign", data->utmCampaign.Str()},
                                     {"utmMedium", data->utmMedium.Str()},

@@ -16,6 +16,8 @@ struct Links {
     std::string defaultProfilePicture;
     std::string staticContent;
     std::string supportEmail;
+    /// Never ships. It takes the place of the address that the build has for analytics.
+    std::string analytics;
 
     static Global<Links> Current;
 };

@@ -48,7 +48,7 @@ void Fill(NumberInputPanel& panel, Page& page) {
     panel.inputField->onChanged.Bind(&panel, &NumberInputPanel::OnNumberChanged);
     panel.inputField->onSelected.Bind(&panel, &NumberInputPanel::OnInputFieldSelect);
 
-    panel.phoneNumberInstructions = Write(form, "", Small, Tone::Dim());
+    panel.phoneNumberInstructions = Write(form, "", Normal, Tone::Dim());
     panel.verifyingText = &Write(form, OnBoardingController::CODE_SENDING, Normal, Tone::Gold())->Owner();
     panel.verifyingText->SetActive(false);
     panel.showVerifyingTextOnContinue = true;

@@ -37,8 +37,13 @@ void Fill(OnBoardingOverlay& overlay, Page& page) {
     overlay.textButton = MakeTappable(Stretch(MakeWidget<Rect>("Text button", overlay.errorMessage->Owner())->Owner()));
     overlay.textButton->onClick.Bind(&overlay, &OnBoardingOverlay::TextButtonPressed);
 
-    overlay.bottomElements = {AtBottom(overlay.loadingMessageText->Owner(), 0, ButtonHeight, 30),
-                              AtBottom(overlay.errorMessage->Owner(), ButtonHeight + 12, Touchable, 30)};
+    // Below the forms, and it moves as they do.
+    Ref<Rect> message = Pin(overlay.errorMessage->Owner(), Vec2(0.5f), {-32, Touchable}).Get<Rect>();
+    message->anchorMin.x = 0;
+    message->anchorMax.x = 1;
+    FollowKeyboardWithForm(message->Owner());
+
+    overlay.bottomElements = {AtBottom(overlay.loadingMessageText->Owner(), 0, ButtonHeight, 30)};
     overlay.HideBlockerAndNext();
 }
 

@@ -46,6 +46,10 @@ Ref<Image> Emblem(SceneObject& column, const std::string& picture, float size) {
     return Icon(emblem, picture, size * 0.48f);
 }
 
+void FollowKeyboardWithForm(SceneObject& object) {
+    object.Add<KeyboardFollower>([](KeyboardFollower& follower) { follower.factor = 0.18f; });
+}
+
 SceneObject& Form(const Page& page, const std::string& picture, std::string title) {
     DrawCourt(page);
     FixSize(page.header, {-1, Touchable});
@@ -56,7 +60,7 @@ SceneObject& Form(const Page& page, const std::string& picture, std::string titl
     rect.anchorMax.x = 1;
     rect.sizeDelta.x = -32;
     rect.anchoredPosition.y = 16;
-    form.Add<KeyboardFollower>([](KeyboardFollower& follower) { follower.factor = 0.18f; });
+    FollowKeyboardWithForm(form);
     Emblem(form, picture, 160);
     Write(form, std::move(title), 48);
     return form;

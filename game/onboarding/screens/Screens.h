@@ -21,5 +21,7 @@ void DrawCourt(const Page& page);
 Ref<Image> Emblem(SceneObject& column, const std::string& picture, float size);
 /// A column below an emblem and a title, which moves up a little when the keyboard opens.
 SceneObject& Form(const Page& page, const std::string& picture, std::string title);
+/// Makes way for the keyboard as far as a form does.
+void FollowKeyboardWithForm(SceneObject& object);
 
 }

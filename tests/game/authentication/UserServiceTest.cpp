@@ -9,9 +9,11 @@
 #include "game/common/gameInteraction/UserInfo.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/ui/SharedViews.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/support/ApiTest.h"
+#include "tests/support/Screens.h"
 
 using namespace engine;
 using namespace common;
@@ -53,7 +55,8 @@ TEST_F(ApiTest, ALogOutLeavesNothingOfTheUser) {
     UserService::UpdateJWTAuthToken("legacy");
     UserService::SaveSuggestedUserName("Ann");
     ReaderWriter::SaveData("STRELL_DEVICE_ID_KEY", "device");
-    SceneObject::Make()->Add<ui::PopUp>()->Owner().Add<ui::CommonPopUps>();
+    ui::MakeSharedViews();
+    app.Step(0);
     UserService::LogOutUser();
     app.Run(0.1); // nobody answers
     EXPECT_THAT(Prefs().Keys(), testing::ElementsAre("STRELL_DEVICE_ID_KEY"));
@@ -64,7 +67,8 @@ TEST_F(ApiTest, ALogOutLeavesNothingOfTheUser) {
     UserService::SaveUser();
     EXPECT_FALSE(UserService::IsRegisteredUser());
     EXPECT_EQ(ui::PopUp::lastUsedConfig->title, "Sign-in Required");
-    ui::PopUp::lastUsedConfig->yesCallBack();
+    app.Run(0.3);
+    TapButton("Exit");
     EXPECT_TRUE(app.Quitting());
 }
 

@@ -5,10 +5,12 @@
 #include "game/core/device/DeviceUtils.h"
 #include "game/gear/GearInfoFetchTask.h"
 #include "game/gear/NftTemplateConfig.h"
+#include "game/ui/SharedViews.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/game/character/ChampTest.h"
 #include "tests/game/character/KnownVersions.h"
+#include "tests/support/Screens.h"
 
 using namespace gear;
 using gameContent::StaticDataTypes;
@@ -91,7 +93,8 @@ TEST_F(ChampTest, FeesFollowTheServerToo) {
 }
 
 TEST_F(ChampTest, TheStartUpHearsOnceHowTheTemplatesCame) {
-    SceneObject::Make()->Add<ui::PopUp>()->Owner().Add<ui::CommonPopUps>();
+    ui::MakeSharedViews();
+    app.Step(0);
     KnownVersions::Use();
     auto task = std::make_shared<GearInfoFetchTask>();
     std::vector<bool> reports;
@@ -107,8 +110,8 @@ TEST_F(ChampTest, TheStartUpHearsOnceHowTheTemplatesCame) {
     EXPECT_FALSE(*GearModelInfo::AreAllTemplatesDataLoaded);
 
     answer(200);
-    auto retry = ui::PopUp::lastUsedConfig->yesCallBack;
-    retry();
+    app.Run(0.3);
+    TapButton("Retry");
     app.Step(0.1);
     EXPECT_THAT(reports, testing::ElementsAre(true));
     EXPECT_EQ(task->GetProgress(), 1);

@@ -41,8 +41,7 @@ protected:
         while (characters-- > 0) Control::Selected().As<InputField>()->Erase();
     }
     void PressBack() {
-        Input::Current->Press(Key::Escape);
-        Input::Current->Release(Key::Escape);
+        phone.PressBack();
         phone.Run(0.5);
     }
     /// Without the keyboard and above it.

@@ -1,8 +1,5 @@
-#include <filesystem>
-#include <fstream>
 #include <regex>
 
-#include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Button.h"
@@ -125,8 +122,7 @@ TEST(FirstLaunch, NoSecretOfASignInReachesALogAnEventOrAFile) {
 
     std::string traces = Join(analytics->Sent(), "\n") + Join(cloud->crashes.lines, "\n");
     for (const LogEntry& line : phone.App().Lines()) traces += line.text;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(Device::Current->home))
-        if (file.is_regular_file()) traces += (std::stringstream() << std::ifstream(file.path()).rdbuf()).str();
+    for (const auto& [path, content] : phone.ReadFiles()) traces += content;
     ASSERT_TRUE(Contains(traces, "UserPublicKey"));
 
     std::string sharedKey =
@@ -197,11 +193,10 @@ TEST(FirstLaunch, NoBrokenAnswerLeavesThePlayerWithoutAButton) {
     constexpr std::array calls{"/dataVersions",       "/gameData",           "/staticValues",
                                "/shopItems",          "/nftTemplateData",    "userABVariantDetail",
                                "fetchUserCharacters", "PlayEventCountDetail"};
-    const char* rounds = getenv("MUTATIONS");
     TestPhone phone;
     phone.Expect("");
     phone.LaunchSignedIn();
-    for (size_t round = 0; round < (rounds ? std::stoul(rounds) : calls.size()); ++round) {
+    for (size_t round = 0; round < Rounds(calls.size()); ++round) {
         const char* call = calls[round % calls.size()];
         SCOPED_TRACE(fmt::format("round {}: {}", round, call));
         phone.Close();

@@ -7,10 +7,12 @@
 #include "game/core/abtest/EconomyTest.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Reporter.h"
+#include "game/ui/SharedViews.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/game/character/ChampTest.h"
 #include "tests/game/character/KnownVersions.h"
+#include "tests/support/Screens.h"
 
 using namespace core;
 using testing::ElementsAre;
@@ -24,7 +26,8 @@ using Variants = OrderedMap<std::string, std::string>;
 class ABTest : public ChampTest {
 protected:
     ABTest() {
-        SceneObject::Make()->Add<ui::PopUp>()->Owner().Add<ui::CommonPopUps>();
+        ui::MakeSharedViews();
+        app.Step(0);
         versions->remote[Table] = 3;
     }
 
@@ -131,8 +134,8 @@ TEST_F(ABTest, FailuresAreShownAndReported) {
     EXPECT_EQ(ui::PopUp::lastUsedConfig->title, ui::CommonPopUps::instance->commonConfigs->noInternet.title);
 
     Answer(500);
-    auto retry = ui::PopUp::lastUsedConfig->yesCallBack;
-    retry();
+    app.Run(0.3);
+    TapButton("Retry");
     app.Run(0.2);
     EXPECT_THAT(reports, ElementsAre(false));
     EXPECT_THAT(ui::PopUp::lastUsedConfig->message, testing::EndsWith("500"));

@@ -3,9 +3,11 @@
 #include "game/bi/FakeStrellBi.h"
 #include "game/core/payment/CashDeposit.h"
 #include "game/core/payment/RealWallet.h"
+#include "game/ui/SharedViews.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/game/character/ChampTest.h"
+#include "tests/support/Screens.h"
 
 using namespace core;
 using testing::ElementsAre;
@@ -29,9 +31,9 @@ struct RecordingDeposit : CashDeposit {
 
 struct StripeServiceTest : ChampTest {
     StripeServiceTest() {
-        SceneObject::Make()->Add<ui::PopUp>();
-        auto common = SceneObject::Make()->Add<ui::CommonPopUps>();
-        common->commonConfigs->noInternet.title = "No internet";
+        ui::MakeSharedViews();
+        app.Step(0);
+        ui::CommonPopUps::instance->commonConfigs->noInternet.title = "No internet";
         CashDeposit::Current = deposit;
         service.OnStripeDone = [this] { ++done; };
         app.Expect("BACK");
@@ -39,12 +41,13 @@ struct StripeServiceTest : ChampTest {
 
     /// Sends a call of the view and answers what the player is shown.
     std::string Call(const std::string& path, int status, const std::string& answer) {
+        ui::PopUp::Close();
         app.web.On("POST", "", {.status = status, .body = answer});
         service.MakeServerCall(Json().Set("path", path).Set("body", Json().Set("order", "o1")).ToString());
         app.Run(0.1);
         return Shown();
     }
-    static std::string Shown() { return ui::PopUp::lastUsedConfig->title; }
+    static std::string Shown() { return ui::PopUp::IsPopUpShowing() ? ui::PopUp::lastUsedConfig->title : ""; }
 
     std::shared_ptr<bi::FakeStrellBi> analytics = bi::FakeStrellBi::Use();
     std::shared_ptr<RecordingDeposit> deposit = std::make_shared<RecordingDeposit>();
@@ -74,7 +77,8 @@ TEST_F(StripeServiceTest, AFulfilledOrderFillsTheWallet) {
     EXPECT_FALSE(app.Logged("o1") || app.Logged("GBP"));
 
     EXPECT_EQ(done, 0);
-    ui::PopUp::lastUsedConfig->yesCallBack();
+    app.Run(0.3);
+    TapButton("Let's go");
     EXPECT_EQ(done, 1);
 }
 
@@ -93,7 +97,7 @@ TEST_F(StripeServiceTest, OtherCallsAndFailuresLeaveTheWallet) {
 TEST_F(StripeServiceTest, CallsNoOtherServer) {
     app.Expect("without a path");
     for (const char* data : {R"({"path": "@evil.test/x"})", R"({"path": ".evil.test/x"})", R"({"path": 5})", "{", ""}) {
-        ui::PopUp::lastUsedConfig->title = "";
+        ui::PopUp::Close();
         service.MakeServerCall(data);
         app.Run(0.1);
         EXPECT_EQ(Shown(), "Transaction Pending") << data;

@@ -5,10 +5,12 @@
 #include "game/match/scene/CharacterPreloader.h"
 #include "game/match/scene/GameSplashScreenTasks.h"
 #include "game/match/scene/RalvantoCharacterInfoFetchTask.h"
+#include "game/ui/SharedViews.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/popup/PopUpConfig.h"
 #include "tests/game/character/ChampTest.h"
+#include "tests/support/Screens.h"
 
 using namespace match;
 
@@ -63,15 +65,16 @@ TEST_F(StartUpTasks, ModelsAreLoadedAsTheSettingsSayAndReportedOnce) {
 }
 
 TEST_F(StartUpTasks, ChampsAreFetchedAndReportedOnce) {
-    SceneObject::Make()->Add<ui::PopUp>()->Owner().Add<ui::CommonPopUps>();
+    ui::MakeSharedViews();
+    app.Step(0);
     auto answer = [&](int status) {
         app.web.On("GET", "*fetchUserCharactersMetadata*", {.status = status, .body = "[]"});
     };
     answer(0);
     EXPECT_THAT(Run(std::make_shared<RalvantoCharacterInfoFetchTask>()), testing::IsEmpty());
     answer(200);
-    auto retry = ui::PopUp::lastUsedConfig->yesCallBack;
-    retry();
+    app.Run(0.3);
+    TapButton("Retry");
     app.Step(0.1);
     EXPECT_THAT(reports, testing::ElementsAre(true));
     answer(500);

@@ -1,0 +1,143 @@
+#include "apps/benchmark/StartUp.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <thread>
+
+#include "apps/phone/ScriptedPhone.h"
+#include "engine/paint/Capture.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "game/authentication/UserService.h"
+#include "game/backend/UseBackend.h"
+#include "game/backend/realtime/RealTime.h"
+#include "game/launchpad/MainMenuSceneManager.h"
+#include "game/messaging/GlobalMessageReceiver.h"
+#include "game/messaging/LSMessageService.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double FrameMilliseconds = 1000.0 / 60;
+
+/// The same in all processes.
+double Milliseconds() {
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+void Print(double value, const char* unit, const char* what) { fmt::print("{:8.1f} {:6}  {}\n", value, unit, what); }
+
+double PeakMegabytes() {
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);)
+        if (line.starts_with("VmHWM:")) return std::stod(line.substr(6)) / 1024;
+    return 0;
+}
+
+bool IsConnected() { return messaging::LSMessageService::Instance()->Connected(); }
+
+void SignIn(ScriptedPhone& phone) {
+    phone.Tap("Continue with phone number");
+    phone.Type("2025550143");
+    phone.Tap("Continue");
+    phone.WaitForText("Enter your code");
+    phone.Type(phone.Server().sms.back().code);
+}
+
+void MeasureCarousel(ScriptedPhone& phone, const char* what) {
+    phone.WaitFor("the main menu",
+                  [] { return Scenes::Active().index == launchpad::MainMenuSceneManager::SceneIndex; });
+    double longest = 0, until = Time().realTime + 3;
+    phone.WaitFor("the champs", [&] {
+        longest = std::max(longest, phone.LastFrameCost());
+        return Time().realTime > until && CanBeReached(ButtonReading("Play"));
+    });
+    Print(longest, "ms", what);
+}
+
+void MeasurePushes(ScriptedPhone& phone) {
+    constexpr const char* Command = "CHARACTER_AUTO_UPDATE";
+    constexpr int Pushes = 50;
+    phone.WaitFor("the channel", &IsConnected);
+    phone.realTime = true;
+    phone.Run(0.2);
+    std::string user = authentication::UserService::GetUserId();
+    int64_t most = 0;
+    for (int i = 0; i < Pushes; ++i) {
+        int64_t before = Time().Frame();
+        phone.Server()(
+            [&](backend::Backend& backend) { backend.Get<backend::RealTime>().PushCommand(user, Command, i); });
+        phone.WaitFor("the push", [&] {
+            return messaging::GlobalMessageReceiver::Instance()->GetDataFromQueue(Command) == Json(i);
+        });
+        most = std::max(most, Time().Frame() - before);
+    }
+    Print(static_cast<double>(most), "frames", "from a push of the back end to its listener, the most of 50");
+}
+
+/// Answers it as the back end's own program would.
+void LaunchInNewProcess(ScriptedPhone& phone) {
+    std::string words[] = {"benchmark", "launch", phone.Home(), phone.Server().DataFolder(), ToText(Milliseconds())};
+    char* arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), words[4].data(), nullptr};
+    std::fflush(stdout);
+    pid_t child;
+    if (posix_spawn(&child, "/proc/self/exe", nullptr, nullptr, arguments, environ) != 0)
+        throw std::runtime_error("The phone's process can't be started.");
+    int status = 0;
+    while (waitpid(child, &status, WNOHANG) == 0) {
+        phone.Server().Step(0.005);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    if (status != 0) throw std::runtime_error("The phone's process has failed.");
+}
+
+/// At 60 frames a second.
+class SteadyHand : public Hand {
+    double Step() override {
+        double began = Milliseconds();
+        App::Current().Step(FrameMilliseconds / 1000);
+        std::this_thread::sleep_for(
+            std::chrono::duration<double, std::milli>(began + FrameMilliseconds - Milliseconds()));
+        return FrameMilliseconds / 1000;
+    }
+};
+
+}
+
+void MeasureStartUp() {
+    ScriptedPhone phone({}, false);
+    phone.Use([&] {
+        SignIn(phone);
+        MeasureCarousel(phone, "the longest frame while the carousel is built, with new portraits");
+    });
+    phone.Use([&] {
+        MeasureCarousel(phone, "the same for a returning player");
+        MeasurePushes(phone);
+    });
+    LaunchInNewProcess(phone);
+}
+
+void MeasureLaunch(const char* home, const char* backendFolder, const char* began) {
+    Phone phone({.tells = false, .home = home, .connect = [&] { backend::UseBackend(backendFolder); }});
+    phone.GetApp()([&] {
+        SteadyHand hand;
+        hand.WaitForText("DARIZE");
+        double splash = Milliseconds() - std::stod(began);
+        hand.WaitFor("the lobby", [] { return CanBeReached(ButtonReading("Play")); });
+        Print(Milliseconds() - std::stod(began), "ms",
+              "from the start of the process to a returning player's \"Play\"");
+        hand.WaitFor("the channel", &IsConnected);
+        hand.Run(1);
+        Print(PeakMegabytes(), "MB", "of memory at most until then, without painting");
+
+        // Last, so that fonts and pixels don't count as memory. It is this process's first picture all the same.
+        double before = Milliseconds();
+        Capture(540, 1080);
+        Print(splash, "ms", "from the start of the process until the splash stands");
+        Print(Milliseconds() - before, "ms", "more for the first picture, with the loading of its fonts");
+    });
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "apps/phone/Options.h"
+#include "apps/phone/Phone.h"
+#include "apps/phone/Servers.h"
+#include "engine/script/Hand.h"
+
+/// A phone that was never used, beside a back end of its own, in the hand of a script. Both clocks run as fast as they
+/// can, but by the wall clock while the phone waits for an answer: else time-outs would fire and tokens expire.
+class ScriptedPhone : public engine::Hand {
+public:
+    explicit ScriptedPhone(Options options = {}, bool tells = true);
+
+    /// Opens the app, runs the script inside it, and closes it. The files stay for the next time.
+    void Use(const std::function<void()>& script);
+    /// Saves the screen, if pictures are asked for, once it has come to rest.
+    void Picture(std::string_view name, double rest = 0.5);
+
+    std::string Home() const { return folder_.Path() + "/phone"; }
+    Servers& Server() { return server_; }
+    /// The milliseconds of the wall clock that the phone's last frame took.
+    double LastFrameCost() const { return lastFrameCost_; }
+    /// Frames keep to the wall clock, as they do on a real phone.
+    bool realTime;
+
+protected:
+    double Step() override;
+
+private:
+    Options options_;
+    bool tells_;
+    int pictures_ = 0;
+    double lastFrameCost_ = 0;
+    Folder folder_;
+    Servers server_;
+};

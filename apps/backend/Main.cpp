@@ -1,4 +1,4 @@
-// The game's servers on this machine: accounts, content and the real-time channel.
+// The game's servers on this machine: accounts, content, matchmaking and the real-time channel.
 
 #include <csignal>
 #include <cstdlib>
@@ -13,10 +13,11 @@ using namespace engine;
 namespace {
 
 constexpr const char* Usage = R"(backend [options]
-  --folder FOLDER    its keys and state (build/backend)
-  --port N           8443; 0 takes any free one
-  --address IP       where it listens (127.0.0.1)
-  --content FOLDER   what it serves (content)
+  --folder FOLDER      its keys and state (build/backend)
+  --port N             8443; 0 takes any free one
+  --address IP         where it listens (127.0.0.1)
+  --content FOLDER     what it serves (content)
+  --match-server HOST  where phones meet for a match (127.0.0.1)
 )";
 
 volatile std::sig_atomic_t stopped = 0;
@@ -24,8 +25,11 @@ volatile std::sig_atomic_t stopped = 0;
 using Options = std::map<std::string, std::string>;
 
 std::optional<Options> ReadOptions(std::span<char*> words) {
-    Options options{
-        {"--folder", "build/backend"}, {"--port", "8443"}, {"--address", "127.0.0.1"}, {"--content", "content"}};
+    Options options{{"--folder", "build/backend"},
+                    {"--port", "8443"},
+                    {"--address", "127.0.0.1"},
+                    {"--content", "content"},
+                    {"--match-server", backend::Rules().matchServer}};
     for (size_t i = 0; i < words.size(); i += 2) {
         if (!options.contains(words[i]) || i + 1 == words.size()) return {};
         options[words[i]] = words[i + 1];
@@ -46,6 +50,7 @@ void Serve(App& app, const Options& options) {
     Device::Current->packaged = options.at("--content");
     backend::Backend server({.address = options.at("--address"),
                              .port = static_cast<uint16_t>(*Parse<uint32_t>(options.at("--port"))),
+                             .rules = {.matchServer = options.at("--match-server")},
                              .sendSms = Tell});
     Say(fmt::format("The back end answers at {}. Phones find it through {}", server.Url(), Data().Path()));
 

@@ -23,6 +23,10 @@ Backend::Backend(Settings settings)
     };
     AddServices(*this);
     WriteFilesForPhones();
+    App::Current().EachFrame(Phase::Input, [weak = std::weak_ptr(turns_)] {
+        if (auto turns = weak.lock())
+            for (const auto& turn : *turns) Guarded("back end", turn);
+    });
 }
 
 Backend::~Backend() {

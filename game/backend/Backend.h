@@ -48,6 +48,9 @@ public:
     const std::string& AppId() const { return appId_; }
     void SendSms(const Sms& sms) const;
 
+    /// For services that watch the clock.
+    void EachFrame(std::function<void()> turn) { turns_->push_back(std::move(turn)); }
+
     /// "https://localhost:8443"
     std::string Url() const;
     std::string AssetUrl() const { return Url() + "/assets"; }
@@ -66,6 +69,7 @@ private:
     Keys keys_;
     Router router_;
     WebServer server_;
+    std::shared_ptr<std::vector<std::function<void()>>> turns_ = std::make_shared<std::vector<std::function<void()>>>();
     std::vector<std::pair<std::type_index, std::unique_ptr<Service>>> services_;
 };
 

@@ -20,6 +20,11 @@ struct Rules {
 
     /// Anybody may sign in under any phone number, as builds for testers ask to.
     bool allowsSignInWithoutCode = false;
+
+    /// Where two phones meet for their match: a host without a port.
+    std::string matchServer = "127.0.0.1";
+    /// How long a search waits for a person.
+    double secondsUntilBot = 5;
 };
 
 }

@@ -2,6 +2,8 @@
 #include "game/backend/champs/Collections.h"
 #include "game/backend/content/Assets.h"
 #include "game/backend/content/StaticData.h"
+#include "game/backend/games/Matchmaking.h"
+#include "game/backend/games/SinglePlayerMatches.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/users/InviteCodes.h"
 #include "game/backend/users/Profiles.h"
@@ -18,11 +20,13 @@ void AddServices(Backend& backend) {
     backend.Get<Boosters>();
     backend.Get<Collections>();
     backend.Get<InviteCodes>();
+    backend.Get<Matchmaking>();
     backend.Get<Profiles>();
     backend.Get<Progress>();
     backend.Get<RealTime>();
     backend.Get<SampleAccount>();
     backend.Get<SignIn>();
+    backend.Get<SinglePlayerMatches>();
     backend.Get<StaticData>();
     backend.Get<Wallets>();
 }

@@ -16,7 +16,6 @@ struct EmptyCategory {
     const char* list;
 };
 constexpr EmptyCategory EmptyCategories[] = {
-    {BATTLES, "game-content/events/BATTLE", "battleEvents"},
     {SALE, "game-content/events/SALE", "saleEvents"},
     {CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", "seasonChallengeDTOList"},
     {SHOP_ITEM, "wallet/apps/{app}/shopItems", "shopItemDtoList"},
@@ -42,8 +41,6 @@ StaticData::StaticData(Backend& backend) : backend_(backend) {
     routes.AddOpen("GET", "unclassified/apps/{app}/dataVersions", [this](const Call&) { return ListVersions(); });
     routes.Add("GET", "unclassified/user/{user}/userABVariantDetail",
                [&variants](const Call&) { return Reply(variants); });
-    routes.Add("GET", "games/app/{app}/user/{user}/country/{country}/userPlayEventCountDetail",
-               [](const Call&) { return Reply(Json(Json::Array())); }); // there are no events to have played
     backend.Get<SignIn>().AddToAnswer(
         [&variants](const std::string&, Json& answer) { answer.Set("abTestVariantData", variants); });
 }

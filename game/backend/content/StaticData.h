@@ -17,6 +17,7 @@ public:
     void PublishTable(gameContent::StaticDataTypes category, std::string_view pattern, std::string_view file);
     /// Another payload for a category that is published.
     void Replace(gameContent::StaticDataTypes category, Json data);
+    const Json& Payload(gameContent::StaticDataTypes category) const { return documents_.at(category).data; }
     /// The list of `core::ServerABTestVariantData` that every user is in; empty at first.
     void SetVariants(Json variants) {
         Replace(gameContent::StaticDataTypes::AB_TEST_VARIANT_DATA, std::move(variants));

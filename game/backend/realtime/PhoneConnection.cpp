@@ -69,6 +69,10 @@ void PhoneConnection::Unsubscribe(int64_t id) {
     Send(StreamFrame("unsubscribed").Set("id", id));
 }
 
+bool PhoneConnection::HasSubscribed(const std::string& item) const {
+    return std::ranges::any_of(items_, [&](const auto& entry) { return entry.second.name == item; });
+}
+
 void PhoneConnection::Update(const std::string& itemName, const Json& value) {
     for (const auto& [id, item] : items_)
         if (item.name == itemName) SendUpdate(id, item, value, false);

@@ -23,6 +23,7 @@ public:
     /// Takes the place of the socket before it, and sends what the phone has missed.
     void Attach(std::shared_ptr<ServerSocket> socket, int64_t lastSeen);
     bool Uses(const std::shared_ptr<ServerSocket>& socket) const { return socket_ == socket; }
+    bool IsAttached() const { return socket_ != nullptr; }
     void Cut();
     void End(const Json& lastFrame);
     bool IsExpired() const;
@@ -31,6 +32,7 @@ public:
     /// The value is the item's last one, if it has any.
     void Subscribe(const Json& request, const Json* value);
     void Unsubscribe(int64_t id);
+    bool HasSubscribed(const std::string& item) const;
     void Update(const std::string& item, const Json& value);
     /// `process` answers why it denies the message, or none. A message that comes again only gets its result again.
     void AnswerOnce(int64_t id, const std::function<std::optional<std::string>()>& process);

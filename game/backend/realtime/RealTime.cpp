@@ -1,5 +1,7 @@
 #include "game/backend/realtime/RealTime.h"
 
+#include <ranges>
+
 #include "engine/crypto/Aes.h"
 #include "engine/crypto/SecureRandom.h"
 #include "engine/stream/StreamFrame.h"
@@ -32,16 +34,31 @@ RealTime::RealTime(Backend& backend)
 }
 
 void RealTime::Push(const std::string& item, const std::string& message) {
+    Json value = Send(item, message);
+    lastValues_[item] = std::move(value);
+}
+
+Json RealTime::Send(const std::string& item, const std::string& message) {
     Json value = Json().Set(MESSAGE_FIELD, message).Set(TIMESTAMP_FIELD, std::to_string(NowInMilliseconds()));
     if (value.ToString().size() > MostValueBytes) throw std::length_error("The push to " + item + " is too large");
     ForgetExpired();
     for (auto& [name, connection] : connections_) connection->Update(item, value);
-    lastValues_[item] = std::move(value);
+    return value;
 }
 
 void RealTime::PushCommand(const std::string& userId, std::string_view command, Json data) {
     Push(messaging::SubscriptionFactory::GetGlobalSubscription(backend_.AppId(), userId).itemName,
          Json().Set(COMMAND_KEY, command).Set(DATA_KEY, std::move(data)).ToString());
+}
+
+bool RealTime::IsHeard(const std::string& item) const {
+    return std::ranges::any_of(connections_ | std::views::values,
+                               [&](const auto& one) { return one->IsAttached() && one->HasSubscribed(item); });
+}
+
+bool RealTime::IsConnected(const std::string& userId) const {
+    return std::ranges::any_of(connections_ | std::views::values,
+                               [&](const auto& one) { return one->IsAttached() && one->session.userId == userId; });
 }
 
 void RealTime::CutSockets() {
@@ -115,16 +132,18 @@ void RealTime::Subscribe(PhoneConnection& connection, const Json& frame) {
 std::optional<std::string> RealTime::Process(const Session& from, const std::string& envelope) {
     Json message = Decrypt(from, envelope);
     if (!message.IsObject()) return "The message can't be read.";
-    if (message["userId"].AsText(from.userId) != from.userId) return "The message is another user's.";
     auto listener = listeners_.find(message[COMMAND_KEY].AsText());
     if (listener == listeners_.end()) {
         CustomLogger::Log("RealTime", "Nobody hears " + Json(message[COMMAND_KEY].AsText().substr(0, 100)).ToString());
         return "The command is unknown.";
     }
+    const auto& [hear, about] = listener->second;
+    if (about == About::Sender && message["userId"].AsText(from.userId) != from.userId)
+        return "The message is another user's.";
     std::optional<std::string> denial = "Something went wrong.";
     Guarded("real-time message", [&] {
         try {
-            listener->second(from, message);
+            hear(from, message);
             denial.reset();
         } catch (const Refusal& refusal) {
             denial = refusal.detail;

@@ -13,16 +13,26 @@ class RealTime : public Service {
 public:
     /// Throws a `Refusal` to deny the message.
     using Listener = std::function<void(const Session& from, const Json& message)>;
+    /// Whom the `userId` of a message may name. With `Anybody` that is the listener's to check.
+    enum class About { Sender, Anybody };
 
     explicit RealTime(Backend& backend);
 
     /// To every phone that has subscribed the item, also one that is in a tunnel. An item's name ends in "::" and the
     /// id of the one user who may subscribe it. Throws when the message is too large to travel.
     void Push(const std::string& item, const std::string& message);
+    /// The same, but not kept as the item's last value: for items that come and go with a match.
+    void Tell(const std::string& item, const std::string& message) { Send(item, message); }
     /// On the user's global item.
     void PushCommand(const std::string& userId, std::string_view command, Json data);
     /// One listener for each command. A message that nobody hears is denied and printed.
-    void Hear(std::string command, Listener listener) { listeners_[std::move(command)] = std::move(listener); }
+    void Hear(std::string command, Listener listener, About about = About::Sender) {
+        listeners_[std::move(command)] = {std::move(listener), about};
+    }
+
+    /// A phone that can be reached right now has subscribed it.
+    bool IsHeard(const std::string& item) const;
+    bool IsConnected(const std::string& userId) const;
 
     /// Ends every socket without a word, as a lost network does.
     void CutSockets();
@@ -35,6 +45,8 @@ private:
         std::weak_ptr<PhoneConnection> connection;
     };
 
+    /// Gives the value that it has sent.
+    Json Send(const std::string& item, const std::string& message);
     void Admit(const WebRequest& request, const std::shared_ptr<ServerSocket>& socket);
     void OnText(Caller& caller, const std::string& text);
     std::optional<Json> ObjectionTo(const Session& session, const Json& open) const;
@@ -51,7 +63,7 @@ private:
     Accounts& accounts_;
     std::map<std::string, std::shared_ptr<PhoneConnection>> connections_;
     std::map<std::string, Json> lastValues_;
-    std::map<std::string, Listener> listeners_;
+    std::map<std::string, std::pair<Listener, About>> listeners_;
     Subscription loggedOut_;
 };
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/backend/games/Events.h"
+#include "game/backend/wallet/Wallets.h"
+
+namespace backend {
+
+/// A fee whose match isn't over.
+struct OpenEntry {
+    std::string matchId, userId;
+    int32_t eventId = 0, occurrence = 0;
+};
+RECORD(OpenEntry, matchId, userId, eventId, occurrence)
+
+struct EntryBook {
+    /// By user and event.
+    OrderedMap<std::string, OrderedMap<int32_t, gameContent::EventCountDetail>> counts;
+    std::vector<OpenEntry> open;
+};
+RECORD(EntryBook, counts, open)
+
+/// Who has entered which event how often, and what his next entry costs. Matches don't outlive the back end, so it
+/// begins by giving back the fees of those that it didn't finish.
+class Entries : public Service {
+public:
+    enum class Outcome { Played, Drawn, NotPlayed };
+
+    explicit Entries(Backend& backend);
+
+    /// It runs, and he has entries left.
+    bool IsOpenTo(const std::string& userId, const BattleEvent& event) const;
+    bool CanPay(const std::string& userId, const BattleEvent& event);
+    /// Gives the number of entries that he had made in this occurrence. Refuses who can't pay.
+    int32_t Pay(const std::string& matchId, const std::string& userId, const BattleEvent& event);
+    /// Only a played match keeps the fee, and one that wasn't played doesn't count.
+    void Close(const std::string& matchId, const std::string& userId, Outcome outcome);
+
+private:
+    gameContent::EventCountDetail CountOf(const std::string& userId, const BattleEvent& event) const;
+    gameContent::EntryFeeList NextFee(const std::string& userId, const BattleEvent& event) const;
+    WebResponse ListCounts(const Call& call) const;
+
+    Events& events_;
+    Wallets& wallets_;
+    Stored<EntryBook> book_{"entries.json"};
+};
+
+}

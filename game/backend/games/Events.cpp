@@ -1,0 +1,79 @@
+#include "game/backend/games/Events.h"
+
+namespace backend {
+
+using gameContent::StaticDataTypes;
+
+namespace {
+
+constexpr size_t LongestPvpGameId = 100;
+
+/// Phones expect these as JSON within a text.
+void Quote(Json& object, std::string_view member) {
+    if (Json* value = object.EditMembers().Find(member)) *value = value->ToString();
+}
+
+/// An event of the file as it travels: with what all events share, and its "game" in both places where phones look.
+Json Unfold(const Json& shared, const Json& own, const std::string& gameId) {
+    Json event = shared;
+    for (const auto& [name, value] : own.Members()) event.Set(name, value);
+    Json game = event["game"];
+    event.EditMembers().Erase("game");
+    Quote(game, "gameSpecificParams");
+    Quote(event, "unlockLogic");
+    Json games = Json().Set(gameId, game);
+    event.Set("gameIdToGameDataMap", games).Set("additionalParams", Json().Set("gameIdToGameDataMap", games));
+    return event;
+}
+
+}
+
+std::optional<Occurrence> OccurrenceAt(const BattleEvent& event, int64_t now) {
+    if (event.repetitions.empty() || event.forceInvisible) return std::nullopt;
+    const gameContent::RepetitionKeyValueMap& plan = event.repetitions.front().repetitionKeyValueMap;
+    int64_t start = plan.GetStartTime(), gap = plan.GetStartTimeGap();
+    if (now < start || now >= plan.GetEndTime()) return std::nullopt;
+    if (plan.GetDuration() == 0) return Occurrence{0, plan.GetEndTime()};
+    if (gap <= 0 || plan.HasCalendarRule()) return std::nullopt;
+    int64_t number = (now - start) / gap, end = start + number * gap + plan.GetDuration();
+    if (now >= end) return std::nullopt;
+    return Occurrence{static_cast<int32_t>(number), end};
+}
+
+Events::Events(Backend& backend)
+    : staticData_(backend.Get<StaticData>()), appId_(backend.AppId()), gameId_(appId_.substr(appId_.find('.') + 1)) {
+    staticData_.Publish(StaticDataTypes::BATTLES, "game-content/events/BATTLE", {});
+    Replace(Backend::ReadContent("backend/Events.json"));
+}
+
+void Events::Replace(const Json& document) {
+    Json list = Json::Array();
+    decltype(events_) events;
+    for (const Json& own : document["events"].Items()) {
+        Json event = Unfold(document["every"], own, gameId_);
+        events[event["id"].AsInt()] = FromJson<std::shared_ptr<BattleEvent>>(event);
+        list.Add(std::move(event));
+    }
+    events_ = std::move(events);
+    staticData_.Replace(StaticDataTypes::BATTLES, Json().Set("battleEvents", std::move(list)));
+}
+
+std::shared_ptr<const BattleEvent> Events::Find(int32_t id) const {
+    auto found = events_.find(id);
+    return found == events_.end() ? nullptr : found->second;
+}
+
+// The text becomes the beginning of session ids, item names and the room on the match server.
+std::shared_ptr<const BattleEvent> Events::Named(const std::string& pvpGameId) const {
+    auto isPlain = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '.'; };
+    if (pvpGameId.size() <= LongestPvpGameId && std::ranges::all_of(pvpGameId, isPlain))
+        for (const auto& [id, event] : events_)
+            if (pvpGameId.ends_with(fmt::format("_{}_{}_{}", appId_, id, gameId_))) return event;
+    throw Refusal{404, "unknown_event", "There is no such event.", "pvpGameId"};
+}
+
+const gameContent::OverridablePlatformGameModeData& Events::GameOf(const BattleEvent& event) const {
+    return event.gameIdToGameDataMap.At(gameId_);
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/backend/content/StaticData.h"
+#include "game/gameContent/data/BattleEvent.h"
+
+namespace backend {
+
+using gameContent::BattleEvent;
+
+/// One run of an event.
+struct Occurrence {
+    /// From 0.
+    int32_t number = 0;
+    /// In seconds.
+    int64_t end = 0;
+};
+/// None while the event isn't open.
+std::optional<Occurrence> OccurrenceAt(const BattleEvent& event, int64_t now);
+
+/// The events that can be played. Phones get the same records by which fees and prizes are booked.
+class Events : public Service {
+public:
+    explicit Events(Backend& backend);
+
+    /// Null when there is none.
+    std::shared_ptr<const BattleEvent> Find(int32_t id) const;
+    /// The one that a "{environment}_{app}_{event}_{game}" names. Refuses any other text.
+    std::shared_ptr<const BattleEvent> Named(const std::string& pvpGameId) const;
+    /// What the event says about its matches.
+    const gameContent::OverridablePlatformGameModeData& GameOf(const BattleEvent& event) const;
+
+    /// In the form of "backend/Events.json". Matches under way keep their event.
+    void Replace(const Json& document);
+
+private:
+    StaticData& staticData_;
+    std::string appId_, gameId_;
+    std::map<int32_t, std::shared_ptr<const BattleEvent>> events_;
+};
+
+}

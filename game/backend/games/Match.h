@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/backend/games/Events.h"
+#include "game/battle/flow/UserPvpSessionSummary.h"
+#include "game/battle/gameplay/data/GameSessionPlayer.h"
+
+namespace backend {
+
+using authentication::LeanUser;
+using battle::GameResult;
+using battle::PlayerState;
+
+/// A person or a bot in a match.
+struct Seat : battle::GameSessionPlayer {
+    using GameSessionPlayer::GameSessionPlayer;
+
+    /// The step of the event's fees that he has paid.
+    int32_t entryFeeIndex = 0;
+    /// When his phone last listened to the match, and when it last did so or could not; in milliseconds.
+    int64_t heardAt = 0, excusedAt = 0;
+
+    bool HasLeft() const { return playerState == PlayerState::ABANDONED; }
+    bool IsDone() const { return HasLeft() || playerState == PlayerState::ENDED; }
+};
+
+/// One match from the moment it is paid for. People sit before bots.
+struct Match {
+    enum class Stage { Waiting, Playing, Over };
+
+    std::string id;
+    /// Of its tournament; else its own id.
+    std::string groupId;
+    std::shared_ptr<const BattleEvent> event;
+    std::vector<Seat> seats;
+    Stage stage = Stage::Waiting;
+    /// When this stage ends at the latest, in milliseconds.
+    int64_t deadline = 0;
+    /// The `data` of its GAME_RESULT; null when it was called off.
+    Json result;
+
+    /// Null when he has none.
+    Seat* SeatOf(std::string_view userId);
+    std::vector<Seat*> People();
+    /// Nobody's score is missing, or nobody is left to tell it.
+    bool IsDecided() const;
+};
+
+/// How a match ended for each seat: who has left loses, else the higher score wins. Without prizes.
+std::vector<battle::UserPvpSessionSummary> Judge(const Match& match);
+
+/// Null for a rank that wins nothing.
+const gameContent::RangedReward* PrizeFor(const BattleEvent& event, int32_t rank);
+
+}

@@ -1,0 +1,240 @@
+#include "game/backend/games/Matches.h"
+
+#include "engine/crypto/SecureRandom.h"
+#include "game/battle/flow/BattleUtility.h"
+#include "game/battle/gameplay/data/SessionEndResponse.h"
+
+namespace backend {
+
+using Stage = Match::Stage;
+
+namespace {
+
+constexpr int64_t Second = 1000, Minute = 60 * Second;
+/// Longer than a phone needs to load, and then waits for its opponent.
+constexpr int64_t TimeToGetReady = 45 * Second;
+constexpr int64_t LongestMatch = 60 * Minute;
+/// A little more than a phone gives itself to reconnect. A bot waits longer than a person.
+constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
+/// A phone that is connected and doesn't listen has left on purpose.
+constexpr int64_t TimeToSubscribe = 5 * Second;
+/// For who is left alone: his phone expects his points only after it has sent its own end.
+constexpr int64_t TimeToEnd = 5 * Second;
+constexpr int64_t ResultKept = 5 * Minute;
+constexpr size_t LargestEvent = 16 << 10;
+
+std::string ItemOf(const Match& match, const std::string& userId) {
+    return battle::BattleUtility::GetGamePlaySubscriptionItem(match.id, userId);
+}
+
+void EndWithin(Match& match, int64_t time) { match.deadline = std::min(match.deadline, NowInMilliseconds() + time); }
+
+void Enter(Match& match, Stage stage, int64_t time) {
+    match.stage = stage;
+    match.deadline = NowInMilliseconds() + time;
+}
+
+int32_t ScoreIn(const Json& value) {
+    int32_t score = value.AsInt(-1);
+    if (score < 0) throw Refusal{400, "invalid_score", "That is no score.", "score"};
+    return score;
+}
+
+bool IsPlaying(const Seat& seat) { return seat.playerState == PlayerState::PLAYING; }
+
+}
+
+Matches::Matches(Backend& backend)
+    : realTime_(backend.Get<RealTime>()),
+      entries_(backend.Get<Entries>()),
+      payouts_(backend.Get<Payouts>()),
+      tournaments_(backend.Get<Tournaments>()) {
+    // The last two change nothing in a match of two.
+    const std::pair<const char*, Handler> handlers[] = {{"GAME_READY", &Matches::OnReady},
+                                                        {"SCORE_CHANGE", &Matches::OnScore},
+                                                        {"EXP_SCORE", &Matches::OnExpectedScore},
+                                                        {"GAME_EVENT", &Matches::OnEvent},
+                                                        {"GAME_END", &Matches::OnEnd},
+                                                        {"USER_ABANDONED", &Matches::OnAbandoned},
+                                                        {"GAME_READY_TIMEOUT", nullptr},
+                                                        {"SET_CUSTOM_DATA", nullptr}};
+    for (const auto& [command, handler] : handlers)
+        realTime_.Hear(command, std::bind_front(&Matches::Hear, this, handler), RealTime::About::Anybody);
+    backend.EachFrame([this] { Watch(); });
+}
+
+Match& Matches::Open(const std::string& pvpGameId, std::shared_ptr<const BattleEvent> event,
+                     const std::vector<LeanUser>& players) {
+    std::string id = pvpGameId + "-" + NewGuid();
+    Match& match = matches_[id] = {id, id, std::move(event), {players.begin(), players.end()}};
+    Enter(match, Stage::Waiting, TimeToGetReady);
+    for (Seat* person : match.People()) person->entryFeeIndex = entries_.Pay(id, person->userId, *match.event);
+    if (match.event->isAsyncTournament()) match.groupId = tournaments_.Enter(pvpGameId, match);
+    return match;
+}
+
+Match& Matches::Of(const std::string& userId, const std::string& matchId) {
+    auto found = matches_.find(matchId);
+    if (found == matches_.end() || !found->second.SeatOf(userId))
+        throw Refusal{404, "unknown_match", "You are in no such match.", "gameSessionId"};
+    return found->second;
+}
+
+bool Matches::IsRunning(const std::string& matchId) const {
+    auto found = matches_.find(matchId);
+    return found != matches_.end() && found->second.stage != Stage::Over;
+}
+
+// ---- what phones say
+
+void Matches::Hear(Handler handler, const Session& from, const Json& message) {
+    Match& match = Of(from.userId, message["gameSessionId"].AsText());
+    Seat* seat = match.SeatOf(message["userId"].AsText(from.userId));
+    if (!seat || (seat->userId != from.userId && !seat->IsBot()))
+        throw Refusal{403, "forbidden", "The message is another user's."};
+    if (match.stage != Stage::Over && !match.SeatOf(from.userId)->HasLeft()) {
+        if (handler) (this->*handler)(match, *seat, message);
+        return;
+    }
+    // These two come again from a phone that was away for long.
+    bool asksAgain = handler == &Matches::OnReady || handler == &Matches::OnEnd;
+    if (!asksAgain || seat->IsBot() || match.stage != Stage::Over) return;
+    Tell(match, from.userId, match.result.IsNull() ? Command::FIND_MATCH : Command::GAME_RESULT, match.result);
+}
+
+void Matches::OnReady(Match& match, Seat& seat, const Json&) {
+    if (match.stage != Stage::Waiting) return;
+    seat.playerState = PlayerState::PLAYING;
+    if (std::ranges::all_of(match.People(), [](const Seat* person) { return IsPlaying(*person); })) Start(match);
+}
+
+void Matches::OnScore(Match& match, Seat& seat, const Json& message) {
+    if (match.stage != Stage::Playing || seat.IsDone()) return;
+    seat.score = ScoreIn(message["score"]);
+    TellAbout(match, seat, Command::SCORE_CHANGE);
+}
+
+void Matches::OnExpectedScore(Match& match, Seat& seat, const Json& message) {
+    if (!seat.IsBot()) throw Refusal{400, "no_bot", "Only a bot has an expected score."};
+    End(match, seat, ScoreIn(message["expScore"]));
+}
+
+void Matches::OnEvent(Match& match, Seat& seat, const Json& message) {
+    std::string event = message["gamePlayEventData"].AsText();
+    if (event.size() > LargestEvent) throw Refusal{413, "too_large", "The event is too large."};
+    TellAbout(match, seat, Command::GAME_EVENT, event);
+}
+
+void Matches::OnEnd(Match& match, Seat& seat, const Json& message) { End(match, seat, ScoreIn(message["score"])); }
+
+void Matches::OnAbandoned(Match& match, Seat& seat, const Json&) {
+    if (!seat.IsBot()) Lose(match, seat);
+}
+
+// ---- the course of a match
+
+void Matches::Start(Match& match) {
+    Enter(match, Stage::Playing, LongestMatch);
+    battle::SessionStartResponse start{.playerIdsArray = std::vector<std::string>(),
+                                       .gameSessionGroupId = match.groupId};
+    for (Seat& seat : match.seats) {
+        seat.playerState = PlayerState::PLAYING;
+        seat.heardAt = seat.excusedAt = NowInMilliseconds();
+        start.playerIdsArray->push_back(seat.userId);
+        start.userUpdates.push_back({.userId = seat.userId});
+    }
+    for (Seat* person : match.People()) Tell(match, person->userId, Command::GAME_START, ToJson(start));
+}
+
+void Matches::End(Match& match, Seat& seat, int32_t score) {
+    if (match.stage != Stage::Playing) return;
+    seat.score = score;
+    seat.playerState = PlayerState::ENDED;
+    TellAbout(match, seat, Command::PLAYER_GAME_END);
+    if (match.IsDecided()) return Conclude(match);
+    if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
+}
+
+void Matches::Leave(const std::string& userId) {
+    for (auto& [id, match] : matches_)
+        if (Seat* seat = match.SeatOf(userId)) Lose(match, *seat);
+}
+
+void Matches::Lose(Match& match, Seat& seat) {
+    if (match.stage == Stage::Waiting) return CallOff(match);
+    if (match.stage == Stage::Over || seat.IsDone()) return;
+    seat.playerState = PlayerState::ABANDONED;
+    TellAbout(match, seat, Command::OPPONENT_DC);
+    if (match.IsDecided()) return Conclude(match);
+    EndWithin(match, TimeToEnd);
+}
+
+void Matches::Watch() {
+    int64_t now = NowInMilliseconds();
+    std::erase_if(matches_,
+                  [&](const auto& one) { return one.second.stage == Stage::Over && now >= one.second.deadline; });
+    for (auto& [id, match] : matches_) {
+        if (match.stage == Stage::Playing && !match.event->IsSinglePlayerBattleEvent())
+            for (Seat* person : match.People())
+                if (IsGone(match, *person)) Lose(match, *person);
+        if (now >= match.deadline) OnDeadline(match);
+    }
+}
+
+bool Matches::IsGone(Match& match, Seat& seat) {
+    int64_t now = NowInMilliseconds();
+    bool isHeard = realTime_.IsHeard(ItemOf(match, seat.userId));
+    if (isHeard) seat.heardAt = now;
+    if (isHeard || !realTime_.IsConnected(seat.userId)) seat.excusedAt = now;
+    return now - seat.excusedAt > TimeToSubscribe ||
+           now - seat.heardAt > (match.People().size() > 1 ? PatienceOfPeople : PatienceOfBots);
+}
+
+// Who is still playing has left, unless he is the one whom his opponent has left. A bot keeps its last known score.
+void Matches::OnDeadline(Match& match) {
+    if (match.stage == Stage::Waiting) return CallOff(match);
+    if (std::ranges::none_of(match.seats, &Seat::HasLeft))
+        for (Seat* person : match.People()) Lose(match, *person);
+    if (match.stage == Stage::Playing) Conclude(match);
+}
+
+// It is over before anything is booked: should the disk refuse, nothing is booked a second time.
+void Matches::Conclude(Match& match) {
+    Enter(match, Stage::Over, ResultKept);
+    std::vector<battle::UserPvpSessionSummary> lines = Judge(match);
+    std::span people = std::span(lines).first(match.People().size());
+    for (auto& line : people) payouts_.BookMoney(match, line);
+    match.result = match.event->isAsyncTournament() ? ToJson(tournaments_.Record(match, lines.front()))
+                                                    : ToJson(battle::SessionEndResponse{lines});
+    for (const auto& line : people) Tell(match, line.UserId, Command::GAME_RESULT, match.result);
+    for (const auto& line : people) payouts_.BookPoints(match, line);
+}
+
+void Matches::CallOff(Match& match) {
+    Enter(match, Stage::Over, ResultKept);
+    for (Seat* person : match.People()) {
+        entries_.Close(match.id, person->userId, Entries::Outcome::NotPlayed);
+        Tell(match, person->userId, Command::FIND_MATCH, nullptr);
+    }
+    if (match.event->isAsyncTournament()) tournaments_.Withdraw(match);
+}
+
+// ---- what phones hear
+
+void Matches::Tell(const Match& match, const std::string& userId, Command command, const Json& data) {
+    realTime_.Tell(ItemOf(match, userId), Json().Set("command", EnumName(command)).Set("data", data).ToString());
+}
+
+void Matches::TellAbout(Match& match, const Seat& seat, Command command, Text event) {
+    if (seat.IsBot()) return; // its phone knows
+    using enum battle::UserState;
+    battle::UserUpdateResponse update{seat.userId, seat.score,
+                                      seat.HasLeft()  ? DISCONNECTED
+                                      : seat.IsDone() ? ENDED
+                                                      : PLAYING,
+                                      std::move(event)};
+    for (Seat* person : match.People())
+        if (person != &seat) Tell(match, person->userId, command, ToJson(update));
+}
+
+}

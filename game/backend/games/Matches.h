@@ -1,0 +1,60 @@
+#pragma once
+
+#include "game/backend/games/Entries.h"
+#include "game/backend/games/Payouts.h"
+#include "game/backend/games/Tournaments.h"
+#include "game/backend/realtime/RealTime.h"
+#include "game/battle/gameplay/data/GamePlayResponse.h"
+
+namespace backend {
+
+/// The matches under way, and their items on the real-time channel. One that is over is kept for some minutes, for
+/// phones that have missed its result.
+class Matches : public Service {
+public:
+    explicit Matches(Backend& backend);
+
+    /// Takes the fees of its people, whom `Entries` must admit.
+    Match& Open(const std::string& pvpGameId, std::shared_ptr<const BattleEvent> event,
+                const std::vector<LeanUser>& players);
+    /// Refuses a match that isn't his.
+    Match& Of(const std::string& userId, const std::string& matchId);
+    bool IsRunning(const std::string& matchId) const;
+    size_t Count() const { return matches_.size(); }
+
+    void Start(Match& match);
+    void End(Match& match, Seat& seat, int32_t score);
+    /// He wants another match, so he is gone from any that he is in.
+    void Leave(const std::string& userId);
+
+private:
+    using Command = battle::GPResponseCommandType;
+    using Handler = void (Matches::*)(Match&, Seat&, const Json&);
+
+    void Hear(Handler handler, const Session& from, const Json& message);
+    void OnReady(Match& match, Seat& seat, const Json& message);
+    void OnScore(Match& match, Seat& seat, const Json& message);
+    void OnExpectedScore(Match& match, Seat& seat, const Json& message);
+    void OnEvent(Match& match, Seat& seat, const Json& message);
+    void OnEnd(Match& match, Seat& seat, const Json& message);
+    void OnAbandoned(Match& match, Seat& seat, const Json& message);
+
+    void Watch();
+    bool IsGone(Match& match, Seat& seat);
+    void OnDeadline(Match& match);
+    void Lose(Match& match, Seat& seat);
+    void Conclude(Match& match);
+    void CallOff(Match& match);
+
+    void Tell(const Match& match, const std::string& userId, Command command, const Json& data);
+    /// The other people hear how he stands.
+    void TellAbout(Match& match, const Seat& seat, Command command, Text event = {});
+
+    RealTime& realTime_;
+    Entries& entries_;
+    Payouts& payouts_;
+    Tournaments& tournaments_;
+    std::map<std::string, Match> matches_;
+};
+
+}

@@ -1,0 +1,135 @@
+#include "game/backend/games/Matchmaking.h"
+
+#include "game/battle/flow/BattleUtility.h"
+
+namespace backend {
+
+namespace {
+
+constexpr size_t LongestRequestId = 300;
+
+}
+
+std::string Matchmaking::Search::Item() const {
+    return battle::BattleUtility::GetMatchmakingSubscriptionItem(pvpGameId, person.UserId);
+}
+
+Matchmaking::Matchmaking(Backend& backend)
+    : backend_(backend),
+      realTime_(backend.Get<RealTime>()),
+      events_(backend.Get<Events>()),
+      entries_(backend.Get<Entries>()),
+      players_(backend.Get<Players>()),
+      tournaments_(backend.Get<Tournaments>()),
+      matches_(backend.Get<Matches>()) {
+    realTime_.Hear("MATCH_REQ", std::bind_front(&Matchmaking::OnRequest, this));
+    backend.EachFrame([this] { Watch(); });
+}
+
+void Matchmaking::OnRequest(const Session& from, const Json& request) {
+    Search search{.requestId = request["requestId"].AsText(),
+                  .pvpGameId = request["pvpGameId"].AsText(),
+                  .rejectedUserId = request["rejectedUserId"].AsText(),
+                  .isFirstMatch = request["fueUser"].AsBool(),
+                  .since = NowInMilliseconds()};
+    if (search.requestId.empty() || search.requestId.size() > LongestRequestId)
+        throw Refusal{400, "invalid_request", "The request has no id.", "requestId"};
+    if (Repeats(from.userId, search.requestId)) return;
+    search.event = events_.Named(search.pvpGameId);
+    if (search.event->IsSinglePlayerBattleEvent()) throw Refusal{400, "single_player", "This event is played alone."};
+    search.person = players_.Person(from.userId, request["userModel"]);
+
+    waiting_.Erase(from.userId);
+    matches_.Leave(from.userId);
+    if (TurnAway(search)) return;
+    if (search.event->isAsyncEnabled == true ? PlayAlone(search) : Pair(search)) return;
+    waiting_[from.userId] = std::move(search);
+}
+
+// The answer may have been lost with the connection, so it goes out again while it still holds.
+bool Matchmaking::Repeats(const std::string& userId, const std::string& requestId) {
+    if (const Search* search = waiting_.Find(userId); search && search->requestId == requestId) return true;
+    auto found = answers_.find(userId);
+    if (found == answers_.end() || found->second.requestId != requestId) return false;
+    const Answer& answer = found->second;
+    if (answer.matchId.empty() || matches_.IsRunning(answer.matchId)) realTime_.Tell(answer.item, answer.message);
+    return true;
+}
+
+// Who doesn't listen has closed his search or can't be reached, and must not pay. His next request begins it anew.
+void Matchmaking::Watch() {
+    std::vector<Search> due;
+    for (const auto& [userId, search] : waiting_)
+        if (static_cast<double>(NowInMilliseconds() - search.since) >= backend_.GetRules().secondsUntilBot * 1000)
+            due.push_back(search);
+    for (Search& search : due) {
+        waiting_.Erase(search.person.UserId.Str());
+        if (!realTime_.IsHeard(search.Item()) || TurnAway(search) || PlayAlone(search)) continue;
+        search.since = NowInMilliseconds(); // the event has no bots
+        waiting_[search.person.UserId.Str()] = search;
+    }
+}
+
+bool Matchmaking::TurnAway(const Search& search) {
+    const std::string& userId = search.person.UserId;
+    const BattleEvent& event = *search.event;
+    if (!entries_.IsOpenTo(userId, event))
+        Tell(search, Command::EVENT_LIMIT_REACHED);
+    else if (event.isAsyncTournament() && !tournaments_.HasPlaceFor(userId, event))
+        Tell(search, Command::TOURNAMENT_FULL);
+    else if (!entries_.CanPay(userId, event))
+        Tell(search, Command::WALLET_DEBIT_FAILED);
+    else
+        return false;
+    return true;
+}
+
+bool Matchmaking::Pair(const Search& search) {
+    auto fits = [&](const auto& entry) {
+        const auto& [userId, other] = entry;
+        return other.pvpGameId == search.pvpGameId && userId != search.rejectedUserId &&
+               other.rejectedUserId != search.person.UserId.Str() && realTime_.IsHeard(other.Item());
+    };
+    for (auto found = waiting_.begin(); (found = std::ranges::find_if(waiting_, fits)) != waiting_.end();) {
+        Search other = found->second;
+        waiting_.Erase(other.person.UserId.Str());
+        if (TurnAway(other)) continue;
+        const Match& match = matches_.Open(search.pvpGameId, search.event, {other.person, search.person});
+        Announce(match, Command::MATCH_FOUND, 0, {other, search});
+        return true;
+    }
+    return false;
+}
+
+// Against a bot; an async event without bots is played for the score alone.
+bool Matchmaking::PlayAlone(const Search& search) {
+    bool isAsync = search.event->isAsyncEnabled == true;
+    std::optional<Players::Bot> bot = players_.BotAgainst(search.person, *search.event, search.isFirstMatch);
+    if (!bot && !isAsync) return false;
+    std::vector players{search.person};
+    if (bot) players.push_back(bot->user);
+    Command command = !isAsync ? Command::MATCH_FOUND : bot ? Command::ASYNC_MATCH_FOUND : Command::PLAY_ASYNC;
+    Announce(matches_.Open(search.pvpGameId, search.event, players), command, bot ? bot->difficulty : 0, {search});
+    return true;
+}
+
+void Matchmaking::Announce(const Match& match, Command command, int32_t difficulty,
+                           const std::vector<Search>& searches) {
+    battle::MatchFoundResponse found;
+    found.matchId = found.gameSessionId = match.id;
+    found.gameSessionGroupId = match.groupId;
+    found.pvpGameId = searches.front().pvpGameId;
+    found.appId = backend_.AppId();
+    found.gameDifficultyLevel = difficulty;
+    found.gameServerAddress = backend_.GetRules().matchServer;
+    for (const Seat& seat : match.seats) found.players.push_back(seat.userModel);
+    for (const Search& search : searches) Tell(search, command, ToJson(found), match.id);
+}
+
+void Matchmaking::Tell(const Search& search, Command command, const Json& data, const std::string& matchId) {
+    std::string message = Json().Set("command", EnumName(command)).Set("data", data).ToString();
+    realTime_.Tell(search.Item(), message);
+    answers_[search.person.UserId] = {search.requestId, search.Item(), matchId, std::move(message)};
+}
+
+}

@@ -1,0 +1,88 @@
+#include "game/backend/games/Payouts.h"
+
+namespace backend {
+
+using battle::UserPvpSessionSummary;
+
+namespace {
+
+struct Earning {
+    GameResult result;
+    MatchOutcome outcome;
+    int32_t champPoints;
+};
+/// The last row is for matches without an opponent.
+constexpr Earning Earnings[] = {{GameResult::WIN, MatchOutcome::Won, 10},
+                                {GameResult::TIE, MatchOutcome::Drawn, 6},
+                                {GameResult::LOSE, MatchOutcome::Lost, 4},
+                                {GameResult::unknown, MatchOutcome::Drawn, 4}};
+
+const Earning& EarningOf(GameResult result) {
+    return *std::ranges::find(Earnings, std::end(Earnings) - 1, result, &Earning::result);
+}
+
+Decimal AmountOf(const std::optional<tournament::RealAmount>& money) { return money ? money->Amount() : 0; }
+
+bool WinsPrize(const Match& match, const UserPvpSessionSummary& line) {
+    if (line.Result == GameResult::SINGLEPLAYER_COMPLETED) return line.FinalScore > 0;
+    return line.Result == GameResult::WIN && !match.event->isAsyncTournament();
+}
+
+}
+
+Payouts::Payouts(Backend& backend)
+    : backend_(backend),
+      realTime_(backend.Get<RealTime>()),
+      wallets_(backend.Get<Wallets>()),
+      progress_(backend.Get<Progress>()),
+      collections_(backend.Get<Collections>()),
+      entries_(backend.Get<Entries>()),
+      players_(backend.Get<Players>()) {}
+
+void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
+    bool isDrawn = line.Result == GameResult::TIE && !match.event->isAsyncTournament();
+    entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
+    const gameContent::RangedReward* prize = PrizeFor(*match.event, 1);
+    if (!prize || !WinsPrize(match, line)) return;
+
+    Prize paid = Pay(line.UserId, match.id, *prize);
+    line.VirtualRewards = paid.virtuals;
+    if (!prize->realReward) return;
+    line.RealReward = {.Amount = paid.winnings, .Currency = paid.currency};
+    line.BonusReward = {.Amount = paid.bonus, .Currency = paid.currency};
+}
+
+Prize Payouts::Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize) {
+    tournament::TournamentReward real = prize.realReward.value_or(tournament::TournamentReward());
+    return wallets_.Credit(userId, reason,
+                           {.winnings = AmountOf(real.winningAmount),
+                            .bonus = AmountOf(real.bonusAmount),
+                            .virtuals = prize.virtualRewards,
+                            .currency = real.winningAmount ? real.winningAmount->currency : Text()});
+}
+
+void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) {
+    const Earning& earning = EarningOf(*line.Result);
+    std::string opponentId;
+    for (const Seat& seat : match.seats)
+        if (!seat.IsBot() && seat.userId != line.UserId.Str()) opponentId = seat.userId;
+    progress_.NoteMatch(line.UserId, match.id,
+                        {.outcome = earning.outcome,
+                         .score = *line.FinalScore,
+                         .isCash = match.event->IsCashEntryBattle(),
+                         .opponentId = opponentId});
+    TrainChamp(*line.UserModel, line.GameAbandoned == true ? 0 : earning.champPoints);
+}
+
+// Its bar fills up and no further: the next level is the player's to buy.
+void Payouts::TrainChamp(const LeanUser& person, int32_t points) {
+    Json* champ = players_.ChampOf(person);
+    if (!champ) return;
+    int32_t before = (*champ)["xp"].AsInt();
+    int32_t most = std::max(before, (*champ)["nextLevelXp"].AsInt(INT32_MAX));
+    Json trained = champ->Set("previousXp", before).Set("xp", std::min(before + points, most));
+    collections_.Save();
+    realTime_.PushCommand(person.UserId, "CHARACTER_XP_UPDATE", backend_.WithOwnAssets(trained));
+}
+
+}

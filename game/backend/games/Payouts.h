@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/backend/games/Entries.h"
+#include "game/backend/games/Players.h"
+#include "game/backend/realtime/RealTime.h"
+#include "game/backend/wallet/Progress.h"
+
+namespace backend {
+
+/// What a person gets for a match. His phone hears of each change on its global item.
+class Payouts : public Service {
+public:
+    explicit Payouts(Backend& backend);
+
+    /// Settles his fee and his prize, and writes the prize into his line: a booster may have raised it.
+    void BookMoney(const Match& match, battle::UserPvpSessionSummary& line);
+    /// His own points, his champ's, his statistics and his skill.
+    void BookPoints(const Match& match, const battle::UserPvpSessionSummary& line);
+    /// Once for each user and reason.
+    Prize Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize);
+
+private:
+    void TrainChamp(const LeanUser& person, int32_t points);
+
+    Backend& backend_;
+    RealTime& realTime_;
+    Wallets& wallets_;
+    Progress& progress_;
+    Collections& collections_;
+    Entries& entries_;
+    Players& players_;
+};
+
+}

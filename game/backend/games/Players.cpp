@@ -1,0 +1,106 @@
+#include "game/backend/games/Players.h"
+
+#include "game/character/BotConfig.h"
+#include "game/character/MatchMakingCharacterConfig.h"
+#include "game/match/bot/EncodedBotLevel.h"
+
+namespace backend {
+
+using character::BotConfig;
+using character::MatchMakingCharacterConfig;
+
+namespace {
+
+constexpr size_t LargestUserModel = 32 << 10;
+
+bool IsChamp(const Json& item) { return item["characterType"] == "DEFAULT" || item["characterType"] == "NFT"; }
+/// By which a bot's level names it; 0 for the default champ.
+int NumberOf(const Json& champ) { return champ["nft"]["nftIndex"].AsInt(); }
+
+std::string GameDataWith(const Json& champ) {
+    return WriteJson(MatchMakingCharacterConfig{.character = champ.ToString()});
+}
+
+std::vector<BotConfig> BotsIn(const Json& staticValues) {
+    for (const Json& pair : staticValues["KeyValuePairs"].Items())
+        if (pair["key"] == "bot_config") return FromJson<character::BotConfigOptions>(pair["value"].AsJson()).Config;
+    return {};
+}
+
+/// Those within the levels; without any, those that come nearest.
+std::vector<BotConfig> Nearest(std::vector<BotConfig> bots, int lowest, int highest) {
+    auto distance = [&](const BotConfig& bot) {
+        return std::max({lowest - bot.difficultyLevel, bot.difficultyLevel - highest, 0});
+    };
+    int least = distance(std::ranges::min(bots, {}, distance));
+    std::erase_if(bots, [&](const BotConfig& bot) { return distance(bot) > least; });
+    return bots;
+}
+
+}
+
+Players::Players(Backend& backend)
+    : backend_(backend),
+      accounts_(backend.Get<Accounts>()),
+      collections_(backend.Get<Collections>()),
+      events_(backend.Get<Events>()),
+      staticData_(backend.Get<StaticData>()) {}
+
+LeanUser Players::Person(const std::string& userId, const Json& userModel) {
+    const Account* account = accounts_.Find(userId);
+    if (!account) throw Refusal{404, "unknown_user", "There is no such user."};
+    LeanUser person(account->User()), told;
+    person.UserFirstName = person.UserLastName = nullptr;
+    if (userModel.ToString().size() <= LargestUserModel && TryReadJson(userModel.ToString(), told) &&
+        !told.CustomGameData.IsEmpty()) {
+        person.CustomGameData = told.CustomGameData;
+        person.CharacterModel = told.CharacterModel;
+    }
+    if (const Json* champ = ChampOf(person); champ && person.CustomGameData.IsEmpty())
+        person.CustomGameData = GameDataWith(backend_.WithOwnAssets(*champ));
+    return person;
+}
+
+Json* Players::ChampOf(const LeanUser& person) {
+    Json chosen = Json(person.CustomGameData).AsJson()["character"].AsJson()["characterId"];
+    Json* found = nullptr;
+    for (Json& item : collections_.Of(person.UserId))
+        if (IsChamp(item) && (!found || item["characterId"] == chosen)) found = &item;
+    return found;
+}
+
+// A phone looks the champ of a bot's level up in its own collection, so the bot gets a copy of one of those: not the
+// player's twin, if that can be helped.
+Json Players::ChampAgainst(const LeanUser& person) {
+    const Json* own = ChampOf(person);
+    std::vector<const Json*> others;
+    for (const Json& item : collections_.Of(person.UserId))
+        if (IsChamp(item) && &item != own && NumberOf(item) < match::EncodedBotLevel::Numbers) others.push_back(&item);
+    if (others.empty() && !own) return nullptr;
+    Json champ = others.empty() ? *own : *Chance().Pick(others);
+    champ.EditMembers().Erase("gearSlots");
+    champ.Set("id", 0).Set("characterId", "bot-" + champ["characterId"].AsText());
+    return backend_.WithOwnAssets(champ);
+}
+
+std::optional<Players::Bot> Players::BotAgainst(const LeanUser& person, const BattleEvent& event, bool isFirstMatch) {
+    const gameContent::OverridablePlatformGameModeData& game = events_.GameOf(event);
+    std::vector<BotConfig> bots =
+        BotsIn(staticData_.Payload(gameContent::StaticDataTypes::REMOTE_CONFIG_KEY_VALUE_PAIRS));
+    if (game.botsEnabled == false || bots.empty()) return std::nullopt;
+
+    gameContent::BotConfig levels = game.botConfig && !isFirstMatch ? *game.botConfig : gameContent::BotConfig();
+    bots = Nearest(std::move(bots), levels.botMinLevel, levels.botMaxLevel);
+    const BotConfig& config = Chance().Pick(bots);
+    Json champ = ChampAgainst(person);
+
+    Bot bot{.difficulty = config.difficultyLevel};
+    bot.user.UserId = fmt::format("bot-{}", config.id);
+    bot.user.UserName = config.name;
+    bot.user.ProfileImage = backend_.AssetUrl() + "/profile.gif";
+    bot.user.GameLevel = match::EncodedBotLevel{config.id, NumberOf(champ) % match::EncodedBotLevel::Numbers}.Level();
+    bot.user.CustomGameData = GameDataWith(champ.Set("userId", bot.user.UserId));
+    return bot;
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/backend/champs/Collections.h"
+#include "game/backend/games/Match.h"
+#include "game/backend/users/Accounts.h"
+
+namespace backend {
+
+/// People and bots as their opponents get to see them.
+class Players : public Service {
+public:
+    explicit Players(Backend& backend);
+
+    /// Of what his phone says about him only the champ is believed. Without any he shows his first one.
+    LeanUser Person(const std::string& userId, const Json& userModel);
+
+    struct Bot {
+        LeanUser user;
+        int32_t difficulty = 0;
+    };
+    /// One of the served bots within the event's levels, and the gentlest for a first match. None when the event has
+    /// no bots.
+    std::optional<Bot> BotAgainst(const LeanUser& person, const BattleEvent& event, bool isFirstMatch);
+
+    /// The one of his collection that he plays with; null when he has none.
+    Json* ChampOf(const LeanUser& person);
+
+private:
+    Json ChampAgainst(const LeanUser& person);
+
+    Backend& backend_;
+    Accounts& accounts_;
+    Collections& collections_;
+    Events& events_;
+    StaticData& staticData_;
+};
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/backend/games/Payouts.h"
+#include "game/backend/games/TournamentGroup.h"
+
+namespace backend {
+
+/// The standings of tournaments: one group for each occurrence, whose prizes are paid when it has ended and its last
+/// match is over.
+class Tournaments : public Service {
+public:
+    explicit Tournaments(Backend& backend);
+
+    /// The event must be open.
+    bool HasPlaceFor(const std::string& userId, const BattleEvent& event);
+    /// Gives the id of the group in which the match's person now has a place.
+    std::string Enter(const std::string& pvpGameId, const Match& match);
+    /// One of these two follows. The first gives the standings with his line's match.
+    tournament::Tournament Record(const Match& match, const battle::UserPvpSessionSummary& line);
+    void Withdraw(const Match& match);
+
+private:
+    // Null when there is none.
+    TournamentGroup* Find(std::string_view groupId);
+    TournamentGroup* Running(const BattleEvent& event);
+
+    void AddRoutes(Router& routes);
+    TournamentGroup& GroupOf(const Call& call);
+    /// Before the first entry, a group without id and entrants.
+    TournamentGroup LiveGroupOf(const Call& call);
+    WebResponse TellStandings(const TournamentGroup& group) const;
+    WebResponse TellPlayerCounts();
+    Json PlayerCountOf(const TournamentGroup& group) const;
+
+    void Watch();
+    void Settle(TournamentGroup& group);
+
+    std::string appId_;
+    RealTime& realTime_;
+    Events& events_;
+    Payouts& payouts_;
+    Stored<std::vector<TournamentGroup>> groups_{"tournaments.json"};
+    /// A group's id for each of its matches under way.
+    std::multiset<std::string> playing_;
+};
+
+}

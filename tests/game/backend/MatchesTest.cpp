@@ -1,0 +1,231 @@
+#include "game/backend/games/Matches.h"
+
+#include "game/backend/wallet/SampleAccount.h"
+#include "game/battle/gameplay/data/GamePlayResponse.h"
+#include "tests/game/backend/MatchCalls.h"
+#include "tests/support/Mutate.h"
+
+namespace backend {
+namespace {
+
+using namespace testing;
+using enum battle::GameResult;
+
+class RunningMatch : public MatchCalls {
+protected:
+    std::string Bot() const { return ann.match.players.at(1).UserId; }
+    size_t MatchesKept() {
+        return server([](Backend& backend) { return backend.Get<Matches>().Count(); });
+    }
+
+    Phone ann = Join(Ann), bob = Join(Bob);
+};
+
+TEST_F(RunningMatch, StartsWhenAllAreReadyAndPassesOnWhatEachSays) {
+    Search(ann, Free), Search(bob, Free);
+    TakeSeat(ann), TakeSeat(bob);
+    Say(ann, "GAME_READY"), Say(ann, "GAME_READY"), Say(bob, "GAME_END", 9);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+    Say(bob, "GAME_READY"), Say(bob, "GAME_READY");
+    Say(ann, "SCORE_CHANGE", 1), Say(ann, "GAME_EVENT"), Say(ann, "SET_CUSTOM_DATA"), Say(ann, "GAME_END", 2);
+
+    EXPECT_THAT(Heard(ann), ElementsAre("GAME_START"));
+    EXPECT_THAT(Heard(bob), ElementsAre("GAME_START", "SCORE_CHANGE", "GAME_EVENT", "PLAYER_GAME_END"));
+    EXPECT_THAT(*FromJson<battle::SessionStartResponse>(bob.last["GAME_START"]).playerIdsArray,
+                ElementsAre(ann.id, bob.id));
+    EXPECT_EQ(bob.last["GAME_EVENT"]["gamePlayData"], "wave");
+    auto end = FromJson<battle::UserUpdateResponse>(bob.last["PLAYER_GAME_END"]);
+    EXPECT_EQ(std::tuple(end.userId.Str(), end.score, end.opponentState),
+              std::tuple(ann.id, 2, battle::UserState::ENDED));
+}
+
+TEST_F(RunningMatch, TheScoresDecideWhatEachGets) {
+    struct Case {
+        int hers, his;
+        GameResult herResult, hisResult;
+        int herGain, hisGain;
+    };
+    for (Case c : {Case{5, 3, WIN, LOSE, 80, -100}, Case{0, 5, LOSE, WIN, -100, 80}, Case{4, 4, TIE, TIE, 0, 0}}) {
+        SCOPED_TRACE(c.hers);
+        int herCoins = Coins(ann), hisCoins = Coins(bob);
+        StartPair(ann, bob, ForCoins);
+        Say(ann, "GAME_END", 1), Say(ann, "GAME_END", c.hers), Say(bob, "GAME_END", c.his);
+        EXPECT_THAT(Heard(ann), Contains("GAME_RESULT"));
+        EXPECT_THAT(Heard(bob), Contains("GAME_RESULT"));
+        EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(bob).Result), std::pair(c.herResult, c.hisResult));
+        EXPECT_EQ(LineOf(ann).IsVirtualCurrencyReward(), c.herResult == WIN);
+        EXPECT_EQ(std::pair(Coins(ann) - herCoins, Coins(bob) - hisCoins), std::pair(c.herGain, c.hisGain));
+    }
+}
+
+TEST_F(RunningMatch, AWinOverABotIsPushedAndBookedOnce) {
+    StartAlone(ann, ForCoins);
+    Say(ann, "GAME_END", 5);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+    Say(ann, "EXP_SCORE", 2, Bot());
+    EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
+    EXPECT_THAT(Pushed(ann), IsSupersetOf({"VIRTUAL_WALLET_UPDATE", "USER_XP_UPDATE", "CHARACTER_XP_UPDATE"}));
+    const Json& champ = ann.last["CHARACTER_XP_UPDATE"];
+    EXPECT_EQ(champ["xp"].AsInt() - champ["previousXp"].AsInt(), 10);
+
+    Say(ann, "GAME_END", 9, Bot()), Say(ann, "GAME_END", 7);
+    EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
+    EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(ann).FinalScore), std::pair(WIN, 5));
+    EXPECT_THAT(Pushed(ann), IsEmpty());
+    EXPECT_EQ(Coins(ann), 580);
+
+    Unsubscribe(ann, ann.matchItem), Subscribe(ann, ann.matchItem);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+    Wait(300);
+    EXPECT_EQ(MatchesKept(), 0u);
+}
+
+TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
+    Phone rich = Join(SampleAccount::Phone);
+    RealWallet before = Wallet(rich).realWallet;
+    StartAlone(rich, ForCash);
+    Say(rich, "GAME_END", 1, rich.match.players.at(1).UserId), Say(rich, "GAME_END", 5);
+    Heard(rich);
+    EXPECT_EQ(LineOf(rich).RealReward->AmountValue(), 4);
+    EXPECT_EQ(LineOf(rich).BonusReward->AmountValue(), Decimal::Parse("0.5"));
+    RealWallet after = Wallet(rich).realWallet;
+    EXPECT_EQ(after.depositAmount + after.winningsAmount, before.depositAmount + before.winningsAmount + 2);
+    EXPECT_EQ(after.bonusAmount, before.bonusAmount); // a fifth of the fee went, and as much came
+}
+
+TEST_F(RunningMatch, APhoneSpeaksOnlyForItselfAndItsBots) {
+    Phone eve = Join("+15550100003");
+    StartAlone(eve, Async, "ASYNC_MATCH_FOUND");
+    StartPair(ann, bob, Free);
+    std::string evesBot = eve.match.players.at(1).UserId;
+
+    EXPECT_FALSE(Say(ann, "GAME_END", 0, bob.id));
+    EXPECT_FALSE(Say(ann, "USER_ABANDONED", 0, bob.id));
+    EXPECT_FALSE(Say(ann, "GAME_END", 0, evesBot));
+    EXPECT_FALSE(Say(ann, "EXP_SCORE", 5));
+    EXPECT_FALSE(Say(ann, "GAME_END", -1));
+    std::swap(ann.match, eve.match);
+    EXPECT_FALSE(Say(eve, "GAME_END", 9));
+    EXPECT_FALSE(Say(eve, "GAME_END", 0, bob.id));
+    EXPECT_FALSE(Say(ann, "GAME_END", 9, evesBot));
+    for (Phone* phone : {&ann, &bob, &eve}) EXPECT_THAT(Heard(*phone), IsEmpty());
+}
+
+TEST_F(RunningMatch, WhoGoesForGoodLosesWhateverTheScore) {
+    struct Case {
+        const char* how;
+        std::function<void()> go;
+        int seconds;
+    };
+    for (const Case& c : {Case{"another search", [&] { Search(bob, ByLevel); }, 0},
+                          Case{"to the lobby", [&] { Unsubscribe(bob, bob.matchItem); }, 6},
+                          Case{"no network", [&] { Vanish(bob); }, 21}}) {
+        SCOPED_TRACE(c.how);
+        Heard(bob);
+        StartPair(ann, bob, Free);
+        Say(bob, "SCORE_CHANGE", 4), Heard(ann);
+        c.go();
+        Wait(c.seconds - 1);
+        if (c.seconds > 0) {
+            EXPECT_THAT(Heard(ann), IsEmpty());
+        }
+        Wait(1);
+        EXPECT_THAT(Heard(ann), ElementsAre("OPPONENT_DC"));
+        Wait(5);
+        EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
+        EXPECT_EQ(LineOf(ann).Result, WIN);
+    }
+    EXPECT_EQ(Coins(ann), 575);
+}
+
+TEST_F(RunningMatch, WhoKeepsHisEndToHimselfLoses) {
+    StartPair(ann, bob, Free);
+    Say(bob, "SCORE_CHANGE", 9), Say(ann, "GAME_END", 5);
+    Wait(20);
+    Heard(bob);
+    EXPECT_EQ(std::pair(*LineOf(bob).Result, *LineOf(bob).GameAbandoned), std::pair(LOSE, true));
+}
+
+TEST_F(RunningMatch, ABotWaitsForAPhoneThatWasAwayForMinutes) {
+    StartAlone(ann, ForCoins);
+    Vanish(ann);
+    Wait(120);
+    Phone back = Join(Ann);
+    back.match = ann.match;
+    Subscribe(back, ann.matchItem);
+    Say(back, "GAME_READY"), Say(back, "GAME_END", 2, Bot()), Say(back, "GAME_END", 5);
+    EXPECT_THAT(Heard(back), ElementsAre("GAME_RESULT"));
+    EXPECT_EQ(Coins(back), 580);
+}
+
+TEST_F(RunningMatch, OneThatNeverStartsCostsNothing) {
+    Search(ann, ForCoins), Search(bob, ForCoins);
+    TakeSeat(ann), Say(ann, "GAME_READY");
+    Wait(45);
+    EXPECT_THAT(Heard(ann), ElementsAre("FIND_MATCH"));
+    EXPECT_THAT((std::array{Coins(ann), Coins(bob)}), Each(500));
+    EXPECT_EQ(PlayCounts(bob)[0]["count"], 0);
+}
+
+TEST_F(RunningMatch, ARestartedBackEndGivesBackTheFeesOfUnfinishedMatchesOnly) {
+    StartPair(ann, bob, ForCoins);
+    Say(ann, "GAME_END", 5), Say(bob, "GAME_END", 1), Heard(ann), Heard(bob);
+    StartPair(ann, bob, ForCoins);
+    for (int times = 0; times < 2; ++times) {
+        server.Kill(), Restart();
+        EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(580, 400));
+    }
+}
+
+TEST_F(RunningMatch, RubbishIsDeniedWithoutAnError) {
+    StartPair(ann, bob, Free);
+    Json update = Json().Set("gameSessionId", ann.match.gameSessionId).Set("userId", ann.id).Set("score", 3);
+    Json request = Json(bob.request).Set("userModel", ToJson(bob.match.players[1]).Set("customGameData", "{}"));
+    std::mt19937 luck(1);
+    for (int i = 0; i < 60; ++i)
+        for (const char* command : {"GAME_READY", "SCORE_CHANGE", "GAME_EVENT", "EXP_SCORE", "GAME_END"})
+            SayText(ann, Mutated(update.Set("command", command).ToString(), luck));
+    for (int i = 0; i < 100; ++i) SayText(bob, Mutated(request.Set("requestId", -i).ToString(), luck)), Wait(3);
+    EXPECT_THAT(log, Not(HasSubstr("real-time message")));
+    EXPECT_THAT(log, Not(HasSubstr("back end")));
+}
+
+// ---- alone
+
+class SinglePlayerMatch : public MatchCalls {
+protected:
+    WebResponse Begin(const Phone& phone, const std::string& requestId, int event = Bullseye) {
+        return Ask(phone.player, "POST", "games/app/{app}/user/{user}/initiateSinglePlayerGameSession",
+                   Json().Set("requestId", requestId).Set("pvpGameId", PvpGameId(event)).ToString());
+    }
+    WebResponse End(const Phone& phone, const Json& id, int score) {
+        return Ask(phone.player, "POST", "games/app/{app}/user/{user}/endSinglePlayerGameSession",
+                   Json().Set("gameSessionId", id).Set("score", score).ToString());
+    }
+
+    Phone ann = Join(Ann), bob = Join(Bob);
+};
+
+TEST_F(SinglePlayerMatch, IsPaidAndRewardedOnce) {
+    Change(Bullseye, R"({"entryFeeList": [{"virtualAmountList": [{"amount": 300, "currencyType": "COINS"}]}]})");
+    Json begun = Read(Begin(ann, "first"));
+    EXPECT_EQ(Read(Begin(ann, "first")), begun);
+    Wait(60);
+    EXPECT_EQ(End(bob, begun["gameSessionId"], 1).status, 404);
+
+    Json ended = ann.last["GAME_RESULT"] = Read(End(ann, begun["gameSessionId"], 70));
+    EXPECT_EQ(Read(End(ann, begun["gameSessionId"], 99)), ended);
+    EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(ann).FinalScore), std::pair(SINGLEPLAYER_COMPLETED, 70));
+    EXPECT_THAT(Pushed(ann), Contains("USER_XP_UPDATE").Times(1));
+    EXPECT_EQ(Coins(ann), 210);
+    EXPECT_EQ(Read(Begin(ann, "second"))["status"], false);
+}
+
+TEST_F(SinglePlayerMatch, ItsCallsAreNoWayIntoOrOutOfOtherMatches) {
+    EXPECT_EQ(Begin(ann, "first", Free).status, 400);
+    StartPair(ann, bob, Free);
+    EXPECT_EQ(End(bob, bob.match.gameSessionId, 0).status, 400);
+}
+
+}
+}

@@ -1,0 +1,105 @@
+#include "game/backend/games/TournamentGroup.h"
+#include "game/tournament/data/BattleSessionResult.h"
+#include "tests/game/backend/MatchCalls.h"
+
+namespace backend {
+namespace {
+
+using namespace testing;
+using tournament::AsyncTournamentResult;
+
+TEST(TournamentGroup, RanksByTheEventsRule) {
+    auto entry = [](int score, GameResult result, bool left = false) {
+        return PlayedEntry{{.Score = score, .GameAbandoned = left}, result};
+    };
+    using enum GameResult;
+    TournamentGroup group{.entrants = {{{}, {entry(9, WIN), entry(1, LOSE)}},
+                                       {{}, {entry(6, WIN), entry(6, WIN)}},
+                                       {{}, {entry(9, LOSE), entry(50, LOSE, true)}},
+                                       {{}, {}}}};
+    constexpr int None = AsyncTournamentResult::NoRank;
+    const std::pair<const char*, std::vector<int>> cases[] = {{"BEST", {1, 3, 1, None}},
+                                                              {"TOTAL", {2, 1, 3, None}},
+                                                              {"RECENT", {3, 2, 1, None}},
+                                                              {"total_wins", {2, 1, 3, None}}};
+    for (const auto& [logic, expected] : cases) {
+        BattleEvent event;
+        event.winScoreLogic = logic;
+        std::vector<int> ranks;
+        for (const AsyncTournamentResult& line : group.Standings(event)) ranks.push_back(line.Rank);
+        EXPECT_EQ(ranks, expected) << logic;
+    }
+}
+
+class TheCup : public MatchCalls {
+protected:
+    void Play(Phone& phone, int score) {
+        StartAlone(phone, Cup, "PLAY_ASYNC");
+        Say(phone, "GAME_END", score);
+        ASSERT_THAT(Heard(phone), ElementsAre("GAME_RESULT"));
+    }
+    Json Get(const std::string& path) { return Read(Ask(ann.player, "GET", "games/" + path)); }
+    std::vector<AsyncTournamentResult> Standings(const std::string& of) {
+        auto answer = FromJson<tournament::TournamentSessionResponse>(Get("apps/{app}/" + of + "/sessionResultData"));
+        return answer.BattleSessionResult->PlayerResultDataList;
+    }
+    void PassHalfADay() {
+        Rules().accessTokenSeconds = 100'000;
+        ann.player = SignIn(Ann, Ann), bob.player = SignIn(Bob, Bob);
+        Pass(12 * 3600), Wait(1);
+    }
+
+    Phone ann = Join(Ann), bob = Join(Bob);
+};
+
+TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
+    EXPECT_THAT(Standings("liveEvents/108"), IsEmpty());
+    Play(ann, 40), Play(bob, 60), Play(ann, 70), Play(ann, 10);
+    AsyncTournamentResult own =
+        FromJson<tournament::Tournament>(ann.last["GAME_RESULT"]).AsyncPlayerResultDataList.at(0);
+    EXPECT_EQ(std::tuple(*own.Score, own.Rank, own.LatestEntryFeeIndex), std::tuple(70, 1, 2));
+    Search(ann, Cup);
+    EXPECT_THAT(Heard(ann), ElementsAre("EVENT_LIMIT_REACHED"));
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(275, 450));
+
+    std::string group = "sessionGroup/" + ann.match.gameSessionGroupId;
+    EXPECT_EQ(Standings("liveEvents/108").size(), 2u);
+    EXPECT_EQ(Get("apps/{app}/country/US/liveTournamentsPlayerCount")[0]["count"], 2);
+    Json entries = Get("users/{user}/" + group + "/entryResultData");
+    EXPECT_EQ(entries.Items().size(), 3u);
+    EXPECT_EQ(entries[1]["score"], 70);
+    EXPECT_EQ(Get("apps/{app}/users/{user}/liveEvents/108/entryResultData"), entries);
+    EXPECT_EQ(PlayCounts(ann)[0]["occurenceCount"], 3);
+
+    PassHalfADay();
+    EXPECT_THAT(Pushed(bob), Contains("GAME_RESULT_UPDATE").Times(1));
+    server.Kill(), Restart(), Wait(1);
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(675, 600));
+    EXPECT_EQ(Standings(group).at(1).Rank, 2);
+    EXPECT_THAT(Standings("liveEvents/108"), IsEmpty());
+    EXPECT_EQ(PlayCounts(ann)[0]["occurenceCount"], 0);
+}
+
+TEST_F(TheCup, AFullOneStaysOpenToItsEntrantsAndAPlaceNotUsedIsFreeAgain) {
+    Change(Cup, R"({"forcedAsyncPlayerCount": 3})");
+    Phone cy = Join("+15550100003"), di = Join("+15550100004");
+    Play(ann, 1), Play(bob, 2), Search(cy, Cup), Search(di, Cup);
+    EXPECT_THAT(Heard(di), ElementsAre("TOURNAMENT_FULL"));
+    Play(ann, 3);
+    Wait(45);
+    Play(di, 4);
+}
+
+TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {
+    Play(ann, 40);
+    Rules().accessTokenSeconds = 100'000;
+    bob.player = SignIn(Bob, Bob);
+    Pass(12 * 3600 - 30);
+    StartAlone(bob, Cup, "PLAY_ASYNC");
+    Wait(60);
+    Say(bob, "GAME_END", 90), Wait(1);
+    EXPECT_EQ(Coins(bob), 850);
+}
+
+}
+}

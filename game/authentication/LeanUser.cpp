@@ -50,6 +50,9 @@ UserInfo LeanUser::GetUserInfo(const std::string& gameUserId) const {
 std::shared_ptr<character::CharacterModelInfoData> LeanUser::GetCharacterModelData() {
     CustomLogger::Log("LeanUser", "GetCharacterModelData");
     if (auto user = CustomGameData.IsNone() ? UserService::RetrieveUser() : nullptr) CopyFromUser(*user);
+    // Another player has written it. A champ takes a few kilobytes.
+    constexpr size_t longestData = 64 * 1024;
+    if (CustomGameData->size() > longestData) return nullptr;
     character::MatchMakingCharacterConfig config;
     std::shared_ptr<character::CharacterModelInfoData> champ;
     if (TryReadJson(CustomGameData, config)) TryReadJson(config.character, champ);

@@ -5,6 +5,7 @@
 #include "game/api/NetworkManager.h"
 #include "game/authentication/Register.h"
 #include "game/battle/gameplay/bridge/GameMessageHandler.h"
+#include "game/battle/matchmaking/MatchMakingScreen.h"
 #include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/bi/engagement/MoEngageSceneObject.h"
 #include "game/character/CharacterModelInfo.h"
@@ -24,6 +25,7 @@
 #include "game/match/scene/GameSplashScreenTasks.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/Register.h"
+#include "game/profile/ProfilePic.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
@@ -101,6 +103,8 @@ void StartScene::RegisterFeatures() {
     match::MatchScene::Register();
     onboarding::RegisterPanels();
     launchpad::Register();
+    battle::RegisterMatchMaking();
+    profile::ProfilePic::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 

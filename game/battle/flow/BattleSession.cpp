@@ -8,6 +8,8 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/utilities/Utility.h"
+#include "game/wallet_and_xp/data/UserXPResponse.h"
+#include "game/wallet_and_xp/fees/UserWalletService.h"
 
 namespace battle {
 
@@ -71,7 +73,12 @@ PvpUserEntryInfo BattleSession::GetUserEntryInfo() const {
                            .platform = DeviceUtils::GetPlatformCode()};
     const gameContent::EntryFee* fee = battleEvent ? battleEvent->entryFee() : nullptr;
     if (!fee) return entry;
+    auto parts = wallet_and_xp::UserWalletService::GetRealWalletBreakdownForDeduction(
+        fee->AmountValue(), fee->MaxBonusCutPercentage.value_or(0), fee->MaxWinningsCutPercentage.value_or(0));
     entry.currency = fee->Currency.Str();
+    entry.amount = parts.depositWallet;
+    entry.bonusAmount = parts.bonusWallet;
+    entry.winningsAmount = parts.winningWallet;
     return entry;
 }
 
@@ -281,6 +288,10 @@ Text BattleSession::GetLastOpponentId() const {
     for (const auto& [id, player] : gamePlayersMap)
         if (id != selfUserId) return id;
     return Text::None();
+}
+
+void BattleSession::StoreUserLatestXP(const wallet_and_xp::UserXPResponse& xp) {
+    userXpChange = std::make_shared<wallet_and_xp::UserXPResponse>(xp);
 }
 
 }

@@ -13,6 +13,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/text/StringExtensions.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/wallet_and_xp/fees/DeductResourceRequest.h"
 
 namespace battle {
 
@@ -37,6 +38,24 @@ auto CommandOf(std::string_view message) {
     return FromJson<Wrapper>(json).command;
 }
 
+}
+
+wallet_and_xp::DeductRequests BattleUtility::GetDeductionRequest(const std::shared_ptr<BattleSession>& battleSession) {
+    using wallet_and_xp::ResourceType;
+    wallet_and_xp::DeductRequests requests;
+    if (!battleSession || !battleSession->battleEvent) return requests;
+    auto add = [&](ResourceType type, Decimal amount, float bonusPercent, float winningPercent, const Text& currency) {
+        requests.push_back(std::make_shared<wallet_and_xp::DeductResourceRequest>(
+            type, battleSession, amount, bonusPercent, winningPercent, currency, GetDummyRules(), "#2caa6e"));
+    };
+    if (const EntryFee* fee = battleSession->battleEvent->entryFee()) {
+        add(ResourceType::money, fee->AmountValue(), fee->MaxBonusCutPercentage.value_or(0),
+            fee->MaxWinningsCutPercentage.value_or(0), fee->Currency);
+        return requests;
+    }
+    for (const VirtualEntryFee& fee : battleSession->battleEvent->virtualEntryFees())
+        add(ResourceType::key, fee.AmountValue(), 0, 0, fee.CurrencyType);
+    return requests;
 }
 
 std::vector<std::string> BattleUtility::GetDummyRules() {

@@ -30,7 +30,7 @@ public:
 
     // Fees.
     /// One for a real fee, else one for each virtual fee.
-    static std::vector<wallet_and_xp::DeductResourceRequest> GetDeductionRequest(
+    static std::vector<std::shared_ptr<wallet_and_xp::DeductResourceRequest>> GetDeductionRequest(
         const std::shared_ptr<BattleSession>& battleSession);
     static std::vector<std::string> GetDummyRules();
     /// The first that is above 0.

@@ -9,6 +9,7 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
+#include "game/wallet_and_xp/TrueSkill.h"
 
 namespace battle {
 
@@ -80,6 +81,12 @@ void PvpMatchRequestMessage::DescribePlayer(const BattleSession& session) {
     fueUser = !Utility::IsFueMatchCompleted() && GameServices::RemoteConfig().GetBool(RemoteConfig::FUE_ENABLED);
     pingServerMap = *session.pingMap;
     pvpUserEntryInfo = session.GetUserEntryInfo();
+
+    auto skill = wallet_and_xp::TrueSkill::Get(session.gameData->gameID);
+    cashMeanSkill = skill.cashMeanSkill;
+    cashStandardDeviation = skill.cashStandardDeviation;
+    nonCashMeanSkill = skill.nonCashMeanSkill;
+    nonCashStandardDeviation = skill.nonCashStandardDeviation;
 }
 
 }

@@ -19,6 +19,9 @@ RECORD(AvailableRegions, region, IP)
 
 struct Regions {
     std::vector<AvailableRegions> regions;
+
+    /// An unreadable document is logged and names none.
+    static Regions FromSettings();
 };
 RECORD(Regions, regions)
 

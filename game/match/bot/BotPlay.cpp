@@ -6,7 +6,7 @@
 #include "game/character/model/References.h"
 #include "game/common/gameInteraction/MatchInfo.h"
 #include "game/match/bot/BotAbilityHelper.h"
-#include "game/match/bot/EncodedBotLevel.h"
+#include "game/match/bot/BotChoice.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/CourtBounds.h"
@@ -28,35 +28,11 @@ float Between(float min, float max) { return Chance().Range(min, max); }
 
 void BotPlay::ChooseConfig(const gameInteraction::MatchInfo& match, const character::BotConfigOptions& options,
                            int botId) {
-    const auto& all = options.Config;
-    auto withId = [&](int id) {
-        auto found = std::ranges::find(all, id, &character::BotConfig::id);
-        return found == all.end() ? std::nullopt : std::optional(*found);
-    };
-    if (botId != -1) {
-        botConfig = withId(botId);
-        return;
-    }
     int level = match.difficultyLevel != 0 ? match.difficultyLevel : match.FirstOpponent().gameLevel;
-    if (auto encoded = EncodedBotLevel::Parse(level)) {
-        botConfig = withId(encoded->botId);
-        CustomLogger::Log(Fill("Bot parsed ({0}): botId = {1}, characterId = {2}. Bot: {3}", level, encoded->botId,
-                               encoded->characterId, botConfig ? botConfig->name : ""));
-        return;
-    }
-    if (level > 3 || all.empty()) return;
-
-    auto ofLevel = [&](int wanted) {
-        std::vector<character::BotConfig> candidates;
-        for (const auto& one : all)
-            if (one.difficultyLevel == wanted) candidates.push_back(one);
-        return candidates;
-    };
-    auto candidates = ofLevel(level);
-    if (candidates.empty()) candidates = ofLevel(level > 0 ? level - 1 : level + 1);
-    if (candidates.empty()) candidates = all;
-    int last = static_cast<int>(candidates.size()) - 1;
-    botConfig = candidates[static_cast<size_t>(match.isFue ? 0 : Chance().Range(0, last))];
+    if (botId != -1)
+        botConfig = BotChoice::WithId(options.Config, botId);
+    else if (BotChoice::IsKnownLevel(level))
+        botConfig = BotChoice::OfLevel(options.Config, level, match.isFue);
 }
 
 void BotPlay::UpdateBotConfig(const character::BotConfig& newConfig) {

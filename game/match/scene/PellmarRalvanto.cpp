@@ -1,9 +1,11 @@
 #include "game/match/scene/PellmarRalvanto.h"
 
+#include "engine/animation/AnimatorController.h"
 #include "engine/input/Screen.h"
 #include "engine/net/NetworkPeer.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/model/NFTAttributeMapping.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/platform/CloudPlatform.h"
@@ -228,6 +230,18 @@ std::string PellmarRalvanto::GetDecodedScore(std::optional<int> score) {
     if (*score == 71) return "8 - 6";
     if (*score == 61) return "6 - 8";
     return Fill("{0} - {1}", *score / 10, 9 - *score % 10);
+}
+
+std::string PellmarRalvanto::GetNFTAnimationName(const std::string& attributeData) {
+    const auto& maps = *character::CharacterDataHandler::NFTAttributeMaps;
+    return maps ? character::NFTAttributeMapping::ValueOf(maps->AnimationMapping, attributeData) : "";
+}
+
+float PellmarRalvanto::GetAnimationLength(const AnimatorController* animController, const std::string& animState) {
+    if (animController)
+        for (const AnimationClip& clip : animController->clips)
+            if (clip.name == animState) return clip.length;
+    return 4;
 }
 
 std::string PellmarRalvanto::BotPictureUrl(int level) {

@@ -9,6 +9,10 @@
 #include "game/common/gameInteraction/PellmarGame.h"
 #include "game/match/scene/RalvantoGameSpecificData.h"
 
+namespace engine {
+struct AnimatorController;
+}
+
 namespace match {
 
 /// The match as the host shell knows it: turns a `MatchInfo` into a match of the right kind, and reports when it can
@@ -38,6 +42,10 @@ public:
 
     /// The two scores that an asynchronous match packs into one number: "8 - 6".
     static std::string GetDecodedScore(std::optional<int> score);
+    /// The clip for a champ's "Moves" trait; empty when there is none.
+    static std::string GetNFTAnimationName(const std::string& attributeData);
+    /// 4 seconds for a clip that the controller doesn't have.
+    static float GetAnimationLength(const engine::AnimatorController* animController, const std::string& animState);
     /// Of the champ that a bot of this level plays.
     static std::string BotPictureUrl(int level);
 

@@ -1,6 +1,5 @@
 #include "game/splash/ping/PingIPsUseCase.h"
 
-#include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/splash/ping/PingBiEvent.h"
@@ -9,18 +8,6 @@ namespace splash {
 
 using namespace battle;
 
-namespace {
-
-/// An unreadable document is logged and names none.
-Regions ReadRegions() {
-    Regions regions;
-    Guarded(RemoteConfig::SERVER_REGIONS,
-            [&] { regions = GameServices::RemoteConfig().GetData<Regions>(RemoteConfig::SERVER_REGIONS); });
-    return regions;
-}
-
-}
-
 Routine PingIPsUseCase::Load(std::function<void(bool)> onComplete) {
     CustomLogger::Log("PING NATIVE PingIPsUseCase Load");
     if (!GameServices::RemoteConfig().GetBool("should_ping_on_game_start", true)) {
@@ -28,7 +15,7 @@ Routine PingIPsUseCase::Load(std::function<void(bool)> onComplete) {
         onComplete(true);
         co_return;
     }
-    Regions availableRegions = ReadRegions();
+    Regions availableRegions = Regions::FromSettings();
     CustomLogger::Log("PING NATIVE availableRegions: " + WriteJson(availableRegions));
     int threshold = GameServices::RemoteConfig().GetInt("ping_threshold_value", 100);
     auto pending = std::make_shared<std::vector<std::string>>();

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/profile/OthersProfilePicUpdater.h"
+
+namespace battle::scripts {
+
+/// Also shows the portrait of the champ that a player brings to a match.
+class OthersProfilePicUpdater : public profile::OthersProfilePicUpdater {
+public:
+    using profile::OthersProfilePicUpdater::SetNFTPic;
+    void SetNFTPic(const authentication::LeanUser* user, const OnLoaded& OnComplete) override;
+};
+
+}

@@ -1,0 +1,64 @@
+#include "game/profile/OthersProfilePicUpdater.h"
+
+#include "engine/text/Strings.h"
+#include "game/common/images/GliffoImage.h"
+#include "game/common/images/Pixvane.h"
+#include "game/profile/ProfileArt.h"
+#include "game/profile/ProfilePicUpdater.h"
+
+namespace profile {
+
+void OthersProfilePicUpdater::SetPic(const std::string& url, bool cacheImage) {
+    if (currentUrl_ == url) return;
+    Target().color = Color();
+    ShowDefault();
+    if (url.empty()) return;
+    currentUrl_ = url;
+    Load(url, cacheImage, nullptr);
+}
+
+void OthersProfilePicUpdater::SetPic(const authentication::LeanUser* user, const OnLoaded& OnComplete) {
+    ShowDefault();
+    if (!user) return;
+    for (const Text& url : {user->ProfileUrl, user->ProfileImage})
+        if (!url.IsNone() && url != currentUrl_) Load(url, false, OnComplete);
+}
+
+void OthersProfilePicUpdater::SetPic(const ProfilePicInfo& picInfo) {
+    ProfilePicUpdater::ShowOwnPicture(Target(), picInfo);
+}
+
+void OthersProfilePicUpdater::SetNFTPic(const std::string& url, const OnLoaded& OnComplete) {
+    LoadPortrait(url, true, OnComplete);
+}
+
+void OthersProfilePicUpdater::SetUnknownPic() { ShowStill(ProfileArt::UnknownPlayer()); }
+void OthersProfilePicUpdater::SetUnknownNftPic() { ShowStill(ProfileArt::UnknownNft()); }
+void OthersProfilePicUpdater::ShowDefault() { ShowStill(ProfileArt::Default()); }
+
+void OthersProfilePicUpdater::Load(const std::string& url, bool cached, const OnLoaded& OnComplete) {
+    if (!StartsWithIgnoreCase(url, "https://") && !StartsWithIgnoreCase(url, "http://")) return;
+    Pixvane::Get(&Owner()).load(url).into(Ref(&Target())).setCached(cached).withLoadedAction(OnComplete).start();
+}
+
+void OthersProfilePicUpdater::LoadPortrait(std::string url, bool cached, const OnLoaded& OnComplete) {
+    std::vector<std::string> parts = Split(url, ".");
+    if (parts.size() > 1 && !Contains(url, "defaultCharacter")) {
+        if (std::string& name = parts[parts.size() - 2]; !Contains(name, "_Profile")) name += "_Profile";
+        url = Join(parts, ".");
+    }
+    LogLine("[OthersProfilePicUpdater]URL:{}", url);
+    Load(url, cached, OnComplete);
+}
+
+RawImage& OthersProfilePicUpdater::Target() {
+    if (!rawImage) rawImage = Get<RawImage>();
+    return *rawImage;
+}
+
+void OthersProfilePicUpdater::ShowStill(std::shared_ptr<Texture> texture) {
+    if (auto player = Get<GliffoImage>()) player->Clear();
+    Target().texture = std::move(texture);
+}
+
+}

@@ -26,6 +26,7 @@
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/Register.h"
 #include "game/profile/ProfilePic.h"
+#include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
@@ -33,6 +34,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Register.h"
+#include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 
 namespace splash {
 
@@ -66,6 +68,7 @@ void MakeServices() {
     Make<PellmarSDKInitializer>();
     Make<MoEngageSceneObject>();
     gameInteraction::GameMessageHandler::Instance();
+    Make<wallet_and_xp::CurrencyIconConfig>();
     MakeAudio();
     MakeSharedViews();
 }
@@ -105,6 +108,7 @@ void StartScene::RegisterFeatures() {
     launchpad::Register();
     battle::RegisterMatchMaking();
     profile::ProfilePic::Register();
+    rewards::RegisterCurrencyRewardTemplates();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 

@@ -3,9 +3,12 @@
 #include "engine/device/Device.h"
 #include "engine/storage/PackagedFiles.h"
 #include "game/core/configuration/Config.h"
+#include "game/core/content/BuiltIn.h"
 #include "game/core/content/ContentPanelLookup.h"
 #include "game/inventory/filter/FilterConfig.h"
+#include "game/spinner/RewardsConfig.h"
 #include "game/ui/theme/Theme.h"
+#include "game/wallet_and_xp/currency/PassConfig.h"
 
 namespace core {
 
@@ -18,6 +21,8 @@ std::shared_ptr<GameConfigData> GameConfigData::Load() {
         CustomLogger::LogError(fmt::format("The app's settings are missing: {}/{}", Packaged().Path(), File));
     if (std::optional<std::string> text = Packaged().ReadText("settings/filters.json"))
         ReadJson(*text, data->FilterConfig);
+    data->rewardsConfig = BuiltIn::Table<decltype(rewardsConfig)>("settings/rewards").value_or(nullptr);
+    data->passConfig = BuiltIn::Table<decltype(passConfig)>("settings/passes").value_or(nullptr);
     return data;
 }
 

@@ -8,6 +8,8 @@ struct Layer {
     static constexpr int UICharacter = 11;
     /// The champ whose portrait is being made.
     static constexpr int CharacterRender = 12;
+    /// The icons that fly when a popup's rewards are collected.
+    static constexpr int FlyingRewards = 13;
 };
 
 }

@@ -29,6 +29,6 @@ struct RemoteCurrencyData {
 private:
     RemoteCurrencyDto Find(std::string_view type) const;
 };
-RECORD(RemoteCurrencyData, CurrencyDtoList)
+RECORD(RemoteCurrencyData, (CurrencyDtoList, "collectibles"))
 
 }

@@ -52,8 +52,8 @@ TEST(Currency, AFeeAsksForItsIconAndIsRedWhenTooHigh) {
 }
 
 TEST(Currency, APartOfARemoteTypeIsListedButHasNoName) {
-    auto data = FromJson<RemoteCurrencyData>(
-        R"({"CurrencyDtoList": [{"type": "goldcoin", "url": null, "displayName": "Gold"}]})");
+    auto data =
+        FromJson<RemoteCurrencyData>(R"({"collectibles": [{"type": "goldcoin", "url": null, "displayName": "Gold"}]})");
     EXPECT_TRUE(data.IsCurrencyInList("Coin"));
     EXPECT_FALSE(data.IsCurrencyInList("gem"));
     EXPECT_EQ(data.GetDisplayName("Coin"), "");

@@ -18,8 +18,8 @@ constexpr int64_t LongestMatch = 60 * Minute;
 constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
 /// A phone that is connected and doesn't listen has left on purpose.
 constexpr int64_t TimeToSubscribe = 5 * Second;
-/// For who is left alone: his phone expects his points only after it has sent its own end.
-constexpr int64_t TimeToEnd = 5 * Second;
+/// For who is left alone: his phone sends its end after the cheering, and only then expects his points.
+constexpr int64_t TimeToEnd = 10 * Second;
 constexpr int64_t ResultKept = 5 * Minute;
 constexpr size_t LargestEvent = 16 << 10;
 

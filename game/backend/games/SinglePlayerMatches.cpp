@@ -1,6 +1,10 @@
 #include "game/backend/games/SinglePlayerMatches.h"
 
+#include "game/battle/flow/SinglePlayerMatch.h"
+
 namespace backend {
+
+using battle::SinglePlayerMatchInitResponse;
 
 namespace {
 
@@ -10,13 +14,11 @@ void RefuseOthers(const BattleEvent& event) {
 
 WebResponse Opened(const Match& match) {
     const Seat& seat = match.seats.front();
-    return Reply(Json()
-                     .Set("status", true)
-                     .Set("gameSessionId", match.id)
-                     .Set("battleSessionGroupId", match.groupId)
-                     .Set("validUserIds", Json::Array{seat.userId})
-                     .Set("entryFeeIndex", seat.entryFeeIndex)
-                     .Set("difficultyLevel", 0));
+    return Reply(SinglePlayerMatchInitResponse{.battleSessionGroupId = match.groupId,
+                                               .status = true,
+                                               .validUserIds = {seat.userId},
+                                               .entryFeeIndex = seat.entryFeeIndex,
+                                               .gameSessionId = match.id});
 }
 
 }
@@ -44,7 +46,7 @@ WebResponse SinglePlayerMatches::Begin(const Call& call) {
         return Opened(matches_.Of(userId, last.matchId));
     matches_.Leave(userId);
     if (!entries_.IsOpenTo(userId, *event) || !entries_.CanPay(userId, *event))
-        return Reply(Json().Set("status", false).Set("vfailedUserIds", Json::Array{userId}));
+        return Reply(SinglePlayerMatchInitResponse{.vfailedUserIds = {userId}});
 
     Match& match = matches_.Open(pvpGameId, event, {players_.Person(userId, request["userModel"])});
     matches_.Start(match);
@@ -53,13 +55,16 @@ WebResponse SinglePlayerMatches::Begin(const Call& call) {
 }
 
 WebResponse SinglePlayerMatches::End(const Call& call) {
-    Json request = call.Body<Json>();
-    Match& match = matches_.Of(call.session.userId, request["gameSessionId"].AsText());
+    auto request = call.Body<battle::SinglePlayerMatchEndRequest>();
+    Match& match = matches_.Of(call.session.userId, request.gameSessionId);
     RefuseOthers(*match.event);
-    if (request["gameAbandoned"].AsBool() && matches_.IsRunning(match.id)) matches_.Leave(call.session.userId);
-    matches_.End(match, match.seats.front(), std::max(request["score"].AsInt(), 0));
-    return Reply(
-        Json(match.result).Set("battleSessionId", match.id).Set("cashBattle", match.event->IsCashEntryBattle()));
+    if (request.gameAbandoned && matches_.IsRunning(match.id)) matches_.Leave(call.session.userId);
+    matches_.End(match, match.seats.front(), std::max(request.score, 0));
+
+    auto answer = FromJson<battle::SinglePlayerEndResponse>(match.result);
+    answer.battleSessionId = match.id;
+    answer.cashBattle = match.event->IsCashEntryBattle();
+    return Reply(answer);
 }
 
 }

@@ -131,7 +131,7 @@ TEST_F(RunningMatch, WhoGoesForGoodLosesWhateverTheScore) {
         }
         Wait(1);
         EXPECT_THAT(Heard(ann), ElementsAre("OPPONENT_DC"));
-        Wait(5);
+        Wait(10);
         EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
         EXPECT_EQ(LineOf(ann).Result, WIN);
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Namespaces.h"
 #include "game/common/threading/Timer.h"
 
 namespace battle {

@@ -10,8 +10,8 @@ namespace battle {
 
 namespace {
 
-/// The game's own score board stands at the top.
-constexpr float RoomForScoreBoard = 230;
+/// The strips stand between the game's own score board and the far end of the court.
+constexpr float RoomForScoreBoard = 70;
 
 Ref<profile::OthersProfilePicUpdater> MakePicture(SceneObject& parent) {
     Ref<RawImage> picture = FixSize(MakeWidget<RawImage>("Picture", parent), {72, 72});
@@ -67,7 +67,7 @@ Ref<GamePlayTopView> MakeTopView(SceneObject& parent) {
 }
 
 SceneObject& MakeStrip(SceneObject& parent, Color color) {
-    SceneObject& strip = Column(parent, {.inset = 20, .color = color, .align = Align::Center});
+    SceneObject& strip = Column(parent, {.inset = 12, .color = color, .align = Align::Center});
     strip.SetActive(false);
     return strip;
 }

@@ -7,12 +7,28 @@ namespace {
 /// The software renderer cuts places in a picture down to whole pixels: 3.99999 would be 3.
 constexpr float Nudge = 1e-6f;
 
+/// The software renderer multiplies a triangle's area by places in its picture in 32 bits, and reads beside the picture
+/// when they overflow. Answers how often the sides must be halved to stay below that.
+int HalvingsFor(std::span<const Corner> corners, SDL_Texture* picture) {
+    constexpr float Limit = 1 << 28;
+    int width = 0, height = 0;
+    SDL_QueryTexture(picture, nullptr, nullptr, &width, &height);
+    int halvings = 0;
+    float product = std::abs(AreaOf(corners)) * std::max(width, height);
+    for (; product > Limit && halvings < 4; product /= 4) ++halvings;
+    return halvings;
+}
+
+Corner Middle(const Corner& a, const Corner& b) {
+    return {(a.at + b.at) / 2.0f, Mix(a.color, b.color, 0.5f), (a.uv + b.uv) / 2.0f};
+}
+
 }
 
 Brush::Brush(SDL_Renderer& renderer) : renderer_(renderer) {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(&renderer, &info);
-    canSoften_ = info.flags & SDL_RENDERER_ACCELERATED;
+    isAccelerated_ = info.flags & SDL_RENDERER_ACCELERATED;
 }
 
 void Brush::Begin(SDL_Texture* target, Color background) {
@@ -39,6 +55,22 @@ void Brush::Clip(const Span& span) {
 
 void Brush::Fan(std::span<const Corner> corners, SDL_Texture* picture) {
     if (corners.size() < 3 || SDL_RectEmpty(&clip_)) return;
+    int halvings = picture && !isAccelerated_ ? HalvingsFor(corners, picture) : 0;
+    if (halvings == 0) return Collect(corners, picture);
+    for (size_t i = 1; i + 1 < corners.size(); ++i)
+        CollectHalved(corners[0], corners[i], corners[i + 1], picture, halvings);
+}
+
+void Brush::CollectHalved(const Corner& a, const Corner& b, const Corner& c, SDL_Texture* picture, int halvings) {
+    if (halvings-- == 0) return Collect({{a, b, c}}, picture);
+    Corner ab = Middle(a, b), bc = Middle(b, c), ca = Middle(c, a);
+    CollectHalved(a, ab, ca, picture, halvings);
+    CollectHalved(ab, b, bc, picture, halvings);
+    CollectHalved(ca, bc, c, picture, halvings);
+    CollectHalved(ab, bc, ca, picture, halvings);
+}
+
+void Brush::Collect(std::span<const Corner> corners, SDL_Texture* picture) {
     // Without a graphics chip, what need not be blended is painted several times faster.
     bool blends = std::ranges::any_of(corners, [](const Corner& corner) { return corner.color.a < 255; });
     if (picture != picture_ || (!picture && blends != blends_)) Flush();
@@ -53,7 +85,7 @@ void Brush::Fan(std::span<const Corner> corners, SDL_Texture* picture) {
 }
 
 void Brush::Soften(std::span<const Corner> corners) {
-    if (!canSoften_ || corners.size() < 3 || corners[0].color.a < 255) return;
+    if (!isAccelerated_ || corners.size() < 3 || corners[0].color.a < 255) return;
     float turn = AreaOf(corners) < 0 ? 1 : -1;
     for (size_t i = 0; i < corners.size(); ++i) {
         const Corner &a = corners[i], &b = corners[(i + 1) % corners.size()];

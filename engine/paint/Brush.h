@@ -30,8 +30,11 @@ public:
     void Flush();
 
 private:
+    void Collect(std::span<const Corner> corners, SDL_Texture* picture);
+    void CollectHalved(const Corner& a, const Corner& b, const Corner& c, SDL_Texture* picture, int halvings);
+
     SDL_Renderer& renderer_;
-    bool canSoften_;
+    bool isAccelerated_;
     Vec2 size_{0, 0};
     SDL_Rect clip_{};
     SDL_Texture* picture_ = nullptr;

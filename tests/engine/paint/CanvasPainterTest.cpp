@@ -131,3 +131,17 @@ TEST_F(CanvasPainterTest, ARawImageFollowsItsTexture) {
     Destroy(image->texture);
     EXPECT_THAT(At(50, 50), Shows(Black));
 }
+
+TEST_F(CanvasPainterTest, APictureAsLargeAsAPhonesScreenIsPaintedWhole) {
+    constexpr int Width = 1080, Height = 2160;
+    Screen::Current->width = Width, Screen::Current->height = Height;
+    auto colorAt = [](int x, int y) { return (x < Width / 2) == (y < Height / 2) ? Red : Green; };
+    Bitmap quarters(Width, Height);
+    for (int y = 0; y < Height; ++y)
+        for (int x = 0; x < Width; ++x) quarters.At(x, y) = ToPixel(colorAt(x, y));
+    Put<RawImage>({0, 0, Width, Height})->texture = std::make_shared<Texture>(std::move(quarters));
+    app.Step(0);
+    Bitmap painted = Capture(Width, Height);
+    for (int y = 100; y < Height; y += 400)
+        for (int x = 100; x < Width; x += 300) EXPECT_THAT(painted.At(x, y), Shows(colorAt(x, y))) << x << ", " << y;
+}

@@ -11,16 +11,20 @@ void HeaderTooltip::OnCreated() {
     canvasGroup = Owner().GetOrAdd<CanvasGroup>();
 }
 
-void HeaderTooltip::OnDisabled() { DeviceBackManager::UnregisterListener(this); }
+void HeaderTooltip::OnDisabled() { TakeBackKey(false); }
+
+void HeaderTooltip::TakeBackKey(bool take) {
+    if (std::exchange(hasBackKey_, take) == take) return;
+    take ? DeviceBackManager::RegisterListener(this) : DeviceBackManager::UnregisterListener(this);
+}
 
 void HeaderTooltip::Open() {
     Owner().SetActive(true);
-    DeviceBackManager::UnregisterListener(this);
-    DeviceBackManager::RegisterListener(this);
+    TakeBackKey(true);
 }
 
 void HeaderTooltip::Close(std::function<void()> onClosed) {
-    DeviceBackManager::UnregisterListener(this);
+    TakeBackKey(false);
     AnimateOut([this, onClosed] {
         if (onClosed) onClosed();
         Owner().SetActive(false);

@@ -48,8 +48,10 @@ protected:
 
 private:
     void Animate(float to, Ease ease, std::function<void()> onComplete);
+    void TakeBackKey(bool take);
 
     TweenHandle movement_;
+    bool hasBackKey_ = false;
 };
 
 }

@@ -89,9 +89,8 @@ void CurrencyIconConfig::LoadRemoteIcon(Ref<Image> image, const std::string& url
 bool CurrencyIconConfig::IsCurrencyTypeCollectible(const Text& currencyKey) const {
     if (currencyKey.IsEmpty()) return false;
     if (auto wallet = Wallet::Instance()->GetVirtualWallet(currencyKey)) return wallet->IsCollectible();
-    return std::ranges::any_of(CollectiblesConfig->LocalCollectiblesData(), [&](const StaticCollectiblesData& known) {
-        return currencyKey == EnumName(known.CollectibleType);
-    });
+    return std::ranges::any_of(CollectiblesConfig->LocalCollectiblesData(),
+                               [&](const auto& known) { return currencyKey == EnumName(known.CollectibleType); });
 }
 
 bool CurrencyIconConfig::IsInRemoteList(const Text& currencyType) const {

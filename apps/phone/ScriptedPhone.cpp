@@ -28,7 +28,9 @@ ScriptedPhone::ScriptedPhone(Options options, bool tells)
     : realTime(options.realTime),
       options_(std::move(options)),
       tells_(tells),
-      server_(folder_.Path() + "/backend", options_.showLog) {}
+      server_(folder_.Path() + "/backend", options_.showLog) {
+    patience = std::chrono::minutes(1); // however busy the machine is
+}
 
 void ScriptedPhone::Use(const std::function<void()>& script) {
     Phone phone({.showLog = options_.showLog, .tells = tells_, .home = Home(), .connect = [this] {

@@ -34,9 +34,9 @@ void StartAMatch(TestPhone& phone) {
     phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
 }
 
-/// From wherever he is, with the buttons that the screen offers.
+/// From wherever he is, with the buttons that the screen offers. Useless tokens show only at their next renewal.
 void FindTheWayIn(TestPhone& phone) {
-    for (int tries = 0; tries < 12; ++tries) {
+    for (int tries = 0; tries < 60; ++tries) {
         phone.Run(1);
         if (Offers("Play")) return;
         if (Offers("Exit"))

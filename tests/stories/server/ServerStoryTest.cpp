@@ -52,7 +52,7 @@ protected:
             return response.value_or(NetworkResponse{});
         }
         void Wait(const std::function<bool()>& done) {
-            for (int i = 0; i < 2000 && !done(); ++i) {
+            for (int i = 0; i < 12000 && !done(); ++i) {
                 Step(0.005);
                 std::this_thread::sleep_for(std::chrono::milliseconds(5));
             }

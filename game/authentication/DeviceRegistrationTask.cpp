@@ -86,7 +86,12 @@ void DeviceRegistrationTask::ShouldUpdateDeviceInfoOnServer(Completion OnComplet
 
     if (Ref<character::References> references = *character::References::Instance) references->IsAppUpdate = true;
     record->appVersion = DeviceUtils::GetAppVersion();
-    CallDevices(api::WebRequestMethod::PATCH, "/" + DeviceUtils::GetDeviceID(), *record, KeepRecord(OnComplete));
+    // A record that the server doesn't know would end every start from now on.
+    auto onAnswer = [self = std::static_pointer_cast<DeviceRegistrationTask>(shared_from_this()),
+                     OnComplete](const api::NetworkResponse& response) {
+        response.responseCode == 404 ? self->Register(OnComplete) : self->KeepRecord(OnComplete)(response);
+    };
+    CallDevices(api::WebRequestMethod::PATCH, "/" + DeviceUtils::GetDeviceID(), *record, onAnswer);
 }
 
 api::NetworkManager::Callback DeviceRegistrationTask::KeepRecord(Completion OnComplete, std::function<void()> onKept) {

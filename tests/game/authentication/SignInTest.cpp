@@ -278,6 +278,15 @@ TEST_F(SignInTest, ADeviceIsRegisteredOnceAndUpdatedForEachNewVersion) {
     EXPECT_THAT(reports, ElementsAre(true, true, true, true));
 }
 
+TEST_F(SignInTest, ADeviceThatTheServerDoesNotKnowRegistersAgain) {
+    AnswerWithDevice("POST", "0.9.0");
+    Start(std::make_shared<DeviceRegistrationTask>());
+    app.web.On("PATCH", "devices/7", {.status = 404});
+    Start(std::make_shared<DeviceRegistrationTask>());
+    EXPECT_EQ(CountCalls("devices?"), 2u);
+    EXPECT_THAT(reports, ElementsAre(true, true));
+}
+
 TEST_F(SignInTest, WithoutANetworkTheDeviceWaitsForTheRetry) {
     Start(std::make_shared<DeviceRegistrationTask>());
     EXPECT_THAT(reports, IsEmpty());

@@ -206,12 +206,10 @@ TEST(Mishaps, NothingRunsOnBehindAPopupThatEndsTheApp) {
         int status;
         bool isReturning;
         const char* title;
-    } cases[] = {{"/devices", 500, false, "Oops..."},
-                 {"/devices", 403, false, "Device Banned"},
-                 {"userABVariantDetail", 500, true, "Oops..."},
-                 {"fetchUserCharacters", 500, true, "Oops..."},
-                 {"/walletSummary", 500, true, "Oops..."},
-                 {"/newAccessAndRefreshToken", 401, true, "Sign-in Required"}};
+    } cases[] = {
+        {"/devices", 500, false, "Oops..."},           {"/devices", 403, false, "Device Banned"},
+        {"userABVariantDetail", 500, true, "Oops..."}, {"fetchUserCharacters", 500, true, "Oops..."},
+        {"/walletSummary", 500, true, "Oops..."},      {"/newAccessAndRefreshToken", 401, true, "Sign-in Required"}};
     for (auto [call, status, isReturning, title] : cases) {
         SCOPED_TRACE(call);
         TestPhone phone(TestPhone::Wire::Direct, RenewsAtEachLaunch);

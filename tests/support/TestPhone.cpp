@@ -8,6 +8,7 @@
 #include "engine/stream/ScriptedStreamingClient.h"
 #include "engine/text/Strings.h"
 #include "game/api/AppModule.h"
+#include "game/common/remoteconfig/Links.h"
 #include "game/splash/StartScene.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -33,6 +34,7 @@ TestPhone::~TestPhone() = default;
 void TestPhone::Connect() {
     if (wire_ == Wire::Real) return server_->Connect();
     stream_ = ScriptedStreamingClient::Use();
+    common::Links::Current->defaultProfilePicture = api::AppModule::Settings->assetUrl + "/profile.gif";
     app_->web.On("", "https://", [this](const WebRequest& request) { return PassOn(request); });
 }
 

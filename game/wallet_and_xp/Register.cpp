@@ -18,6 +18,7 @@
 #include "game/wallet_and_xp/cash/StripeUIManager.h"
 #include "game/wallet_and_xp/energy/EnergyService.h"
 #include "game/wallet_and_xp/fees/UserWalletService.h"
+#include "game/wallet_and_xp/screens/Screens.h"
 
 namespace wallet_and_xp {
 
@@ -88,6 +89,7 @@ void AnswerQuestions() {
 void Register() {
     JoinStartUp();
     AnswerQuestions();
+    RegisterPanels();
 }
 
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/common/lifetime/Singleton.h"
+#include "game/common/logging/CustomLogger.h"
 #include "game/core/payment/ProductCashItem.h"
 #include "game/gameContent/EventList.h"
 

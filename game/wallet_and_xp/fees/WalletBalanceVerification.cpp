@@ -2,6 +2,7 @@
 
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 
 namespace wallet_and_xp {
 
@@ -17,7 +18,7 @@ std::string Money() { return GameConfigManager::Instance->GetRealCurrencyCode();
 
 bool IsCoin(const std::string& type) { return Contains(ToUpper(type), Coins()); }
 bool IsTicket(const std::string& type) { return Contains(ToUpper(type), Tickets()); }
-bool IsCollectible(const std::string& type) { return Wallet::Instance()->virtualWalletsData.Get(type).IsCollectible(); }
+bool IsCollectible(const std::string& type) { return CurrencyIconConfig::Instance()->IsCurrencyTypeCollectible(type); }
 
 /// One line of a price, from whichever record.
 struct Cost {

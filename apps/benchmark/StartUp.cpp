@@ -54,7 +54,7 @@ void MeasureCarousel(ScriptedPhone& phone, const char* what) {
     double longest = 0, until = Time().realTime + 3;
     phone.WaitFor("the champs", [&] {
         longest = std::max(longest, phone.LastFrameCost());
-        return Time().realTime > until && CanBeReached(ButtonReading("Play"));
+        return Time().realTime > until && CanBeReached(ButtonReading("Friendly Rally"));
     });
     Print(longest, "ms", what);
 }
@@ -127,7 +127,7 @@ void MeasureLaunch(const char* home, const char* backendFolder, const char* bega
         SteadyHand hand;
         hand.WaitForText("DARIZE");
         double splash = Milliseconds() - std::stod(began);
-        hand.WaitFor("the lobby", [] { return CanBeReached(ButtonReading("Play")); });
+        hand.WaitFor("the lobby", [] { return CanBeReached(ButtonReading("Friendly Rally")); });
         Print(Milliseconds() - std::stod(began), "ms",
               "from the start of the process to a returning player's \"Play\"");
         hand.WaitFor("the channel", &IsConnected);

@@ -5,6 +5,9 @@
 #include "engine/device/Device.h"
 #include "engine/paint/Capture.h"
 #include "engine/web/CurlWebClient.h"
+#include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/GameInstance.h"
 #include "game/messaging/LSMessageService.h"
 
 using namespace engine;
@@ -16,6 +19,14 @@ namespace {
 constexpr double Frame = 1.0 / 60;
 /// A frame while an answer is awaited.
 constexpr double Moment = 0.001;
+
+/// For an opponent, the start or the result.
+bool IsWaitingInBattle() {
+    using battle::BattleFlowCoordinator;
+    Ref<match::GameInstance> game = match::GameManager::CurrentGame();
+    return BattleFlowCoordinator::HasInstance() && BattleFlowCoordinator::Instance()->IsUnderWay() &&
+           !(game && game->matchInProgress);
+}
 
 bool IsWaitingForAnswer() {
     auto channel = messaging::LSMessageService::Instance();
@@ -47,8 +58,9 @@ void ScriptedPhone::Picture(std::string_view name, double rest) {
 }
 
 double ScriptedPhone::Step() {
-    bool waits = realTime || IsWaitingForAnswer();
-    double seconds = waits && !realTime ? Moment : Frame;
+    bool isBrief = !realTime && IsWaitingForAnswer();
+    bool waits = realTime || isBrief || IsWaitingInBattle();
+    double seconds = isBrief ? Moment : Frame;
     auto began = steady_clock::now();
     App::Current().Step(seconds);
     lastFrameCost_ = duration<double, std::milli>(steady_clock::now() - began).count();

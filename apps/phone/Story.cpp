@@ -6,6 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/LaunchpadPanel.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/GameManager.h"
@@ -14,14 +16,20 @@
 #include "game/match/simulation/GameInstance.h"
 #include "game/messaging/LSMessageService.h"
 #include "game/splash/SplashPanel.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/popup/PopUp.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/XP.h"
 
 using namespace engine;
 using launchpad::LaunchpadPanel;
+using wallet_and_xp::XP;
 
 namespace {
 
 constexpr const char* Number = "2025550143";
 constexpr const char* SignInButton = "Continue with phone number";
+constexpr const char *FreeEvent = "Friendly Rally", *CoinEvent = "Club Match";
 constexpr double LongestMatch = 3600;
 
 template <class... Values>
@@ -30,9 +38,12 @@ void Tell(fmt::format_string<Values...> sentence, Values&&... values) {
 }
 
 LaunchpadPanel& WaitForLobby(ScriptedPhone& phone) {
-    phone.WaitForButton("Play");
+    phone.WaitForButton(FreeEvent);
     return *FindAll<LaunchpadPanel>().at(0);
 }
+
+int Amount(const char* currency) { return wallet_and_xp::Wallet::Instance()->AmountOf(currency); }
+int Coins() { return Amount("COINS"); }
 
 bool IsOnCourt() { return Scenes::Active().name == match::MatchScene::name; }
 
@@ -76,9 +87,30 @@ void LookAtChamps(ScriptedPhone& phone) {
     Tell("His champs are waiting: {}. He looks at each, and stays with {}.", Join(names, ", "), names.back());
 }
 
-void StartMatch(ScriptedPhone& phone) {
-    Tell("He taps \"Play\".\n");
-    phone.Tap("Play");
+void ReadTheList(ScriptedPhone& phone) {
+    Tell("He has {} coins and {} tickets, and these events are on:\n", Coins(), Amount("TICKETS"));
+    for (const auto& event : gameContent::StaticDataUseCase::Instance()->GetValidGameEvents())
+        Tell("    {:<19}{}{}", event->displayName, event->eventDescription, event->IsEventLocked() ? " (Locked.)" : "");
+    phone.Picture("events");
+}
+
+void Search(ScriptedPhone& phone, const char* event) {
+    phone.Tap(event);
+    phone.WaitFor("the search", [] { return ui::PanelManager::TopPanel() == ui::PanelType::MatchMakingPanel; });
+    phone.Picture("search", 2);
+    phone.WaitFor("an opponent", [] { return ui::PanelManager::TopPanel() == ui::PanelType::GamePlayPanel; });
+    Tell("Nobody else is looking for a match just now, so the server sends a bot.\n");
+    phone.Picture("opponent", 1.5);
+}
+
+void EnterForFree(ScriptedPhone& phone) {
+    Tell("\nHe taps \"{}\", which costs nothing.", FreeEvent);
+    Search(phone, FreeEvent);
+}
+
+void EnterForCoins(ScriptedPhone& phone) {
+    Tell("Now he dares \"{}\", which costs coins.", CoinEvent);
+    Search(phone, CoinEvent);
 }
 
 void PlayMatch(ScriptedPhone& phone) {
@@ -93,16 +125,21 @@ void PlayMatch(ScriptedPhone& phone) {
     phone.Picture("winner", 1.5);
 }
 
-void ReturnToLobby(ScriptedPhone& phone) {
+void ReadTheResult(ScriptedPhone& phone) {
+    phone.WaitForButton("Continue");
+    Tell("\n\"{}\", says the server.", ui::PopUp::lastUsedConfig->title);
+    phone.Picture("result");
+    phone.Tap("Continue");
     WaitForLobby(phone);
+    Tell("Back with his champs he has {} coins, and {} points of experience at level {}.\n", Coins(), XP::Points(),
+         XP::Level());
     phone.Picture("back");
-    Tell("\nBack with his champs, he closes the app.\n");
 }
 
 void ComeBack(ScriptedPhone& phone) {
     LaunchpadPanel& lobby = WaitForLobby(phone);
-    Tell("He opens it again. Nobody asks for his number: {} is back, and {} is ready to play.", lobby.userName->text,
-         lobby.champName->text);
+    Tell("He closes the app and opens it again. Nobody asks for his number: {} is back, and {} is ready to play.",
+         lobby.userName->text, lobby.champName->text);
     phone.Picture("next-time");
 }
 
@@ -110,7 +147,8 @@ using Step = void (*)(ScriptedPhone&);
 
 /// The steps of each launch of the app.
 const std::vector<Step> Launches[] = {
-    {WatchItLoad, SignIn, LookAtChamps, StartMatch, PlayMatch, ReturnToLobby},
+    {WatchItLoad, SignIn, LookAtChamps, ReadTheList, EnterForFree, PlayMatch, ReadTheResult, EnterForCoins, PlayMatch,
+     ReadTheResult},
     {ComeBack},
 };
 

@@ -232,18 +232,21 @@ void StaticDataUseCase::FetchEntryFeeData(Callback callback) {
                    fmt::format("country/{}/userPlayEventCountDetail", ServerAssignedCountry), nullptr, onAnswer);
 }
 
-void StaticDataUseCase::PostInitiateSinglePlayerGameSession(const Json& message, OnSession onSuccess) {
-    auto onAnswer = [this, onSuccess = std::move(onSuccess)](const NetworkResponse& response) {
-        if (!response.isSuccess) return;
+void StaticDataUseCase::PostInitiateSinglePlayerGameSession(const Json& message, OnSession onSuccess,
+                                                            std::function<void()> onFailure) {
+    auto onAnswer = [this, onSuccess, onFailure](const NetworkResponse& response) {
+        if (!response.isSuccess) return onFailure ? onFailure() : void();
         if (onSuccess) onSuccess(response.data);
         FetchEntryFeeData();
     };
     CallAboutGames(api::WebRequestMethod::POST, "initiateSinglePlayerGameSession", message, onAnswer);
 }
 
-void StaticDataUseCase::PostEndSinglePlayerGameSession(const Json& message, OnSession onSuccess) {
-    auto onAnswer = [onSuccess = std::move(onSuccess)](const NetworkResponse& response) {
+void StaticDataUseCase::PostEndSinglePlayerGameSession(const Json& message, OnSession onSuccess,
+                                                       std::function<void()> onFailure) {
+    auto onAnswer = [onSuccess, onFailure](const NetworkResponse& response) {
         if (response.isSuccess && onSuccess) onSuccess(response.data);
+        if (!response.isSuccess && onFailure) onFailure();
     };
     CallAboutGames(api::WebRequestMethod::POST, "endSinglePlayerGameSession", message, onAnswer);
 }

@@ -141,9 +141,10 @@ public:
     /// Each event that comes at intervals will be announced whenever it opens.
     void RunIntervalBasedEvents();
 
-    // Failures are silent.
-    void PostInitiateSinglePlayerGameSession(const Json& message, OnSession onSuccess);
-    void PostEndSinglePlayerGameSession(const Json& message, OnSession onSuccess);
+    void PostInitiateSinglePlayerGameSession(const Json& message, OnSession onSuccess,
+                                             std::function<void()> onFailure = nullptr);
+    void PostEndSinglePlayerGameSession(const Json& message, OnSession onSuccess,
+                                        std::function<void()> onFailure = nullptr);
 
     /// Empty without a seasonal currency.
     std::string GetSeasonalCurrencyImageUrl() const;

@@ -4,6 +4,7 @@
 #include "engine/sound/AudioSource.h"
 #include "game/api/NetworkManager.h"
 #include "game/authentication/Register.h"
+#include "game/battle/flow/FlowPanels.h"
 #include "game/battle/gameplay/bridge/GameMessageHandler.h"
 #include "game/battle/matchmaking/MatchMakingScreen.h"
 #include "game/bi/attribution/DeepLinkHelper.h"
@@ -109,6 +110,7 @@ void StartScene::RegisterFeatures() {
     battle::RegisterMatchMaking();
     profile::ProfilePic::Register();
     rewards::RegisterCurrencyRewardTemplates();
+    battle::RegisterFlowPanels();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 

@@ -9,6 +9,8 @@
 #include "engine/text/Strings.h"
 #include "game/api/AppModule.h"
 #include "game/common/remoteconfig/Links.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/GameInstance.h"
 #include "game/splash/StartScene.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -20,6 +22,11 @@ namespace {
 
 constexpr double Frame = 1.0 / 60;
 constexpr double SlideSeconds = 0.4;
+
+bool IsRallying() {
+    Ref<match::GameInstance> game = match::GameManager::CurrentGame();
+    return game && game->matchInProgress;
+}
 
 }
 
@@ -33,8 +40,11 @@ TestPhone::~TestPhone() = default;
 
 void TestPhone::Connect() {
     if (wire_ == Wire::Real) return server_->Connect();
-    stream_ = ScriptedStreamingClient::Use();
     common::Links::Current->defaultProfilePicture = api::AppModule::Settings->assetUrl + "/profile.gif";
+    if (wire_ == Wire::Memory)
+        channel_ = std::make_unique<MemoryChannel>(*server_);
+    else
+        stream_ = ScriptedStreamingClient::Use();
     app_->web.On("", "https://", [this](const WebRequest& request) { return PassOn(request); });
 }
 
@@ -119,8 +129,10 @@ size_t TestPhone::CountCalls(std::string_view url) {
 double TestPhone::Step() {
     app_->Step(Frame);
     server_->Step(Frame);
-    // Real calls take real time. A match, whose scene has no index, makes none.
-    if (wire_ == Wire::Real && Scenes::Active().index >= 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    if (channel_) channel_->Step(!offline_);
+    // Real calls take real time, and the waits around a match, whose scene has no index, have short limits.
+    if (wire_ == Wire::Real && !IsRallying())
+        std::this_thread::sleep_for(std::chrono::milliseconds(Scenes::Active().index >= 0 ? 1 : 4));
     return Frame;
 }
 

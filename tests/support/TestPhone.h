@@ -9,6 +9,7 @@
 #include "engine/stream/ScriptedStreamingClient.h"
 #include "engine/web/FakeWebClient.h"
 #include "game/ui/panel/PanelType.h"
+#include "tests/support/MemoryChannel.h"
 #include "tests/support/Screens.h"
 #include "tests/support/Test.h"
 #include "tests/support/TestBackend.h"
@@ -19,13 +20,15 @@
 ///     TestPhone phone;
 ///     phone.Web().On("GET", "/shopItems", {.status = 500});
 ///     phone.LaunchSignedIn();
-///     phone.Tap("Play");
+///     phone.Tap("Friendly Rally");
 class TestPhone : public engine::Hand {
 public:
     enum class Wire {
         /// The back end answers in the next frame, unless `Web()` has a line for the call. Every run is the same. The
         /// real-time channel is a scripted one.
         Direct,
+        /// The same, but the channel reaches the back end, too: for matches.
+        Memory,
         /// HTTPS and WebSocket, as between two programs.
         Real
     };
@@ -57,7 +60,7 @@ public:
 
     /// Errors in the log that contain this text are meant to be there, also after a restart.
     void Expect(const std::string& text);
-    /// With the direct wire: no call reaches anybody.
+    /// Without real sockets: no call reaches anybody, and the channel is cut.
     void SetOffline(bool offline) { offline_ = offline; }
 
     engine::TestApp& App() { return *app_; }
@@ -67,6 +70,8 @@ public:
     engine::WebResponse PassOn(engine::WebRequest request);
     size_t CountCalls(std::string_view url);
     engine::ScriptedStreamingClient& Stream() { return *stream_; }
+    /// In place of that, with the wire in memory.
+    MemoryChannel& Channel() { return *channel_; }
     TestBackend& Server() { return *server_; }
 
 private:
@@ -81,4 +86,5 @@ private:
     std::unique_ptr<TestBackend> server_;
     std::unique_ptr<engine::TestApp> app_;
     std::shared_ptr<engine::ScriptedStreamingClient> stream_;
+    std::unique_ptr<MemoryChannel> channel_;
 };

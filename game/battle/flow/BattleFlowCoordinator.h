@@ -41,8 +41,6 @@ public:
     /// Answered by the story with what leads through its mission, in place of the search.
     static inline Global<Query<std::shared_ptr<Object>, std::shared_ptr<BattleSession>, Ref<IMatchmakingClosure>>>
         LoadStoryModeGame;
-    /// Answered by the screen on which events are chosen.
-    static inline Global<Query<bool>> HasLastSelectedBattle;
     /// For the lobby: the page to snap to, with the trigger; and that its badge of pending matches is out of date.
     static inline Global<Event<UiPage, const std::string&>> OnLobbyPageWanted;
     static inline Global<Event<>> OnPendingMatchesChanged;
@@ -122,6 +120,8 @@ private:
     std::shared_ptr<SinglePlayViewLoadModel> singlePlayViewModel_;
     std::shared_ptr<Object> storyViewModel_;
     std::optional<Subscription> xpChanges_;
+    /// Tells the match which event it belongs to.
+    Subscription currentEvent_;
     bool isAdsAllowed_ = true;
 };
 

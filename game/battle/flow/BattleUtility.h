@@ -10,6 +10,9 @@ namespace gameContent {
 struct BattleEvent;
 struct GameData;
 }
+namespace tournament {
+struct BattleSessionResult;
+}
 namespace ui {
 struct CurrencyTextSpriteData;
 }
@@ -27,6 +30,16 @@ public:
     using BattleEvent = gameContent::BattleEvent;
     /// Null for labels without pictures.
     using Sprites = CurrencyTextSpriteData*;
+    /// Gets what the player lacks, and the number of its currency's sprite.
+    using BalancePopup = std::function<void(Decimal, const std::string&)>;
+
+    // The ways into a battle, in BattleStart.cpp. Nothing happens while another one is under way.
+    /// Nothing for a locked event. A story mission has none.
+    static void StartBattle(std::shared_ptr<BattleEvent> battleEvent, bool showCustomBalancePopup = false,
+                            BalancePopup OnCustomBalancePopup = nullptr);
+    /// With its standings so far, if they are known.
+    static void StartTournament(std::shared_ptr<tournament::BattleSessionResult> battleSessionResult,
+                                std::shared_ptr<BattleEvent> tournamentEvent);
 
     // Fees.
     /// One for a real fee, else one for each virtual fee.

@@ -2,6 +2,7 @@
 
 #include "game/battle/flow/download/GameDowloadPanel.h"
 #include "game/battle/flow/tutorial/TutorialPanel.h"
+#include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace battle {
@@ -9,6 +10,7 @@ namespace battle {
 void RegisterFlowPanels() {
     GameDowloadPanel::Register();
     TutorialPanel::Register();
+    GamePlayPanel::Register();
 }
 
 void LeavePanel(PanelType type) {

@@ -48,7 +48,6 @@ private:
     void SendGameInitiate();
     void OnGameInitilized(const std::string& answer);
     void OnRequestFailed();
-    void GiveUp(std::function<void()> showPopUp);
 
     std::shared_ptr<gameContent::GameData> gameData_;
     std::shared_ptr<BattleSession> battleSession_;

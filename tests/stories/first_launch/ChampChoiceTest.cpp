@@ -3,21 +3,20 @@
 #include "engine/storage/DataFolder.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/match/network/MatchSetup.h"
-#include "game/match/scene/MatchScene.h"
-#include "tests/support/TestPhone.h"
+#include "tests/support/PlayEvent.h"
 
 using namespace engine;
 
 TEST(ChampChoice, TheChampInTheMiddlePlaysAndIsThereTheNextTime) {
-    TestPhone phone;
+    TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
     phone.WaitForText("Dadiz");
     phone.WaitFor("the portraits", [] { return Data().List("CharRender").size() == 2; });
     phone.Tap("›");
     phone.WaitForText("Korva");
     ExpectNoScreenFaults("launchpad-second-champ");
-    phone.Tap("Play");
-    phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
+    phone.Tap("Friendly Rally");
+    WaitForCourt(phone);
     phone.Run(1);
     EXPECT_EQ(match::MatchSetup::Current->selectedChamp->GetCharacterDisplayName(false), "Korva");
 

@@ -12,15 +12,11 @@
 #include "game/core/platform/FakeDeepLinks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/match/devtools/AutoPlayer.h"
-#include "game/match/scene/GameManager.h"
-#include "game/match/scene/MatchScene.h"
-#include "game/match/simulation/GameInstance.h"
 #include "game/messaging/LSMessageService.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 #include "game/splash/StartScene.h"
 #include "tests/support/Mutate.h"
-#include "tests/support/TestPhone.h"
+#include "tests/support/PlayEvent.h"
 
 using namespace engine;
 using namespace core;
@@ -28,19 +24,6 @@ using authentication::UserService;
 using ui::PanelType;
 
 namespace {
-
-bool IsNearTheEnd() {
-    Ref<match::GameInstance> game = match::GameManager::CurrentGame();
-    return game && std::max(game->clientScore(), game->opponentScore()) >= game->pointsToWin;
-}
-
-void PlayAMatch(TestPhone& phone) {
-    phone.Tap("Play");
-    phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
-    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-    phone.WaitFor("the last points", &IsNearTheEnd, 1200);
-    phone.WaitForPanel(PanelType::LaunchpadPanel, 1200);
-}
 
 bool IsOnSplash() { return Scenes::Active().index == splash::StartScene::Index; }
 
@@ -54,7 +37,9 @@ TEST(FirstLaunch, ANewPlayerSignsInPlaysAndIsKnownTheNextTime) {
     ASSERT_FALSE(name.empty());
     phone.WaitForText(name);
     phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); });
-    PlayAMatch(phone);
+    TapEvent(phone, "Friendly Rally");
+    PlayUntilResult(phone);
+    LeaveResult(phone);
 
     phone.Restart();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
@@ -63,7 +48,7 @@ TEST(FirstLaunch, ANewPlayerSignsInPlaysAndIsKnownTheNextTime) {
 }
 
 TEST(FirstLaunch, AReturningPlayerFetchesNoTableAgainAndPlaysOneMatchAfterAnother) {
-    TestPhone phone;
+    TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
     phone.Restart();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
@@ -71,8 +56,12 @@ TEST(FirstLaunch, AReturningPlayerFetchesNoTableAgainAndPlaysOneMatchAfterAnothe
     ExpectNoScreenFaults("launchpad");
     LabelReading(UserService::GetUserName())->text = "Wolfeschlegelsteinhausen_1984";
     ExpectNoScreenFaults("launchpad-long-name");
-    PlayAMatch(phone);
-    PlayAMatch(phone);
+    TapEvent(phone, "Friendly Rally");
+    PlayUntilResult(phone);
+    LeaveResult(phone);
+    TapEvent(phone, "Friendly Rally");
+    PlayUntilResult(phone);
+    LeaveResult(phone);
 }
 
 TEST(FirstLaunch, WhoLogsOutSignsInAgainTheNextTime) {
@@ -89,7 +78,7 @@ TEST(FirstLaunch, WhoLogsOutSignsInAgainTheNextTime) {
 }
 
 TEST(FirstLaunch, AGuestWhoSwitchesToHisAccountFindsTheAppStartedOverForIt) {
-    TestPhone phone;
+    TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
     std::string name = UserService::GetUserName(), id = UserService::GetUserId();
     phone.Tap("Log out");
@@ -108,9 +97,11 @@ TEST(FirstLaunch, AGuestWhoSwitchesToHisAccountFindsTheAppStartedOverForIt) {
     phone.WaitFor("the splash", &IsOnSplash);
     phone.WaitForText(name);
     EXPECT_EQ(phone.CountCalls("/dataVersions"), 1);
-    EXPECT_THAT(phone.Stream().connects.back().user, testing::EndsWith("_" + id));
-    EXPECT_THAT(phone.Stream().connects, testing::SizeIs(2));
-    PlayAMatch(phone);
+    EXPECT_THAT(phone.Channel().connects.back().user, testing::EndsWith("_" + id));
+    EXPECT_THAT(phone.Channel().connects, testing::SizeIs(2));
+    TapEvent(phone, "Friendly Rally");
+    PlayUntilResult(phone);
+    LeaveResult(phone);
 }
 
 TEST(FirstLaunch, NoSecretOfASignInReachesALogAnEventOrAFile) {
@@ -150,7 +141,7 @@ TEST(FirstLaunch, AnAppThatIsClosedOnTheWayStartsClean) {
 
     phone.Close();
     phone.LaunchSignedIn();
-    phone.Tap("Play");
+    phone.Tap("Friendly Rally");
 }
 
 TEST(FirstLaunch, OneRetryGoesOnAfterALostNetworkInAnyPhase) {
@@ -207,8 +198,9 @@ TEST(FirstLaunch, NoBrokenAnswerLeavesThePlayerWithoutAButton) {
             return answer;
         });
         phone.Launch();
-        phone.WaitFor("a button",
-                      [] { return ButtonReading("Exit") || ButtonReading("Retry") || ButtonReading("Play"); });
+        phone.WaitFor("a button", [] {
+            return ButtonReading("Exit") || ButtonReading("Retry") || ButtonReading("Friendly Rally");
+        });
     }
 }
 

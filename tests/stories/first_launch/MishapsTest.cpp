@@ -30,7 +30,7 @@ const backend::Rules RenewsAtEachLaunch{.accessTokenSeconds = 200};
 bool Offers(const char* button) { return CanBeReached(ButtonReading(button)); }
 
 void StartAMatch(TestPhone& phone) {
-    phone.Tap("Play");
+    phone.Tap("Friendly Rally");
     phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
 }
 
@@ -38,7 +38,7 @@ void StartAMatch(TestPhone& phone) {
 void FindTheWayIn(TestPhone& phone) {
     for (int tries = 0; tries < 60; ++tries) {
         phone.Run(1);
-        if (Offers("Play")) return;
+        if (Offers("Friendly Rally")) return;
         if (Offers("Exit"))
             phone.Restart();
         else if (Offers("Retry"))
@@ -48,7 +48,7 @@ void FindTheWayIn(TestPhone& phone) {
         else
             phone.PressBack();
     }
-    phone.WaitForButton("Play");
+    phone.WaitForButton("Friendly Rally");
 }
 
 void TapWithTwoFingers(TestPhone& phone, Vec2 one, Vec2 other) {
@@ -63,7 +63,7 @@ void LaunchAsGuest(TestPhone& phone) {
         R"({"fue_experience": [{"guest_login_at_start": true,
         "existing_account_title": "Welcome back", "existing_account_cta": "Switch"}]})";
     phone.Launch();
-    phone.WaitForButton("Play");
+    phone.WaitForButton("Friendly Rally");
     ASSERT_TRUE(UserService::IsGuestUser());
 }
 
@@ -86,7 +86,7 @@ TEST(Mishaps, TwoFingersOnAButtonPressItOnce) {
     phone.WaitForText("Code resent");
     EXPECT_EQ(phone.Server().sms.size(), 2);
     phone.Type(phone.Server().sms.back().code);
-    press("Play");
+    press("Friendly Rally");
     phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
     phone.Run(5);
 }
@@ -102,7 +102,7 @@ TEST(Mishaps, TheBackKeyLeavesNeitherSplashNorWelcomeNorLobbyEmpty) {
     phone.Launch();
     pressUntil(Welcome);
     phone.SignIn();
-    pressUntil("Play");
+    pressUntil("Friendly Rally");
     EXPECT_FALSE(phone.App().Quitting());
 }
 
@@ -130,7 +130,7 @@ TEST(Mishaps, AnImpatientPlayerOnABadNetworkBreaksNothing) {
             [&] { phone.SetOffline(luck() % 4 == 0); }};
         phone.Launch();
         phone.Tap(Welcome);
-        for (int i = 0; i < 80 && !phone.Shows("Play"); ++i) deeds[luck() % std::size(deeds)]();
+        for (int i = 0; i < 80 && !phone.Shows("Friendly Rally"); ++i) deeds[luck() % std::size(deeds)]();
         phone.SetOffline(false);
         phone.Web().Release();
         FindTheWayIn(phone);
@@ -150,7 +150,7 @@ TEST(Mishaps, ACodeAfterTenMinutesIsRefusedAndANewOneWorks) {
     phone.Tap("Resend");
     phone.WaitForText("Code resent");
     phone.Type(phone.Server().sms.back().code);
-    phone.WaitForButton("Play");
+    phone.WaitForButton("Friendly Rally");
 }
 
 TEST(Mishaps, AnAppThatIsKilledDuringTheSignInStartsClean) {
@@ -170,9 +170,9 @@ TEST(Mishaps, AnAppThatIsKilledDuringTheSignInStartsClean) {
     for (const TestPhone::Files& files : std::vector(moments)) {
         phone.Kill(files);
         phone.Launch();
-        phone.WaitFor("the welcome or the lobby", [] { return Offers(Welcome) || Offers("Play"); });
+        phone.WaitFor("the welcome or the lobby", [] { return Offers(Welcome) || Offers("Friendly Rally"); });
         if (Offers(Welcome)) phone.SignIn();
-        phone.WaitForButton("Play");
+        phone.WaitForButton("Friendly Rally");
     }
 }
 

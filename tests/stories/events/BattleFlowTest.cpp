@@ -1,0 +1,193 @@
+#include "game/authentication/UserService.h"
+#include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/flow/BattleResult.h"
+#include "game/battle/flow/BattleSession.h"
+#include "game/battle/flow/BattleUtility.h"
+#include "game/battle/flow/GameOnUtility.h"
+#include "game/battle/flow/SinglePlayerMatch.h"
+#include "game/bi/FakeStrellBi.h"
+#include "game/common/gameInteraction/IPellmarGameMessageListener.h"
+#include "game/common/gameInteraction/PellmarGame.h"
+#include "game/core/content/DynamicContent.h"
+#include "game/gameContent/GameDownloadUtility.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/data/GameData.h"
+#include "game/tournament/TournamentSessionUseCase.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/XP.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace battle;
+using gameContent::StaticDataUseCase;
+using testing::ElementsAre;
+
+namespace {
+
+class BattleFlow : public testing::Test {
+protected:
+    BattleFlow() {
+        phone.LaunchSignedIn();
+        phone.WaitForText("Dadiz");
+        watching = Coordinator().OnBattleStateUpdated.Add([this](BattleState state) { states.push_back(state); });
+    }
+
+    static BattleFlowCoordinator& Coordinator() { return *BattleFlowCoordinator::Instance(); }
+    static auto EventOf(int id) { return StaticDataUseCase::Instance()->FindValidGameEvent(id); }
+    static gameContent::GameData& Game() { return *StaticDataUseCase::Instance()->GameData(); }
+
+    /// A catalogue that doesn't ship with the app.
+    static void MoveContentToTheServer() {
+        Game().engineData.platformAssetData->url = "https://assets.test/Android/autumn.json";
+        DynamicContent::ContentRemoteCatalog = "autumn.json";
+    }
+    void OpenTutorial() {
+        Coordinator().battleDependencies.gameData = StaticDataUseCase::Instance()->GameData();
+        Coordinator().HandleBattleStateUpdate(BattleState::Tutorial);
+    }
+    void ExpectLobbyThatWorks() {
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        TapEvent(phone, "Friendly Rally");
+        phone.WaitFor("a new flow", [] { return Coordinator().IsUnderWay(); });
+    }
+
+    TestPhone phone;
+    std::vector<BattleState> states;
+    Subscription watching;
+};
+
+TEST_F(BattleFlow, TwoTapsOnAFreeEventStartOneSearchWithoutAFeeCheck) {
+    BattleUtility::StartBattle(EventOf(101));
+    BattleUtility::StartBattle(EventOf(102));
+    phone.WaitForPanel(PanelType::MatchMakingPanel);
+    EXPECT_THAT(states, ElementsAre(BattleState::Matchmaking));
+    EXPECT_EQ(Coordinator().battleSession->battleEvent->id, 101);
+}
+
+TEST_F(BattleFlow, TheFirstFeeThatCannotBePaidEndsTheChecks) {
+    EventOf(102)->entryFeeList[0].virtualAmountList = {{1'000'000, "TICKETS"}, {1'000'000, "COINS"}};
+    std::vector<std::string> heard;
+    auto closed = Coordinator().OnClosePopup.Add([&](bool isPaid) { heard.push_back(isPaid ? "paid" : "closed"); });
+    BattleUtility::StartBattle(EventOf(102), true,
+                               [&](Decimal, const std::string& sprite) { heard.push_back(sprite); });
+    EXPECT_THAT(heard, ElementsAre("10"));
+
+    TapEvent(phone, "Club Match");
+    phone.Tap("GO TO SHOP");
+    phone.Run(0.6);
+    EXPECT_THAT(heard, ElementsAre("10", "closed"));
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, ACashEventAsksForPlaceAndAgeBeforeMoney) {
+    TapEvent(phone, "Prize Fight");
+    phone.WaitForText("Location Permission");
+    EXPECT_THAT(states, ElementsAre(BattleState::WalletDeduction));
+    EXPECT_FALSE(phone.Shows("GO TO SHOP"));
+}
+
+TEST_F(BattleFlow, AFailedDownloadCanBeClosedAndAGoodOneLeadsToTheSearch) {
+    MoveContentToTheServer();
+    phone.Expect("Catalog");
+    phone.Web().On("GET", "assets.test", {.status = 500});
+    TapEvent(phone, "Friendly Rally");
+    phone.WaitForText("Initialising Failed");
+    ExpectNoScreenFaults("download");
+    EXPECT_FALSE(gameContent::GameDownloadUtility::IsGameDownloaded(Game()));
+    phone.Tap("✕");
+
+    phone.Web().On("GET", "assets.test", {.status = 200, .body = R"({"entries": []})"});
+    TapEvent(phone, "Friendly Rally");
+    phone.WaitForPanel(PanelType::MatchMakingPanel);
+    EXPECT_TRUE(gameContent::GameDownloadUtility::IsGameDownloaded(Game()));
+    EXPECT_FALSE(phone.Shows("Downloading your game..."));
+}
+
+TEST_F(BattleFlow, SlidesMoveOnByThemselvesAndStopAtTheLast) {
+    std::string slide = "https://assets.darize.example/ralvanto/Champs/Korva_Profile.png";
+    Game().gameControlParams.tutorialData = {gameContent::TutorialType::Slide, {slide, slide, slide}};
+    ASSERT_TRUE(GameOnUtility::ShouldShowTutorialsForGame(Game()));
+    OpenTutorial();
+    phone.Tap("Next");
+    phone.WaitForText("2 / 3");
+    ExpectNoScreenFaults("tutorial");
+    phone.Tap("Back");
+    phone.Run(29);
+    EXPECT_TRUE(phone.Shows("1 / 3"));
+    phone.Run(100);
+    EXPECT_TRUE(phone.Shows("3 / 3"));
+    EXPECT_FALSE(phone.Shows("Skip"));
+    phone.Tap("Done");
+    EXPECT_EQ(GameOnUtility::GetViewCountForGame(Game().gameID), 1);
+    EXPECT_FALSE(GameOnUtility::ShouldShowTutorialsForGame(Game()));
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, ATutorialWhoseGameFailsToLoadClosesAndIsOfferedThreeTimes) {
+    Game().gameControlParams.tutorialData.tutorialType = gameContent::TutorialType::InGame;
+    Game().engineData.platformAssetData->addressableName = "Nowhere";
+    phone.Expect("Nowhere");
+    for (int view = 0; view < 3; ++view) {
+        EXPECT_TRUE(GameOnUtility::ShouldShowTutorialsForGame(Game()));
+        OpenTutorial();
+        phone.Run(1);
+    }
+    EXPECT_FALSE(GameOnUtility::ShouldShowTutorialsForGame(Game()));
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, ASinglePlayerMatchThatCannotStartEndsInAPopupAndTheLobby) {
+    for (WebResponse answer : {WebResponse{.status = 500}, {.status = 200, .body = R"({"status": false})"}}) {
+        phone.Web().On("POST", "initiateSinglePlayerGameSession", answer);
+        TapEvent(phone, "Bullseye Practice");
+        phone.Tap("Ok");
+    }
+    phone.Web().On("POST", "initiateSinglePlayerGameSession", {.status = 200, .body = R"({"status": true})"});
+    Game().engineData.platformAssetData->addressableName = "Nowhere";
+    phone.Expect("Nowhere");
+    TapEvent(phone, "Bullseye Practice");
+    phone.WaitForText("Sorry! Game couldn't load");
+    phone.Tap("Okay");
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, ASinglePlayerScoreThatCannotBeReportedEndsInAPopupAndTheLobby) {
+    SinglePlayerMatchEndRequest sent;
+    phone.Web().On("POST", "endSinglePlayerGameSession", [&](const WebRequest& request) {
+        sent = FromJson<SinglePlayerMatchEndRequest>(request.body);
+        return WebResponse{.status = 500};
+    });
+    TapEvent(phone, "Bullseye Practice");
+    WaitForCourt(phone);
+    auto session = Coordinator().battleSession;
+    phone.Run(2.3);
+    (*gameInteraction::PellmarGame::MessageHandler)->OnGamePlayEnded(12);
+    phone.Tap("Ok");
+    EXPECT_EQ(sent.score, 12);
+    EXPECT_EQ(sent.gameDuration, 2000);
+    EXPECT_EQ(sent.gameSessionId, session->gameSessionId);
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult) {
+    phone.Web().On("GET", "sessionResultData", {.status = 500});
+    TapEvent(phone, "Sharpshooter Cup");
+    phone.WaitForPanel(PanelType::MatchMakingPanel);
+    EXPECT_NE(Coordinator().battleSession->gameData->selectedGameModeData, Game().gameModeDataList[0]);
+    Coordinator().battleSession->gameSessionGroupId = Coordinator().battleSession->pvpGameId + "-1";
+    Coordinator().HandleBattleStateUpdate(BattleState::Result);
+    phone.WaitForText("Connection lost");
+    EXPECT_EQ(phone.CountCalls("sessionResultData"), 1);
+    LeaveResult(phone);
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, PlayerCountsReachTheirEvents) {
+    phone.Web().On("GET", "/country/US/liveTournamentsPlayerCount",
+                   {.status = 200, .body = R"([{"eventId": 9, "count": 1}, {"eventId": 108, "count": 5}])"});
+    bool hasAnswered = false;
+    tournament::TournamentSessionUseCase::Instance()->GetTournamentPlayerCount([&] { hasAnswered = true; });
+    phone.WaitFor("the counts", [&] { return hasAnswered; });
+    EXPECT_EQ(EventOf(108)->PlayerCount->Count, 5);
+}
+
+}

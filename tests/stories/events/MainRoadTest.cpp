@@ -1,0 +1,78 @@
+#include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/flow/BattleSession.h"
+#include "game/core/utilities/Utility.h"
+#include "game/match/bullseye/BullseyeGoals.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/XP.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace engine;
+using battle::BattleFlowCoordinator;
+using battle::GameResult;
+using wallet_and_xp::XP;
+
+namespace {
+
+int Coins() { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); }
+
+/// Plays the event that was tapped, reads its result and goes back. Answers whether the player has won.
+bool PlayAndReturn(TestPhone& phone, const std::string& picture) {
+    int points = XP::Points();
+    PlayUntilResult(phone);
+    GameResult result = BattleFlowCoordinator::Instance()->battleSession->GetMyResult().value();
+    EXPECT_THAT(result, testing::AnyOf(GameResult::WIN, GameResult::LOSE));
+    EXPECT_TRUE(phone.Shows(result == GameResult::WIN ? "You won!" : "You lost"));
+    EXPECT_GT(XP::Points(), points);
+    EXPECT_THAT(ShownTexts(), testing::Contains(testing::HasSubstr(Fill("+{0} XP", XP::Points() - points))));
+    ExpectNoScreenFaults(picture);
+    LeaveResult(phone);
+    return result == GameResult::WIN;
+}
+
+TEST(MainRoad, AFreeMatchAgainstABotAndThenOneForCoins) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    phone.WaitForText("Dadiz");
+    ExpectNoScreenFaults("events");
+    int coins = Coins();
+
+    TapEvent(phone, "Friendly Rally");
+    coins += PlayAndReturn(phone, "result-free") ? 25 : 0;
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_TRUE(core::Utility::IsFueMatchCompleted());
+
+    TapEvent(phone, "Club Match");
+    WaitForCourt(phone);
+    EXPECT_EQ(Coins(), coins -= 100);
+    coins += PlayAndReturn(phone, "result-coins") ? 180 : 0;
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_TRUE(phone.Shows(ToText(coins)));
+    ExpectNoScreenFaults("events-after");
+}
+
+TEST(MainRoad, ASinglePlayerEventNeedsNoSearch) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    int coins = Coins();
+    TapEvent(phone, "Bullseye Practice");
+    WaitForCourt(phone);
+    EXPECT_EQ((*match::BullseyeGoals::CurrentEvent)(), 106);
+    PlayUntilResult(phone);
+    EXPECT_TRUE(phone.Shows("Well played!"));
+    ExpectNoScreenFaults("result-alone");
+    LeaveResult(phone);
+    EXPECT_EQ(Coins(), coins + 10);
+    EXPECT_EQ((*match::BullseyeGoals::CurrentEvent)(), std::nullopt);
+}
+
+TEST(MainRoad, ATournamentEndsWithItsStandings) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    TapEvent(phone, "Sharpshooter Cup");
+    PlayUntilResult(phone);
+    EXPECT_THAT(ShownTexts(), testing::Contains(testing::HasSubstr(" of 8")));
+    ExpectNoScreenFaults("result-tournament");
+    LeaveResult(phone);
+}
+
+}

@@ -1,4 +1,6 @@
+#include "game/battle/flow/BattleSession.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/gameContent/data/GameData.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 #include "game/wallet_and_xp/fees/RealCurrencyHandler.h"
 #include "game/wallet_and_xp/fees/UserWalletService.h"
@@ -73,6 +75,21 @@ TEST_F(Fees, WithoutAPopupOfItsOwnTheCallerGetsTheOneThatLeadsToTheShop) {
     ExpectNoScreenFaults("not-enough");
     Tap("GO TO SHOP");
     EXPECT_EQ(told, "show screens recharge");
+}
+
+TEST_F(Fees, AShortfallIsReportedExceptInATournament) {
+    for (int players : {8, 2}) {
+        auto event = FromJson<std::shared_ptr<gameContent::BattleEvent>>(
+            R"({"isAsyncEnabled": true, "entryFeeList": [{"realAmount": {"amount": 5}}]})");
+        event->forcedAsyncPlayerCount = players;
+        auto session =
+            std::make_shared<battle::BattleSession>(event, std::make_shared<gameContent::GameData>(), nullptr);
+        DeductResourceRequest request(ResourceType::qelCoin, session, 5, 0, 0, "QEL");
+        EXPECT_TRUE(request.isRealCurrencyReward);
+        UserWalletService().CheckDeductionRequest(request, {.onCustomPopup = [](Decimal, auto&) {}});
+        EXPECT_THAT(analytics->Sent(),
+                    testing::Contains(HasSubstr("insufficient_balance")).Times(players == 2 ? 1 : 0));
+    }
 }
 
 TEST_F(Fees, EachFormOfPriceIsCheckedByItsOwnRule) {

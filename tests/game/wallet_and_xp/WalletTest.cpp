@@ -4,6 +4,8 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/utilities/Utility.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/data/BattleEvent.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/wallet_and_xp/GlobalResource.h"
@@ -181,6 +183,15 @@ TEST_F(Balances, CreditedItemsGoToTheOwnersOfTheirKind) {
     Push("CHARACTER_GEAR_REWARD", Credit);
     Push("CHARACTER_GEAR_REWARD", R"({"userCharacterResponseDtoList": []})");
     EXPECT_THAT(heard, ElementsAre("gear 2", "COLLECTED_GEAR_COUNT 2", "champs 1", "COLLECTED_CHAMPS_COUNT 1"));
+}
+
+TEST_F(Balances, AnEntryCountGoesToItsEvent) {
+    auto event = FromJson<std::shared_ptr<gameContent::BattleEvent>>(
+        R"({"id": 3, "appId": "tessivo.ralvanto", "gameIdToGameDataMap": {"ralvanto": {}}, "entryFeeList": [{}]})");
+    gameContent::StaticDataUseCase::Instance()->BattleEvents = {event};
+    Push("ENTRY_COUNT_UPDATE", R"({"eventId": 3, "count": 8})");
+    Push("ENTRY_COUNT_UPDATE", R"({"eventId": 4, "count": 9})");
+    EXPECT_EQ(event->PlayerCount.value().Count, 8);
 }
 
 TEST_F(Balances, AnArenaPushHasZerosForNullsButKeepsItsTexts) {

@@ -10,7 +10,8 @@ void ControlLook::Press(bool down) const {
 }
 
 void ControlLook::OnLateFrame() {
-    bool faint = control && !control->interactable;
+    Ref<CanvasGroup> group = Get<CanvasGroup>();
+    bool faint = control && (!control->interactable || (group && !group->interactable));
     if (std::exchange(faint_, faint) != faint) Owner().GetOrAdd<CanvasGroup>()->alpha = faint ? 0.45f : 1.0f;
 }
 

@@ -66,6 +66,10 @@ Ref<Panel> PanelManager::GetRegisteredPanel(PanelType type) {
     return found == Instance->panelTable.end() ? nullptr : found->second;
 }
 
+bool PanelManager::CanOpen(PanelType type) {
+    return CheckAvailability(type) || ContentPanelLookup::panelsLookup->contains(type);
+}
+
 PanelType PanelManager::TopPanel() {
     return *Instance && !Instance->panelStack.empty() ? Instance->panelStack.back() : PanelType::None;
 }

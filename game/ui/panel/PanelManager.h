@@ -86,6 +86,8 @@ public:
     static void UnregisterPanel(PanelType type);
     static Ref<Panel> GetRegisteredPanel(PanelType type);
     static bool CheckAvailability(PanelType type) { return static_cast<bool>(GetRegisteredPanel(type)); }
+    /// It is there, or comes with the content. Ask before giving up anything that only the panel would give back.
+    static bool CanOpen(PanelType type);
     static PanelType TopPanel();
     static PanelType LastShownPanelType() { return TopPanel(); }
     static Ref<Panel> LastShownPanel() { return GetRegisteredPanel(TopPanel()); }

@@ -1,9 +1,7 @@
 #include "game/ui/tabs/TabController.h"
 
-#include "engine/routine/Routines.h"
-#include "engine/routine/Waits.h"
 #include "engine/text/Strings.h"
-#include "game/ui/widgets/LoadingScreen.h"
+#include "game/ui/widgets/BlockScreen.h"
 
 namespace ui {
 
@@ -61,14 +59,7 @@ bool TabController::IsTabSelected(const Text& partOfName) const {
 
 void TabController::OnTabClicked(int index, Text tabName, bool available) {
     OnTabSelected(index, tabName, available);
-    StartPersistent(BlockScreen());
-}
-
-/// Goes on without the tabs: the screen must come free again.
-Routine TabController::BlockScreen() {
-    LoadingScreen::ShowScreenBlocker();
-    co_await Seconds(0.6);
-    LoadingScreen::HideBlocker();
+    BlockScreen();
 }
 
 }

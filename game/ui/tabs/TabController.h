@@ -44,7 +44,6 @@ private:
     bool Has(int index) const { return index >= 0 && static_cast<size_t>(index) < tabList.size(); }
     const Ref<ITabItem>& TabAt(int index) const { return tabList.at(static_cast<size_t>(index)); }
     void OnTabClicked(int index, Text tabName, bool available);
-    static Routine BlockScreen();
 };
 
 }

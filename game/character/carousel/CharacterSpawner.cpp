@@ -15,6 +15,7 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
+#include "game/gameContent/data/BattleEvent.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/PopUp.h"
@@ -255,7 +256,7 @@ Routine CharacterSpawner::Refresh() {
     if (Done callback = std::exchange(refreshCarouselCompleteCallback_, nullptr)) callback();
 }
 
-void CharacterSpawner::UpdateCharacterList(const Items* allowedByEvent) {
+void CharacterSpawner::UpdateCharacterList(const std::shared_ptr<gameContent::BattleEvent>& battleEvent) {
     if (!*Handler::AreAllCharactersLoaded) return CustomLogger::Log(FilterTag, "Player characters are not yet loaded!");
     MoveToPool();
     std::string selected = StoredSelection();
@@ -264,11 +265,9 @@ void CharacterSpawner::UpdateCharacterList(const Items* allowedByEvent) {
 
     SpawnedChamps list = InListOrder();
     std::erase_if(list, isSelected);
-    if (Ref<References> shared = *References::Instance)
-        shared->BattleEventChampFilterSet = allowedByEvent ? *allowedByEvent : Items();
-    if (allowedByEvent)
-        std::ranges::stable_partition(list,
-                                      [&](const auto& champ) { return PlaceOf(champ->Data, *allowedByEvent) >= 0; });
+    Items allowed = battleEvent ? battleEvent->GetFilteredCharacterList() : Items();
+    if (Ref<References> shared = *References::Instance) shared->BattleEventChampFilterSet = allowed;
+    std::ranges::stable_partition(list, [&](const auto& champ) { return PlaceOf(champ->Data, allowed) >= 0; });
     if (auto first = std::ranges::find_if(spawned, isSelected); first != spawned.end())
         list.insert(list.begin(), *first);
     if (list.empty()) return CustomLogger::LogError(FilterTag, "No characters found!");

@@ -7,6 +7,7 @@
 #include "game/character/CharacterViewModel.h"
 #include "game/character/carousel/Carousel.h"
 #include "game/character/model/CharacterModelOptions.h"
+#include "game/gameContent/EventList.h"
 
 namespace character {
 
@@ -58,7 +59,7 @@ public:
     /// Adds the champs that are missing and puts all into the inventory's order.
     void RefreshCarousel(Done refreshCompletedCallback = nullptr);
     /// The selected champ comes first, then those that an event allows, then the others. Null: no event.
-    void UpdateCharacterList(const Items* allowedByEvent);
+    void UpdateCharacterList(const std::shared_ptr<gameContent::BattleEvent>& battleEvent);
     /// Last with a negative index. No callback comes for a champ that can't be shown.
     void AddCharacter(const Item& champ, int insertIndex = -1, Done onComplete = nullptr);
     void RemoveCharacter(const std::string& characterId);

@@ -13,6 +13,7 @@
 #include "game/character/model/References.h"
 #include "game/character/portrait/CharacterRenderer.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/gameContent/data/BattleEvent.h"
 #include "game/ui/panel/UiManager.h"
 #include "tests/game/character/ChampTest.h"
 #include "tests/support/Touch.h"
@@ -240,10 +241,11 @@ TEST_F(CarouselTest, AnEventPutsItsChampsBehindTheSelectedOne) {
     SceneObject::Make()->Add<References>();
     Handler::CharacterSelectionChanged(Store().Revealed()[1]);
     Open();
-    Items allowed{zed};
-    spawner->UpdateCharacterList(&allowed);
+    auto event = std::make_shared<gameContent::BattleEvent>();
+    event->filteredCharacterModelInfoData = {zed};
+    spawner->UpdateCharacterList(event);
     EXPECT_EQ(Row(), "Korva* Zed Dadiz");
-    EXPECT_EQ(References::Instance->BattleEventChampFilterSet, allowed);
+    EXPECT_EQ(References::Instance->BattleEventChampFilterSet, Items{zed});
     spawner->UpdateCharacterList(nullptr);
     EXPECT_EQ(Row(), "Korva* Dadiz Zed");
     EXPECT_TRUE(References::Instance->BattleEventChampFilterSet.empty());

@@ -9,6 +9,8 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/ShippedData.h"
 #include "game/core/device/Clipboard.h"
+#include "game/core/device/FakeLocationReadings.h"
+#include "game/core/device/PellmarBridge.h"
 #include "game/core/device/PerformanceManager.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
@@ -29,6 +31,12 @@ void StartServices() {
 }
 
 void TellLink(const std::string& url) { fmt::print("A browser would open {}\n", url); }
+
+/// A phone that finds no place may enter no contest for money.
+void StandSomewhere() {
+    FakeLocationReadings::Use()->status = LocationStatus::Running;
+    PellmarBridge::OnGetLocation->Add(+[](double, double) { return std::string("US/CA/94103"); });
+}
 
 void CommentOnMatch(const Scenes::Scene& scene) {
     if (scene.name == match::MatchScene::name) SceneObject::Make("Commentator")->Add<Commentator>();
@@ -55,6 +63,7 @@ Phone::Phone(const Setup& setup) : home_(setup.home) {
 
 void Phone::OpenApp(const Setup& setup) {
     setup.connect();
+    StandSomewhere();
     if (setup.byHand) Clipboard::Read = &Desk::ReadClipboard;
     if (setup.tells) {
         UrlOpener::OnOpen->Add(&TellLink);

@@ -85,6 +85,8 @@ authentication::IAuthenticationManager& OnBoardingController::GetAuthenticationM
 void OnBoardingController::ProceedToLaunchPad() {
     CustomLogger::Log(Tag, "OnBoardingController ProceedToLaunchPad");
     LogUtil::Instance()->SendLog("OnboardingController::User Logged In");
+    // The screens stay until the player's data has come, and nothing on them may start a second sign-in.
+    LoadingScreen::ShowSpinner();
     launchpad::MainMenuSceneManager::Instance()->InitializeAndShowLaunchpad(
         WhileAlive(this, &OnBoardingController::HideModule));
 }

@@ -1,6 +1,7 @@
 #include "game/authentication/UserRegistrationResponse.h"
 #include "game/backend/Backend.h"
 #include "game/backend/users/InviteCodes.h"
+#include "game/splash/StartupHooks.h"
 #include "tests/game/onboarding/OnBoardingTest.h"
 
 namespace onboarding {
@@ -49,6 +50,21 @@ TEST_F(InviteCode, AGoodOneAfterABadOneLetsThePlayerInForGood) {
     EXPECT_FALSE(phone.App().Logged(code));
     phone.Restart();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
+TEST_F(InviteCode, APlayerWhoIsInCannotGoBackWhileHisDataIsOnItsWay) {
+    OpenInviteScreen();
+    std::function<void(int64_t)> answer;
+    splash::StartupHooks::FetchUserXpSummary = [&](std::function<void(int64_t)> onAnswer) { answer = onAnswer; };
+    phone.Web().On("POST", "validateAccessCode", {.status = 200, .body = R"({"state": "USED"})"});
+    phone.Type("ABC123");
+    phone.Run(1);
+    PressBack();
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::AccessCodeInputPanel);
+    ASSERT_TRUE(answer);
+    answer(200);
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Tap("›");
 }
 
 TEST_F(InviteCode, NoAnswerLeavesThePlayerWaiting) {

@@ -1,8 +1,9 @@
-// The entries of `BattleUtility` by which the lobby opens a battle.
+// The ways by which the lobby opens a battle.
 
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
+#include "game/battle/flow/StartLobbyBattle.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
@@ -23,8 +24,22 @@ void SelectBattleMode(GameData& game) {
     game.selectedGameModeData = mode == game.gameModeDataList.end() ? nullptr : *mode;
 }
 
-ModuleArgs Opening(std::shared_ptr<gameContent::BattleEvent> event, std::shared_ptr<GameData> game,
-                   std::string trigger) {
+std::shared_ptr<GameData> GameFor(const gameContent::BattleEvent* event, GameChoice choice) {
+    std::shared_ptr<GameData> game = StaticDataUseCase::Instance()->GameData();
+    if (choice == GameChoice::BattleMode) SelectBattleMode(*game);
+    if (choice != GameChoice::EventOverride) return game;
+
+    game = std::make_shared<GameData>(*game);
+    for (auto& mode : game->gameModeDataList)
+        if (mode) mode = std::make_shared<gameContent::GameModeData>(*mode);
+    SelectBattleMode(*game);
+    const auto* eventOverride = event->gameIdToGameDataMap.Find(game->gameID);
+    if (eventOverride && game->selectedGameModeData) game->selectedGameModeData->PopulateEventOverride(*eventOverride);
+    return game;
+}
+
+ModuleArgs Opening(std::shared_ptr<gameContent::BattleEvent> event, std::string trigger, GameChoice choice) {
+    std::shared_ptr<GameData> game = GameFor(event.get(), choice);
     std::string section;
     if (event && !event->placementDataList.empty())
         section = EnumName(event->placementDataList.front().placementLocation);
@@ -35,12 +50,17 @@ ModuleArgs Opening(std::shared_ptr<gameContent::BattleEvent> event, std::shared_
 
 }
 
+void StartLobbyBattle(std::shared_ptr<gameContent::BattleEvent> event, std::string trigger, GameChoice choice) {
+    BattleFlowCoordinator& coordinator = *BattleFlowCoordinator::Instance();
+    if (!coordinator.IsUnderWay()) coordinator.ShowModule(Opening(std::move(event), std::move(trigger), choice));
+}
+
+std::string ContestTrigger(const gameContent::BattleEvent& event) { return event.isFue == true ? "fue" : "contest"; }
+
 void BattleUtility::StartBattle(std::shared_ptr<BattleEvent> battleEvent, bool showCustomBalancePopup,
                                 BalancePopup OnCustomBalancePopup) {
     if (battleEvent && battleEvent->IsEventLocked()) return;
-    std::shared_ptr<GameData> game = StaticDataUseCase::Instance()->GameData();
-    SelectBattleMode(*game);
-    ModuleArgs args = Opening(std::move(battleEvent), game, "playground");
+    ModuleArgs args = Opening(std::move(battleEvent), "playground", GameChoice::BattleMode);
     args.emplace_back(showCustomBalancePopup);
 
     BattleFlowCoordinator& coordinator = *BattleFlowCoordinator::Instance();
@@ -54,14 +74,7 @@ void BattleUtility::StartTournament(std::shared_ptr<tournament::BattleSessionRes
     BattleFlowCoordinator& coordinator = *BattleFlowCoordinator::Instance();
     if (coordinator.IsUnderWay()) return;
     CustomLogger::Log("Starting tournament: " + tournamentEvent->displayName);
-    auto game = std::make_shared<GameData>(*StaticDataUseCase::Instance()->GameData());
-    for (auto& mode : game->gameModeDataList)
-        if (mode) mode = std::make_shared<gameContent::GameModeData>(*mode);
-    SelectBattleMode(*game);
-    const auto* eventOverride = tournamentEvent->gameIdToGameDataMap.Find(game->gameID);
-    if (eventOverride && game->selectedGameModeData) game->selectedGameModeData->PopulateEventOverride(*eventOverride);
-
-    coordinator.ShowModule(Opening(tournamentEvent, game, tournamentEvent->isFue == true ? "fue" : "contest"));
+    StartLobbyBattle(tournamentEvent, ContestTrigger(*tournamentEvent), GameChoice::EventOverride);
     coordinator.battleSession->TournamentBiData.SessionResult = std::move(battleSessionResult);
 }
 

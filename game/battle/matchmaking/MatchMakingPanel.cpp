@@ -107,7 +107,6 @@ void MatchMakingPanel::BindView() {
 // ---- coming and going
 
 void MatchMakingPanel::Show() {
-    // The way back from the match may uncover it for a moment.
     if (!viewModel) return;
     AudioManager::Instance()->FadeOutMusic();
     UiManager::SetUiPage(UiPage::Matchmaking);

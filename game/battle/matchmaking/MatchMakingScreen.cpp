@@ -11,7 +11,9 @@
 #include "game/battle/matchmaking/scripts/MatchMakingPanel.h"
 #include "game/battle/matchmaking/scripts/MatchProfileEntity.h"
 #include "game/battle/matchmaking/scripts/OthersProfilePicUpdater.h"
+#include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/core/presentation/Layer.h"
+#include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/build/Figure.h"
 #include "game/ui/theme/TwoColorGradient.h"
@@ -63,6 +65,17 @@ public:
     }
 };
 
+/// Lets a top-level object come, stay and go with the screen: a camera sees nothing that stands below a canvas.
+class Companion : public Component {
+public:
+    Ref<SceneObject> object;
+
+    void OnCreated() override { PersistentObjectManager::DontDestroyOnLoad(object, false); }
+    void OnEnabled() override { SetVisible(object, true); }
+    void OnDisabled() override { SetVisible(object, false); }
+    void OnDestroyed() override { Destroy(object); }
+};
+
 SceneObject& Part(const char* name, SceneObject& parent, Vec2 size, Vec2 at = {0, 0}) {
     return Pin(MakeWidget<Rect>(name, parent)->Owner(), Middle, size, at);
 }
@@ -87,7 +100,7 @@ Ref<Label> Sign(SceneObject& parent, std::string text, float size, Color color) 
     return sign;
 }
 
-/// White in its middle, and gone at its edge.
+/// Full in its middle, and gone at its edge.
 std::shared_ptr<Sprite> Glow(Color color) {
     constexpr int side = 64;
     Bitmap glow(side, side);
@@ -126,7 +139,9 @@ void FillGround(SceneObject& ground, Color top, Color bottom, Color light) {
     SceneObject& rays = Part("Rays", ground, {0, 0}, {0, 140});
     rays.Add<Turning>()->degreesPerSecond = 5;
     for (int ray = 0; ray < 6; ++ray)
-        Disc("Ray", rays, {110, 2200}, light.WithAlpha(0.055f))->Place().SetLocalEuler({0, 0, 30.0f * ray});
+        Shape(Part("Ray", rays, {80, 2200}), nullptr, light.WithAlpha(0.04f))
+            ->Place()
+            .SetLocalEuler({0, 0, 30.0f * ray});
 }
 
 void FillGrounds(Screen& panel, Page& page) {
@@ -142,8 +157,10 @@ void FillGrounds(Screen& panel, Page& page) {
 
 /// It has a camera of its own that paints into the picture, so the match's scene can load behind the screen.
 Ref<scripts::MatchMakingCharacters> MakeLineUp(SceneObject& root, RawImage& picture) {
-    auto stage = SceneObject::Make("Stage", &root);
-    auto target = std::make_shared<RenderTexture>(900, 720);
+    auto stage = SceneObject::Make("MatchMakingStage");
+    stage->transform.SetLocalPosition({0, -1100, 0}); // beyond what any other camera sees
+    root.Add<Companion>([&](Companion& made) { made.object = stage; });
+    auto target = std::make_shared<RenderTexture>(750, 600);
     picture.texture = target;
     SceneObject::Make("Camera", stage)->Add<Camera>([&](Camera& camera) {
         camera.target = target;
@@ -195,10 +212,10 @@ void FillUnknownOpponent(Screen& panel, SceneObject& arena) {
     mist.SetSiblingIndex(panel.dummyCharcterImage->SiblingIndex());
 }
 
-/// A ball that waits between the champs is served over their heads, and "VS" lands in its place.
+/// A racket that spins between the champs leaps over their heads, and "VS" lands in its place.
 void FillCenter(Screen& panel, SceneObject& arena) {
     SceneObject& center = Part("Center", arena, {0, 0}, {0, -300});
-    panel.centerContent = &Part("Ball", center, {0, 0}, {0, 270});
+    panel.centerContent = &Part("Racket", center, {0, 0}, {0, 270});
     panel.centerContentGlow =
         Shape(Part("Glow", *panel.centerContent, {220, 220}), Glow(Tone::Text()), {1, 1, 1, 0.5f});
     Pin(Icon(*panel.centerContent, "Racket")->Owner(), Middle, {84, 84}).Add<Turning>()->degreesPerSecond = 120;

@@ -59,6 +59,8 @@ void MatchMakingPanel::Open() {
     const gameContent::BattleEvent& event = *viewModel->battleSession->battleEvent;
     Owner().SetActive(true);
     eventNameText->text = event.displayName;
+    SetVisible(botImage, false);
+    SetVisible(countDownTimer, false);
     ShowPrize(event);
     bool isBattle = event.GetGameMode() == "racket_battle";
     syncContent->SetActive(!isBattle);
@@ -154,12 +156,22 @@ void MatchMakingPanel::UpdateUIOnSearchFailed() {
 
 void MatchMakingPanel::MatchStatusObservableOnOnChangedEvent(MatchStatus status) {
     if (status == MatchStatus::Running && !silhouettes_) ShowSearchLook(true);
+    if (status == MatchStatus::Failed && viewModel->battleSession->isAsyncSession) SetText(matchedAgainstText, "");
     if (status != MatchStatus::Found && status != MatchStatus::StartAsync) return;
     statusObserver_ = {};
     if (!viewModel->battleSession->isAsyncSession) return ChooseOpponent();
+    SetText(countDownTimer, std::to_string(botRevealTime_ = 3));
     if (status == MatchStatus::Found) return RevealAsyncOpponent();
     SetVisible(tips, false);
     m_ProfileScroll->SetActive(false);
+}
+
+bool MatchMakingPanel::AsyncTimerTick() {
+    if (--botRevealTime_ >= 0)
+        SetText(countDownTimer, std::to_string(botRevealTime_));
+    else
+        SetVisible(countDownTimer, false);
+    return botRevealTime_ >= 0;
 }
 
 /// A champ that is still a secret is shown only when there is no other.

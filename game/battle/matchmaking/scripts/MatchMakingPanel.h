@@ -35,10 +35,15 @@ public:
     std::vector<std::shared_ptr<Sprite>> opponentShadows;
     /// Covers the opponent of an asynchronous match.
     Ref<CanvasGroup> mysteryBotCG;
+    /// More for such a match; each may be absent.
+    Ref<Image> botImage;
+    Ref<Label> matchedAgainstText, countDownTimer;
 
     /// It stays until the reveal is over, and then lets the match begin.
     void Hide() override;
     void StartMatchMaking(const Players& players, int maxPlayer) override;
+    /// One second of the countdown to an asynchronous opponent; false when it is over.
+    bool AsyncTimerTick();
     void OnDisabled() override;
 
 private:
@@ -60,6 +65,7 @@ private:
 
     Subscription statusObserver_;
     Running silhouettes_, botSetup_, hiding_;
+    int botRevealTime_ = 0;
     /// Game time from which the screen may go.
     double waitUntil_ = 0;
 };

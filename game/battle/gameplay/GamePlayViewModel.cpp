@@ -106,9 +106,12 @@ void GamePlayViewModel::FollowChannel() {
 }
 
 void GamePlayViewModel::LimitWaitForItem() {
-    itemTimer_.After(LS_CONNECTION_WAIT_TIME, WhileAlive(this, [this] {
-                         if (gamePlayState == Waiting && !link_.gameSessionConnected) OnStreamConnectionTimeOut();
-                     }));
+    auto check = [this] {
+        bool canHear = link_.gameSessionConnected && LSMessageService::Instance()->Connected();
+        if (gamePlayState != Waiting) return itemTimer_.End();
+        if (!canHear) OnStreamConnectionTimeOut();
+    };
+    itemTimer_.Every(LS_CONNECTION_WAIT_TIME, WhileAlive(this, check));
 }
 
 void GamePlayViewModel::OnSubscribedToItemName(const std::string& itemName) {

@@ -344,6 +344,14 @@ TEST_F(RunningMatch, AnItemThatIsLostBeforeTheGameIsLoadedIsNotAwaitedForEver) {
     EXPECT_TRUE(LabelReading(FailedToConnect));
 }
 
+TEST_F(RunningMatch, ThreePlayersDoNotWaitForEverOnAChannelThatIsGone) {
+    Open({"ann", "bob"});
+    app.Run(35);
+    stream->Lose();
+    app.Run(31);
+    EXPECT_TRUE(LabelReading(FailedToConnect));
+}
+
 TEST_F(RunningMatch, WithoutABufferALossEndsTheMatchAtOnce) {
     data->gameControlParams.disconnectionBufferTime = 0;
     Begin();

@@ -3,8 +3,8 @@
 #include "engine/ui/Layout.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/core/text/IntExtensions.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/rewards/RewardHelper.h"
 #include "game/rewards/UpgradeRewardsUITemplate.h"
 #include "game/rewards/collection/RewardCollectionManager.h"
 #include "game/spinner/RewardsConfig.h"
@@ -23,11 +23,6 @@ constexpr int OwnSortingOrder = SortingOrder::Guide + 15;
 
 bool IsShard(const RewardsList& reward) { return IsEnumName<wallet_and_xp::ShardType>(reward.currencyType); }
 bool IsSeasonal(const Text& currency) { return currency == GameConfigManager::Instance->GetSeasonalCurrencyKey(); }
-
-std::string AmountText(float amount) {
-    constexpr float Largest = 1e18f;
-    return IntExtensions::FormatUsingAbbrevation(static_cast<int64_t>(std::clamp(amount, -Largest, Largest)), 1000);
-}
 
 }
 
@@ -67,7 +62,7 @@ void CurrencyRewardPopup::AddCard(const RewardsList& reward, Ref<SceneObject> ro
     auto card = Clone(currencyTemplate, row);
     card->Owner().SetActive(true);
     auto icon = spinner::RewardsConfig::SharedIcon(reward.rewardType, reward.currencyType);
-    card->InitializeView({icon, AmountText(reward.amount)}, reward.currencyType, true);
+    card->InitializeView({icon, RewardHelper::AmountText(reward.amount)}, reward.currencyType, true);
     if (reward.rewardType != RewardType::VirtualCurrency || !IsSeasonal(reward.currencyType)) return;
     // The catalogue's icon stands in until the season's own has come.
     seasonalGemRefIcon = card->RewardTypeIcon;

@@ -27,7 +27,8 @@
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/Register.h"
 #include "game/profile/ProfilePic.h"
-#include "game/rewards/CurrencyRewardTemplates.h"
+#include "game/rewards/Register.h"
+#include "game/rewards/popups/RewardPopupManager.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
@@ -63,13 +64,15 @@ void MakeServices() {
     Make<PerformanceManager>();
     Make<Reporter>();
     Make<StripeService>();
-    Make<character::References>();
+    Make<character::References>(
+        [](character::References& holder) { holder.LootBoxConfig = rewards::ChestTemplates(); });
     Make<character::CharacterModelInfo>();
     Make<gear::GearAbilityManager>();
     Make<PellmarSDKInitializer>();
     Make<MoEngageSceneObject>();
     gameInteraction::GameMessageHandler::Instance();
     Make<wallet_and_xp::CurrencyIconConfig>();
+    Make<rewards::RewardPopupManager>(rewards::SetPopupTemplates);
     MakeAudio();
     MakeSharedViews();
 }
@@ -109,8 +112,8 @@ void StartScene::RegisterFeatures() {
     launchpad::Register();
     battle::RegisterMatchMaking();
     profile::ProfilePic::Register();
-    rewards::RegisterCurrencyRewardTemplates();
     battle::RegisterFlowPanels();
+    rewards::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/configuration/Config.h"
 #include "game/core/content/BuiltIn.h"
 #include "game/core/content/ContentPanelLookup.h"
+#include "game/inventory/GearSlotsIconConfig.h"
 #include "game/inventory/filter/FilterConfig.h"
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/theme/Theme.h"
@@ -23,6 +24,7 @@ std::shared_ptr<GameConfigData> GameConfigData::Load() {
         ReadJson(*text, data->FilterConfig);
     data->rewardsConfig = BuiltIn::Table<decltype(rewardsConfig)>("settings/rewards").value_or(nullptr);
     data->passConfig = BuiltIn::Table<decltype(passConfig)>("settings/passes").value_or(nullptr);
+    data->GearSlotsIconConfig = BuiltIn::Table<decltype(GearSlotsIconConfig)>("settings/gear_slots").value_or(nullptr);
     return data;
 }
 

@@ -10,6 +10,8 @@ struct SortingOrder {
     static constexpr int Overlay = 20;
     /// The popups of single features.
     static constexpr int FeaturePopup = 50;
+    /// Chests and the popups that announce rewards; the pages of a chest take 61.
+    static constexpr int Rewards = 60;
     /// The shade of a guided step. What the step points at is lifted to 101 to 110.
     static constexpr int Guide = 100;
     static constexpr int Transition = 150;

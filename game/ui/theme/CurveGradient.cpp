@@ -9,7 +9,7 @@ namespace ui {
 void CurveGradient::UpdateUI(const std::string& themeColor) { gradient = ThemeManager::Get<Gradient>(themeColor); }
 
 void CurveGradient::ChangeMesh(std::vector<UiVertex>& corners) const {
-    TintMesh(corners, *Get<Rect>(), {1, 0}, [this](Vec2 place) { return gradient.At(place.x); });
+    TintMesh(corners, *Get<Rect>(), direction, [this](Vec2 place) { return gradient.At(place.x); });
 }
 
 }

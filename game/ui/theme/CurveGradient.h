@@ -11,6 +11,8 @@ namespace ui {
 class CurveGradient : public Component, public IMeshEffect, public ITheme {
 public:
     Gradient gradient;
+    /// (0, 1) turns it upwards.
+    Vec2 direction{1, 0};
 
     void UpdateUI(const std::string& themeColor) override;
     void ChangeMesh(std::vector<UiVertex>& corners) const override;

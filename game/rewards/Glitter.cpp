@@ -1,0 +1,107 @@
+#include "game/rewards/Glitter.h"
+
+#include <numbers>
+
+#include "engine/ui/Widgets.h"
+#include "game/ui/build/Build.h"
+#include "game/ui/widgets/Turning.h"
+
+namespace rewards {
+
+namespace {
+
+/// `opacityAt` gets places from -1 to 1.
+std::shared_ptr<Sprite> Painted(int size, Color color, float (*opacityAt)(Vec2)) {
+    auto byte = [](float part) { return static_cast<uint8_t>(255 * Clamp01(part)); };
+    Bitmap picture(size, size);
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x)
+            picture.At(x, y) = {byte(color.r), byte(color.g), byte(color.b),
+                                byte(opacityAt((Vec2(x, y) + 0.5f) / (size / 2.0f) - 1.0f))};
+    auto sprite = std::make_shared<Sprite>(std::make_shared<Texture>(std::move(picture), "Glitter"));
+    sprite->texture->builtIn = true;
+    return sprite;
+}
+
+float Fading(Vec2 place) { return glm::smoothstep(0.0f, 1.0f, 1 - glm::length(place)); }
+
+float Rays(Vec2 place) {
+    float ray = Clamp01(0.5f + 3 * std::sin(12 * std::atan2(place.y, place.x)));
+    return Fading(place) * (0.35f + 0.65f * ray);
+}
+
+Global<std::shared_ptr<Sprite>> rays{[] { return Painted(384, Color(), Rays); }};
+
+/// Shows the particles of its object as images. Their places follow from their age alone.
+class SparkImages : public Component {
+public:
+    Ref<ParticleSystem> particles;
+    std::string picture;
+
+    void OnCreated() override {
+        const Color motley[] = {Tone::Gold(), Tone::Good(), Tone::Accent(), Tone::Bad()};
+        for (int i = 0; i < particles->spray.count; ++i) {
+            auto spark = Icon(Owner(), picture, particles->spray.size);
+            if (picture.empty()) spark->sprite = Rounded();
+            if (particles->spray.motley) spark->color = motley[i % std::size(motley)];
+            spark->SetAlpha(0);
+            sparks_.push_back(spark);
+        }
+    }
+    void OnLateFrame() override {
+        for (int i = 0; i < std::ssize(sparks_); ++i) Show(i, particles->AgeOf(i).value_or(particles->lifetime));
+    }
+
+private:
+    void Show(int index, float age) {
+        constexpr float GoldenAngle = 2.39996f;
+        const Spray& spray = particles->spray;
+        Vec2 way{std::cos(index * GoldenAngle), std::sin(index * GoldenAngle)};
+        float pace = 0.45f + 0.55f * std::fmod(index * std::numbers::sqrt2_v<float>, 1.0f);
+        Vec2 place = Vec2(way.x * spray.radius, 0) + (way * spray.speed + Vec2(0, spray.rise)) * pace * age;
+        place.y -= spray.gravity * age * age / 2;
+        sparks_[index]->Place().SetLocalPosition(Vec3(place, 0));
+        sparks_[index]->Place().SetLocalScale(0.3f + pace * 0.7f);
+        sparks_[index]->SetAlpha(Clamp01(2.5f * (1 - age / particles->lifetime)));
+    }
+
+    std::vector<Ref<Image>> sparks_;
+};
+
+}
+
+std::shared_ptr<Sprite> Glow(Color color) { return Painted(64, color, Fading); }
+
+Ref<Image> Sunburst(SceneObject& parent, float size, Color color) {
+    auto burst = MakeWidget<Image>("Sunburst", parent);
+    burst->sprite = *rays;
+    burst->color = color;
+    burst->catchesTouches = false;
+    Pin(burst->Owner(), Vec2(0.5f), Vec2(size));
+    return burst;
+}
+
+Ref<Image> ShiningIcon(SceneObject& column, const std::string& picture, float size, Color color) {
+    SceneObject& stage = FixSize(Centered(column), {-1, size * 1.4f});
+    Sunburst(stage, size * 2.1f, color)->Owner().Add<Turning>([](Turning& turn) { turn.degreesPerSecond = 20; });
+    return Icon(stage, picture, size);
+}
+
+Ref<ParticleSystem> Sparks(SceneObject& parent, const std::string& picture, const Spray& spray, float lifetime,
+                           bool loop) {
+    SceneObject& object = Pin(MakeWidget<Rect>("Sparks", parent)->Owner(), Vec2(0.5f), Vec2(0));
+    object.SetActive(false);
+    auto particles = object.Add<ParticleSystem>([&](ParticleSystem& made) {
+        made.spray = spray;
+        made.lifetime = lifetime;
+        made.duration = loop ? lifetime : 0.12f;
+        made.loop = loop;
+    });
+    object.Add<SparkImages>([&](SparkImages& images) {
+        images.particles = particles;
+        images.picture = picture;
+    });
+    return particles;
+}
+
+}

@@ -1,0 +1,16 @@
+#include "game/rewards/popups/NewGearSlotRewardPopup.h"
+
+#include "game/inventory/GearSlotsIconConfig.h"
+#include "game/ui/OptionalParts.h"
+
+namespace rewards {
+
+void NewGearSlotRewardPopup::Initialize(const std::string& gearSubType, const std::string& triggerSource,
+                                        bool displayCurrencyHeader) {
+    PreShow();
+    SetVisible(launchpadHeader, displayCurrencyHeader);
+    if (auto icon = inventory::GearSlotsIconConfig::SharedIcon(gearSubType)) SetSprite(rewardImage, icon);
+    SetTitleText(triggerSource);
+}
+
+}

@@ -9,7 +9,7 @@ namespace rewards {
 
 namespace {
 
-Gradient Sky(Color below, Color above) { return {.colorKeys = {{below, 0}, {above, 1}}}; }
+Gradient Sky(Color above, Color below) { return {.colorKeys = {{above, 0}, {below, 1}}}; }
 
 /// Lets its object pop up while the animator plays "Intro", and shrink away with "Outro".
 class BannerMotion : public Component {

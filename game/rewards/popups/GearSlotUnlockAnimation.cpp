@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/ui/build/Boxes.h"
+#include "game/ui/build/ControlLook.h"
 
 namespace rewards {
 
@@ -79,7 +80,9 @@ void GearSlotUnlockAnimation::CopySlot(Ref<SceneObject> slot, Vec3 startPosition
     gearSlot->transform.SetRotation(Quat(1, 0, 0, 0));
     gearSlot->transform.SetLocalScale(0.1f);
     gearSlot->SetAsLastSibling();
+    // It takes no taps, but doesn't look faint for that.
     if (auto button = gearSlot->GetInChildren<Button>()) button->interactable = false;
+    if (auto look = gearSlot->GetInChildren<ControlLook>()) look->SetEnabled(false);
 }
 
 // The callback may begin the next slot's animation.

@@ -11,7 +11,7 @@ namespace ui {
 class CurveGradient : public Component, public IMeshEffect, public ITheme {
 public:
     Gradient gradient;
-    /// (0, 1) turns it upwards.
+    /// With (0, 1) it runs from the top down.
     Vec2 direction{1, 0};
 
     void UpdateUI(const std::string& themeColor) override;

@@ -1,4 +1,5 @@
 #include "engine/tween/Tween.h"
+#include "game/common/threading/RoutineRunner.h"
 #include "game/core/device/BackKeyBlock.h"
 #include "game/rewards/chest/ChestTemplate.h"
 #include "game/rewards/chest/LootBoxObject.h"
@@ -269,4 +270,15 @@ TEST_F(LootBoxes, ABrokenPushHarmsNobody) {
     Collect({BoxOf("gold")});
     for (int tap = 0; tap < 4000 && callbacks == 0; ++tap) Tap(Screen::Current->Size() / 2.0f);
     ExpectAllOver();
+}
+
+TEST_F(LootBoxes, AWaitMayEndWithItsRunnerOrWithTheApp) {
+    Collect({BoxOf("gold")});
+    OpenChest();
+    Destroy(&RoutineRunner::Instance()->Owner());
+    ExpectAllOver();
+
+    Collect({BoxOf("gold")});
+    OpenChest();
+    EXPECT_TRUE(IsWaiting());
 }

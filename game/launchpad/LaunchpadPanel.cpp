@@ -17,6 +17,7 @@
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/WalletUtility.h"
 #include "game/wallet_and_xp/XP.h"
+#include "game/wallet_and_xp/energy/EnergyService.h"
 
 namespace launchpad {
 
@@ -107,6 +108,7 @@ void LaunchpadPanel::OnEnabled() {
     spawner_->Owner().SetActive(true);
     LoadingScreen::HideMmLoading();
     ICurrencyHeader::Shown = this;
+    wallet_and_xp::EnergyService::Instance()->UpdateEnergy();
     ShowChamp();
     StartRoutine(refreshing_, CallEvery(SecondsBetweenRefreshes, [this] { Refresh(); }));
 }

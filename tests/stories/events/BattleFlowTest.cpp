@@ -1,11 +1,8 @@
-#include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
-#include "game/battle/flow/BattleResult.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/flow/GameOnUtility.h"
 #include "game/battle/flow/SinglePlayerMatch.h"
-#include "game/bi/FakeStrellBi.h"
 #include "game/common/gameInteraction/IPellmarGameMessageListener.h"
 #include "game/common/gameInteraction/PellmarGame.h"
 #include "game/core/content/DynamicContent.h"
@@ -14,7 +11,7 @@
 #include "game/gameContent/data/GameData.h"
 #include "game/tournament/TournamentSessionUseCase.h"
 #include "game/ui/panel/PanelManager.h"
-#include "game/wallet_and_xp/XP.h"
+#include "game/ui/widgets/LoadingScreen.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace battle;
@@ -78,13 +75,6 @@ TEST_F(BattleFlow, TheFirstFeeThatCannotBePaidEndsTheChecks) {
     ExpectLobbyThatWorks();
 }
 
-TEST_F(BattleFlow, ACashEventAsksForPlaceAndAgeBeforeMoney) {
-    TapEvent(phone, "Prize Fight");
-    phone.WaitForText("Location Permission");
-    EXPECT_THAT(states, ElementsAre(BattleState::WalletDeduction));
-    EXPECT_FALSE(phone.Shows("GO TO SHOP"));
-}
-
 TEST_F(BattleFlow, AFailedDownloadCanBeClosedAndAGoodOneLeadsToTheSearch) {
     MoveContentToTheServer();
     phone.Expect("Catalog");
@@ -119,6 +109,18 @@ TEST_F(BattleFlow, SlidesMoveOnByThemselvesAndStopAtTheLast) {
     phone.Tap("Done");
     EXPECT_EQ(GameOnUtility::GetViewCountForGame(Game().gameID), 1);
     EXPECT_FALSE(GameOnUtility::ShouldShowTutorialsForGame(Game()));
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, TheGamesOwnTutorialIsCoveredUntilItHasLoaded) {
+    Game().gameControlParams.tutorialData.tutorialType = gameContent::TutorialType::InGame;
+    OpenTutorial();
+    phone.WaitFor("the cover", &LoadingScreen::IsActive);
+    phone.WaitFor("the lesson", [] { return !LoadingScreen::IsActive(); });
+    EXPECT_EQ(Scenes::Active().name, "Match");
+    EXPECT_FALSE(phone.Shows("How to play"));
+    (*gameInteraction::PellmarGame::MessageHandler)->OnTutorialSkipped();
+    EXPECT_TRUE(GameOnUtility::HasSeenTutorialForGame(Game().gameID));
     ExpectLobbyThatWorks();
 }
 
@@ -178,6 +180,12 @@ TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult
     phone.WaitForText("Connection lost");
     EXPECT_EQ(phone.CountCalls("sessionResultData"), 1);
     LeaveResult(phone);
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, ATournamentThatNobodyAnswersCanBeLeft) {
+    TapEvent(phone, "Sharpshooter Cup");
+    phone.Tap("×");
     ExpectLobbyThatWorks();
 }
 

@@ -1,7 +1,10 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
+#include "game/core/device/FakeLocationReadings.h"
+#include "game/core/device/PellmarBridge.h"
 #include "game/core/utilities/Utility.h"
 #include "game/match/bullseye/BullseyeGoals.h"
+#include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/PlayEvent.h"
@@ -50,6 +53,41 @@ TEST(MainRoad, AFreeMatchAgainstABotAndThenOneForCoins) {
     ExpectNoScreenFaults("events-after");
 }
 
+TEST(MainRoad, CashIsPlayedForOnlyByWhoIsOldEnough) {
+    for (bool hasBirthDate : {false, true}) {
+        TestPhone phone(TestPhone::Wire::Memory);
+        core::FakeLocationReadings::Use()->status = core::LocationStatus::Running;
+        auto geocoder = core::PellmarBridge::OnGetLocation->Add([](double, double) { return "US/CA/94103"; });
+        phone.LaunchSignedIn(hasBirthDate ? "5550100099" : TestPhone::Number);
+        Decimal cash = wallet_and_xp::Wallet::Instance()->RealBalance();
+        TapEvent(phone, "Prize Fight");
+        if (hasBirthDate) WaitForCourt(phone);
+        phone.Run(3);
+        EXPECT_EQ(ui::PopUp::IsPopUpShowing(), !hasBirthDate);
+        EXPECT_FALSE(phone.Shows("GO TO SHOP"));
+        EXPECT_EQ(cash - wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(hasBirthDate ? 5 : 0) / 2);
+    }
+}
+
+TEST(MainRoad, AnAsyncMatchAndTheNextOneStraightFromItsResult) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    TapEvent(phone, "Quick Play");
+    PlayUntilResult(phone);
+    auto first = BattleFlowCoordinator::Instance()->battleSession;
+    EXPECT_THAT(first->GetMyResult().value(), testing::AnyOf(GameResult::WIN, GameResult::LOSE));
+    ui::PopUp::Close();
+    BattleFlowCoordinator::Instance()->OnNewGame(first->GetLastOpponentId(), false);
+    PlayAndReturn(phone, "result-async");
+}
+
+TEST(MainRoad, ARacketBattleIsPlayedToItsResult) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    TapEvent(phone, "Racket Battle");
+    PlayAndReturn(phone, "result-battle");
+}
+
 TEST(MainRoad, ASinglePlayerEventNeedsNoSearch) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
@@ -69,7 +107,10 @@ TEST(MainRoad, ATournamentEndsWithItsStandings) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
     TapEvent(phone, "Sharpshooter Cup");
+    WaitForCourt(phone);
+    double began = Time().realTime;
     PlayUntilResult(phone);
+    EXPECT_GT(Time().realTime - began, 30);
     EXPECT_THAT(ShownTexts(), testing::Contains(testing::HasSubstr(" of 8")));
     ExpectNoScreenFaults("result-tournament");
     LeaveResult(phone);

@@ -3,6 +3,7 @@
 #include "game/battle/flow/BattleResult.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/core/utilities/Utility.h"
+#include "game/match/scene/PellmarRalvanto.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/InlineTextSpriteData.h"
@@ -46,13 +47,24 @@ void AddPrizes(Outcome& outcome, Decimal cash, const std::vector<gameContent::Vi
             Fill("{0} +{1}", sprite.ConvertStringToFormat(prize.CurrencyType), prize.GetFormattedAmount()));
 }
 
+/// In an asynchronous match of the usual kind the player's score holds the points of both sides.
+std::string ScoreText(const BattleSession& session, const UserPvpSessionSummary& own) {
+    const auto& event = session.battleEvent;
+    Text mode = event ? event->GetGameMode() : Text();
+    bool isUsual =
+        event && event->IsPvpMatch() && mode != "racket_battle" && mode != "RoundBased" && mode != "TimeBased";
+    if (session.isAsyncSession && isUsual)
+        return Replace(match::PellmarRalvanto::GetDecodedScore(session.GetMyScore()), "-", ":");
+    std::string score = ToText(session.GetMyScore());
+    for (const UserPvpSessionSummary& other : *session.ResultList())
+        if (&other != &own) score += " : " + ToText(other.FinalScore.value_or(0));
+    return score;
+}
+
 Outcome OfMatch(const BattleSession& session) {
     const UserPvpSessionSummary* own = session.GetMyResultSummary();
     if (!own) return {};
-    std::string score = "Score " + ToText(session.GetMyScore());
-    for (const UserPvpSessionSummary& other : *session.ResultList())
-        if (&other != own) score += " : " + ToText(other.FinalScore.value_or(0));
-    Outcome outcome{own->Result, {score}};
+    Outcome outcome{own->Result, {"Score " + ScoreText(session, *own)}};
     auto amount = [](const auto& reward) { return reward ? reward->AmountValue() : Decimal(); };
     AddPrizes(outcome, amount(own->RealReward) + amount(own->BonusReward), own->VirtualRewards);
     return outcome;

@@ -76,6 +76,7 @@ TEST(MainRoad, AnAsyncMatchAndTheNextOneStraightFromItsResult) {
     PlayUntilResult(phone);
     auto first = BattleFlowCoordinator::Instance()->battleSession;
     EXPECT_THAT(first->GetMyResult().value(), testing::AnyOf(GameResult::WIN, GameResult::LOSE));
+    EXPECT_THAT(ShownTexts(), testing::Contains(testing::ContainsRegex("Score [0-8] : [0-8]\n")));
     ui::PopUp::Close();
     BattleFlowCoordinator::Instance()->OnNewGame(first->GetLastOpponentId(), false);
     PlayAndReturn(phone, "result-async");

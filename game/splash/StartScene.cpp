@@ -20,6 +20,7 @@
 #include "game/core/device/PerformanceManager.h"
 #include "game/core/payment/StripeService.h"
 #include "game/core/utilities/Reporter.h"
+#include "game/fue/FueManager.h"
 #include "game/gameContent/Register.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/launchpad/Register.h"
@@ -105,6 +106,7 @@ void StartScene::RegisterFeatures() {
     authentication::Register();
     gameContent::Register();
     wallet_and_xp::Register();
+    fue::FueManager::Register();
     character::PlainChamps::Load();
     character::CharacterRenderer::Register();
     match::MatchScene::Register();

@@ -6,13 +6,6 @@ namespace battle {
 
 using gameContent::BattleEvent;
 
-void SendWith(BiEvent& event, BiSlots slots) {
-    event.strParams = std::move(slots.texts);
-    event.intParams = std::move(slots.integers);
-    event.floatParams = std::move(slots.floats);
-    event.Send();
-}
-
 StrParams EventTexts(const BattleEvent& event) {
     return {{Str8, ToText(event.id)},
             {Str15, event.displayName},

@@ -1,30 +1,12 @@
 #pragma once
 
-#include "game/bi/BiEvent.h"
+#include "game/bi/BiTables.h"
 
 namespace gameContent {
 struct BattleEvent;
 }
 
 namespace battle {
-
-/// The three maps of an analytics event.
-struct BiSlots {
-    StrParams texts;
-    IntParams integers;
-    FloatParams floats;
-};
-
-/// Where both have a key, the second one's value holds.
-template <class Field, class Value>
-OrderedMap<Field, Value> Merged(OrderedMap<Field, Value> into,
-                                const std::type_identity_t<OrderedMap<Field, Value>>& from) {
-    for (const auto& [field, value] : from) into[field] = value;
-    return into;
-}
-
-/// In place of what the event had.
-void SendWith(BiEvent& event, BiSlots slots);
 
 // Slots that battles and tournaments fill alike.
 

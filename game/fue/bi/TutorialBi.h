@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/event/Query.h"
+#include "engine/app/Global.h"
 #include "game/bi/BiEvent.h"
 
 namespace fue {
@@ -10,10 +10,18 @@ class TutorialBi : public BiEvent {
 public:
     TutorialBi() : BiEvent("game_tutorial") {}
     static inline Global<TutorialBi> Instance;
-    /// How many guided steps have been shown; answered by whoever shows them.
-    static inline Global<Query<int32_t>> ViewNumber;
 
+    void SendTutorialViewOpen();
+    void SendTutorialStart();
     void SendTutorialViewEnd();
+    void SendTutorialSkipClicked() { SendSkip("skip", "game_tutorial"); }
+    void SendTutorialSkipConfirmed() { SendSkip("confirm", "game_tutorial_skip_popup"); }
+    void SendTutorialAction(const Text& actionName, const Text& eventContext, const Text& popupText,
+                            const Text& stepName, bool isClickAction);
+
+private:
+    void SendSkip(const char* button, const char* context);
+    void SendWords(const StrParams& words);
 };
 
 }

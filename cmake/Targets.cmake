@@ -89,9 +89,10 @@ function(add_tests)
   target_link_libraries(test_support_game PUBLIC test_support)
   target_precompile_headers(test_support_game REUSE_FROM test_support)
 
-  # The story of ./run fails when the app doesn't do what its player waits for.
+  # The stories of ./run fail when the app doesn't do what a player waits for.
   add_test(NAME story COMMAND phone WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set_tests_properties(story PROPERTIES TIMEOUT 900 FAIL_REGULAR_EXPRESSION "The back end has no")
+  add_test(NAME story_online COMMAND phone --online WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set_tests_properties(story story_online PROPERTIES TIMEOUT 900 FAIL_REGULAR_EXPRESSION "The back end has no")
 
   add_custom_target(thread_tests)
   file(GLOB folders RELATIVE ${CMAKE_SOURCE_DIR}/tests CONFIGURE_DEPENDS tests/*/*)

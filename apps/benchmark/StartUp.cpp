@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "apps/phone/ScriptedPhone.h"
+#include "apps/phone/Story.h"
 #include "engine/paint/Capture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -39,14 +40,6 @@ double PeakMegabytes() {
 }
 
 bool IsConnected() { return messaging::LSMessageService::Instance()->Connected(); }
-
-void SignIn(ScriptedPhone& phone) {
-    phone.Tap("Continue with phone number");
-    phone.Type("2025550143");
-    phone.Tap("Continue");
-    phone.WaitForText("Enter your code");
-    phone.Type(phone.Server().sms.back().code);
-}
 
 void MeasureCarousel(ScriptedPhone& phone, const char* what) {
     phone.WaitFor("the main menu",
@@ -111,7 +104,7 @@ class SteadyHand : public Hand {
 void MeasureStartUp() {
     ScriptedPhone phone({}, false);
     phone.Use([&] {
-        SignIn(phone);
+        SignInQuietly(phone);
         MeasureCarousel(phone, "the longest frame while the carousel is built, with new portraits");
     });
     phone.Use([&] {

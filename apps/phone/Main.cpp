@@ -1,16 +1,10 @@
 // Runs the whole app or only a match on this machine, by itself or with persons in windows, and tells it as text.
 
-#include "apps/phone/Commentator.h"
 #include "apps/phone/Matches.h"
 #include "apps/phone/Run.h"
-#include "apps/phone/Servers.h"
+#include "apps/phone/ScriptedPhone.h"
 #include "apps/phone/Story.h"
 #include "game/backend/UseBackend.h"
-#include "game/core/remoteconfig/FirebaseManager.h"
-#include "game/core/remoteconfig/GameServices.h"
-#include "game/match/network/MatchServer.h"
-
-using namespace core;
 
 namespace {
 
@@ -41,32 +35,16 @@ int PlayApp(const Options& options) {
     setup.home = folder.Path() + "/own/phone";
     setup.connect = [&] { server.Connect(); };
     Phone phone(setup);
-    return Run(options, {&phone}, {&server.GetApp()});
+    return Run(options, {&phone}, &server);
 }
 
-uint16_t StartMatchServer() {
-    FirebaseManager::Instance()->Initialize();
-    GameServices::Init();
-    GameServices::RemoteConfig().LoadRemoteConfig("", "");
-    SceneObject::Make("Commentator")->Add<Commentator>();
-    return match::MatchServer::Start({.port = 0, .gearFolder = "content/server"});
-}
-
-/// The first phone and the server tell the match.
+/// A script signs both in, and the persons find them in the lobby.
 int PlayOnline(const Options& options) {
-    App server;
-    server.log.echo = options.showLog;
-    uint16_t port = server(StartMatchServer);
-    if (port == 0) return 1;
-
-    Phone::Setup first = SetupFor(options), second = first;
-    first.match = [&] { return AgainstPerson(port, "Robin", "Sunny"); };
-    second.match = [&] { return AgainstPerson(port, "Sunny", "Robin"); };
-    second.seed += 1;
-    second.tells = false;
-    std::swap(second.champ, second.opponentChamp);
-    Phone one(first), two(second);
-    return Run(options, {&one, &two}, {&server});
+    ScriptedPhone script({.showLog = options.showLog});
+    SignInTwo(script);
+    Phone one(script.SetupOf(0, true)), two(script.SetupOf(1, true));
+    fmt::print("Both are signed in. Tap the same event in both windows.\n");
+    return Run(options, {&one, &two}, &script.Server());
 }
 
 }
@@ -78,10 +56,9 @@ int main(int count, char** words) try {
         return 2;
     }
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
-    if (options->online) return PlayOnline(*options);
-    if (options->match) return PlayBot(*options);
-    if (options->play) return PlayApp(*options);
-    TellStory(*options);
+    if (options->match && !options->online) return PlayBot(*options);
+    if (options->play) return options->online ? PlayOnline(*options) : PlayApp(*options);
+    options->online ? TellOnlineStory(*options) : TellStory(*options);
 } catch (const std::exception& failure) {
     fmt::print(stderr, "{}\n", failure.what());
     return 1;

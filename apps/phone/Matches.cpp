@@ -1,6 +1,5 @@
 #include "apps/phone/Matches.h"
 
-#include "engine/net/NetworkPeer.h"
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
 
@@ -16,15 +15,5 @@ MatchInfo AgainstBot(int level) {
     match.myInfo = gameInteraction::UserInfo{.userId = "player", .userName = "Robin"};
     match.difficultyLevel = 1'000'000 + bot.id * 1'000;
     match.opponentArray = {{.userId = "bot", .userName = bot.name, .position = 1, .gameLevel = match.difficultyLevel}};
-    return match;
-}
-
-MatchInfo AgainstPerson(uint16_t port, const char* name, const char* opponent) {
-    Network().port = port;
-    MatchInfo match;
-    match.roomName = "court 1";
-    match.gameServerAddress = "127.0.0.1";
-    match.myInfo = gameInteraction::UserInfo{.userId = name, .userName = name};
-    match.opponentArray = {{.userId = opponent, .userName = opponent, .position = 1}};
     return match;
 }

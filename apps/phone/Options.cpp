@@ -9,8 +9,8 @@ const char* const Options::usage =
   --backend FOLDER   you play against a running `backend`, which names this folder when it starts
   --match            straight into a match against a bot
   --level 1..3       the same, and how well the bot plays (2)
-  --seed N           the same, and which match (1): a number repeats one against a bot, but not an online one
-  --online           two phones play each other through a match server, over UDP; with --play in two windows
+  --seed N           the same, and which match (1): a number repeats it
+  --online           the back end matches two phones, which meet on a match server; with --play in two windows
   --pictures FOLDER  saves the screen: at each step of the story, else every second
   --real-time        as long as it takes a player
   --log              also what the game logs

@@ -42,11 +42,11 @@ void CommentOnMatch(const Scenes::Scene& scene) {
     if (scene.name == match::MatchScene::name) SceneObject::Make("Commentator")->Add<Commentator>();
 }
 
-void ChooseChamps(const Phone::Setup& setup) {
+void ChooseChamps() {
     character::ShippedData::Load();
     const auto& champs = **CharacterDataHandler::CharactersInfo;
-    CharacterDataHandler::CharacterSelectionChanged(champs.at(setup.champ));
-    CharacterDataHandler::OpponentCharacterSelected(champs.at(setup.opponentChamp));
+    CharacterDataHandler::CharacterSelectionChanged(champs.at(0));
+    CharacterDataHandler::OpponentCharacterSelected(champs.at(1));
 }
 
 }
@@ -79,7 +79,7 @@ void Phone::OpenMatch(const Setup& setup) {
     match::MatchScene::Register();
     Scenes::Load(match::MatchScene::name);
     app_.Step(0);
-    ChooseChamps(setup);
+    ChooseChamps();
     if (!setup.byHand) SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
     if (setup.tells) CommentOnMatch(Scenes::Active());
     host_ = SceneObject::Make("Host")->Add<HostShell>([&](HostShell& shell) {

@@ -14,8 +14,6 @@ public:
     struct Setup {
         uint64_t seed = 1;
         bool showLog = false;
-        /// Where the player's champ stands in the collection that ships, and the opponent's.
-        size_t champ = 0, opponentChamp = 1;
         /// Tells the match as text.
         bool tells = true;
         /// Nobody touches the screen but who runs the program.

@@ -26,11 +26,11 @@ struct Album {
 
 }
 
-int Run(const Options& options, const std::vector<Phone*>& phones, const std::vector<App*>& servers) {
+int Run(const Options& options, const std::vector<Phone*>& phones, Servers* servers) {
     Album album{options.pictureFolder};
     auto allDone = [&] { return std::ranges::all_of(phones, &Phone::Done); };
     auto step = [&](double seconds) {
-        for (App* server : servers) server->Step(seconds);
+        if (servers) servers->Step(seconds);
         for (Phone* phone : phones) phone->Step(seconds);
         album.Follow(*phones.front(), seconds);
     };

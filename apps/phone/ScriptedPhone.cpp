@@ -43,12 +43,28 @@ ScriptedPhone::ScriptedPhone(Options options, bool tells)
     patience = std::chrono::minutes(1); // however busy the machine is
 }
 
+Phone::Setup ScriptedPhone::SetupOf(int phone, bool byHand) {
+    auto connect = [this] {
+        Time().utc = server_.GetApp().clock.utc;
+        server_.Connect();
+    };
+    return {.showLog = options_.showLog,
+            .tells = tells_ && phone == 0,
+            .byHand = byHand,
+            .home = Home(phone),
+            .connect = connect};
+}
+
 void ScriptedPhone::Use(const std::function<void()>& script) {
-    Phone phone({.showLog = options_.showLog, .tells = tells_, .home = Home(), .connect = [this] {
-                     Time().utc = server_.GetApp().clock.utc;
-                     server_.Connect();
-                 }});
+    Phone phone(SetupOf(0));
+    open_ = {&phone.GetApp()};
     phone.GetApp()(script);
+}
+
+void ScriptedPhone::UseTwo(const std::function<void(App&, App&)>& script) {
+    Phone first(SetupOf(0)), second(SetupOf(1));
+    open_ = {&first.GetApp(), &second.GetApp()};
+    script(first.GetApp(), second.GetApp());
 }
 
 void ScriptedPhone::Picture(std::string_view name, double rest) {
@@ -58,11 +74,12 @@ void ScriptedPhone::Picture(std::string_view name, double rest) {
 }
 
 double ScriptedPhone::Step() {
-    bool isBrief = !realTime && IsWaitingForAnswer();
-    bool waits = realTime || isBrief || IsWaitingInBattle();
+    auto onAny = [this](bool (*is)()) { return std::ranges::any_of(open_, [is](App* app) { return (*app)(is); }); };
+    bool isBrief = !realTime && onAny(&IsWaitingForAnswer);
+    bool waits = realTime || isBrief || onAny(&IsWaitingInBattle);
     double seconds = isBrief ? Moment : Frame;
     auto began = steady_clock::now();
-    App::Current().Step(seconds);
+    for (App* app : open_) app->Step(seconds);
     lastFrameCost_ = duration<double, std::milli>(steady_clock::now() - began).count();
     if (waits) std::this_thread::sleep_until(began + duration<double>(seconds / 2));
     server_.Step(seconds);

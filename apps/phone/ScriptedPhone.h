@@ -13,10 +13,14 @@ public:
 
     /// Opens the app, runs the script inside it, and closes it. The files stay for the next time.
     void Use(const std::function<void()>& script);
+    /// The same with a second phone beside it. The script is inside neither: the hand is on the one that it enters.
+    void UseTwo(const std::function<void(engine::App& first, engine::App& second)>& script);
+    /// Of the first phone (0) or the second, for whoever opens it.
+    Phone::Setup SetupOf(int phone, bool byHand = false);
     /// Saves the screen, if pictures are asked for, once it has come to rest.
     void Picture(std::string_view name, double rest = 0.5);
 
-    std::string Home() const { return folder_.Path() + "/phone"; }
+    std::string Home(int phone = 0) const { return fmt::format("{}/phone{}", folder_.Path(), phone); }
     Servers& Server() { return server_; }
     /// The milliseconds of the wall clock that the phone's last frame took.
     double LastFrameCost() const { return lastFrameCost_; }
@@ -31,6 +35,7 @@ private:
     bool tells_;
     int pictures_ = 0;
     double lastFrameCost_ = 0;
+    std::vector<engine::App*> open_;
     Folder folder_;
     Servers server_;
 };

@@ -1,6 +1,12 @@
 #include "apps/phone/Servers.h"
 
-using namespace engine;
+#include "apps/phone/Commentator.h"
+#include "engine/net/NetworkPeer.h"
+#include "game/core/remoteconfig/FirebaseManager.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/MatchServer.h"
+
+using namespace core;
 
 Servers::Servers(std::string folder, bool showLog, std::function<void(const backend::Sms&)> sendSms)
     : LocalBackend(std::move(folder), {.keyFolder = "build/keys", .sendSms = std::move(sendSms)}) {
@@ -9,4 +15,26 @@ Servers::Servers(std::string folder, bool showLog, std::function<void(const back
     listening_ = GetApp().log.OnEntry.Add([](const LogEntry& entry) {
         if (entry.type != LogType::Log) fmt::print(stderr, "{}\n", entry.text);
     });
+}
+
+void Servers::StartMatchServer() {
+    matchServer_.emplace().log.echo = GetApp().log.echo;
+    matchPort_ = (*matchServer_)([] {
+        FirebaseManager::Instance()->Initialize();
+        GameServices::Init();
+        GameServices::RemoteConfig().LoadRemoteConfig("", "");
+        SceneObject::Make("Commentator")->Add<Commentator>();
+        return match::MatchServer::Start({.port = 0, .gearFolder = "content/server"});
+    });
+    if (matchPort_ == 0) throw std::runtime_error("The match server finds no port.");
+}
+
+void Servers::Connect() const {
+    LocalBackend::Connect();
+    if (matchServer_) Network().port = matchPort_;
+}
+
+void Servers::Step(double seconds) {
+    LocalBackend::Step(seconds);
+    if (matchServer_) matchServer_->Step(seconds);
 }

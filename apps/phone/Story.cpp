@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
@@ -27,7 +28,7 @@ using wallet_and_xp::XP;
 
 namespace {
 
-constexpr const char* Number = "2025550143";
+constexpr const char *Number = "2025550143", *SecondNumber = "2025550177";
 constexpr const char* SignInButton = "Continue with phone number";
 constexpr const char *FreeEvent = "Friendly Rally", *CoinEvent = "Club Match";
 constexpr double LongestMatch = 3600;
@@ -46,6 +47,31 @@ int Amount(const char* currency) { return wallet_and_xp::Wallet::Instance()->Amo
 int Coins() { return Amount("COINS"); }
 
 bool IsOnCourt() { return Scenes::Active().name == match::MatchScene::name; }
+
+bool IsPlaying() {
+    Ref<match::GameInstance> game = match::GameManager::CurrentGame();
+    return game && game->matchInProgress && game->ball;
+}
+
+void WaitForFirstServe(ScriptedPhone& phone) {
+    phone.WaitFor("the court", &IsOnCourt);
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    phone.WaitFor("the first serve", &IsPlaying);
+}
+
+/// From the lobby. Every story enters its events here.
+void TapEvent(ScriptedPhone& phone, const char* event) { phone.Tap(event); }
+
+/// Answers its heading.
+std::string WaitForResult(ScriptedPhone& phone) {
+    phone.WaitForButton("Continue");
+    return ui::PopUp::lastUsedConfig->title;
+}
+
+void LeaveResult(ScriptedPhone& phone) {
+    phone.Tap("Continue");
+    WaitForLobby(phone);
+}
 
 // ---- the steps. Each begins where the one before it has left the screen.
 
@@ -95,7 +121,7 @@ void ReadTheList(ScriptedPhone& phone) {
 }
 
 void Search(ScriptedPhone& phone, const char* event) {
-    phone.Tap(event);
+    TapEvent(phone, event);
     phone.WaitFor("the search", [] { return ui::PanelManager::TopPanel() == ui::PanelType::MatchMakingPanel; });
     phone.Picture("search", 2);
     phone.WaitFor("an opponent", [] { return ui::PanelManager::TopPanel() == ui::PanelType::GamePlayPanel; });
@@ -114,23 +140,18 @@ void EnterForCoins(ScriptedPhone& phone) {
 }
 
 void PlayMatch(ScriptedPhone& phone) {
-    phone.WaitFor("the court", &IsOnCourt);
-    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-    auto game = &match::GameManager::CurrentGame;
-    auto isPlaying = [&] { return game() && game()->matchInProgress && game()->ball; };
-    phone.WaitFor("the first serve", isPlaying);
-    phone.WaitFor("a rally", [&] { return !isPlaying() || game()->ball->hitsSinceServe > 2; }, LongestMatch);
+    WaitForFirstServe(phone);
+    auto isLong = [] { return !IsPlaying() || match::GameManager::CurrentGame()->ball->hitsSinceServe > 2; };
+    phone.WaitFor("a rally", isLong, LongestMatch);
     phone.Picture("rally", 0.3);
-    phone.WaitFor("the last point", [&] { return !isPlaying(); }, LongestMatch);
+    phone.WaitFor("the last point", std::not_fn(&IsPlaying), LongestMatch);
     phone.Picture("winner", 1.5);
 }
 
 void ReadTheResult(ScriptedPhone& phone) {
-    phone.WaitForButton("Continue");
-    Tell("\n\"{}\", says the server.", ui::PopUp::lastUsedConfig->title);
+    Tell("\n\"{}\", says the server.", WaitForResult(phone));
     phone.Picture("result");
-    phone.Tap("Continue");
-    WaitForLobby(phone);
+    LeaveResult(phone);
     Tell("Back with his champs he has {} coins, and {} points of experience at level {}.\n", Coins(), XP::Points(),
          XP::Level());
     phone.Picture("back");
@@ -152,6 +173,30 @@ const std::vector<Step> Launches[] = {
     {ComeBack},
 };
 
+std::string Name() { return authentication::UserService::RetrieveUser()->userName; }
+
+void MeetOnline(ScriptedPhone& phone, App& first, App& second) {
+    auto onBoth = [&](const std::function<void()>& step) { first(step), second(step); };
+    onBoth([&] { WaitForLobby(phone); });
+    Tell("{} and {} have signed in, each on a phone of his own and with {} coins.", first(Name), second(Name),
+         first(Coins));
+    onBoth([&] { TapEvent(phone, CoinEvent); });
+    onBoth([&] {
+        phone.WaitFor("an opponent", [] { return ui::PanelManager::TopPanel() == ui::PanelType::GamePlayPanel; });
+    });
+    Tell("Both tap \"{}\". The back end pairs them, takes the fee, and sends them to the match server.\n", CoinEvent);
+    onBoth([&] { phone.Picture("opponent", 0.7); });
+    second([] { SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>(); });
+    first([&] { PlayMatch(phone); });
+    onBoth([&] {
+        std::string heading = WaitForResult(phone);
+        Tell("\n\"{}\", {} reads, and has {} coins and {} points of experience.", heading, Name(), Coins(),
+             XP::Points());
+        phone.Picture("result");
+        LeaveResult(phone);
+    });
+}
+
 }
 
 void TellStory(const Options& options) {
@@ -160,4 +205,41 @@ void TellStory(const Options& options) {
         phone.Use([&] {
             for (Step step : steps) step(phone);
         });
+}
+
+void TellOnlineStory(const Options& options) {
+    ScriptedPhone phone(options);
+    SignInTwo(phone);
+    phone.UseTwo([&](App& first, App& second) { MeetOnline(phone, first, second); });
+}
+
+void SignInQuietly(ScriptedPhone& phone, const std::string& number) {
+    phone.Tap(SignInButton);
+    phone.Type(number);
+    phone.Tap("Continue");
+    phone.WaitForText("Enter your code");
+    phone.Type(phone.Server().sms.back().code);
+}
+
+void SignInTwo(ScriptedPhone& phone) {
+    phone.Server().StartMatchServer();
+    // Time enough for one person to reach the other window, within the 20 seconds of a search.
+    phone.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 18; });
+    phone.UseTwo([&](App& first, App& second) {
+        first([&] { SignInQuietly(phone, Number), WaitForLobby(phone); });
+        second([&] { SignInQuietly(phone, SecondNumber), WaitForLobby(phone); });
+    });
+}
+
+void StartFreeMatch(ScriptedPhone& phone, const std::function<void()>& onTap) {
+    WaitForLobby(phone);
+    TapEvent(phone, FreeEvent);
+    onTap();
+    WaitForFirstServe(phone);
+}
+
+void FinishMatch(ScriptedPhone& phone) {
+    phone.WaitFor("the last point", std::not_fn(&IsPlaying), LongestMatch);
+    WaitForResult(phone);
+    LeaveResult(phone);
 }

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/app/Global.h"
 #include "engine/data/Text.h"
@@ -16,6 +19,14 @@ public:
     struct PushCampaign {
         std::string platform, payload;
     };
+    /// A popup of the service's own, and what a tap on it asks for.
+    struct InAppCampaign {
+        struct Navigation {
+            std::string navigationType, url;
+        };
+        std::optional<Navigation> navigation;
+        std::optional<std::map<std::string, std::string>> customAction;
+    };
 
     virtual ~Engagement() = default;
     virtual void SetUniqueId(const Text& id) = 0;
@@ -27,7 +38,15 @@ public:
     virtual void SetText(const std::string& name, const Text& value) = 0;
     virtual void SetNumber(const std::string& name, float value) = 0;
 
+    /// With its logs.
+    virtual void Enable() = 0;
+    /// Shows a campaign that is meant for one of these places of the app, if there is one.
+    virtual void ShowInApp(const std::vector<std::string>& contexts) = 0;
+
     Event<const PushCampaign&> OnPushCampaign;
+    /// False when it has gone.
+    Event<bool> OnInAppShown;
+    Event<const InAppCampaign&> OnInAppClicked, OnInAppCustomAction;
 
     /// A stand-in unless the program puts the real one here.
     static Global<std::shared_ptr<Engagement>> Current;

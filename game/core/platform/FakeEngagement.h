@@ -9,6 +9,8 @@ namespace core {
 class FakeEngagement : public Engagement {
 public:
     OrderedMap<std::string, Text> profile;
+    bool isEnabled = false;
+    std::vector<std::string> inAppContexts;
 
     void SetUniqueId(const Text& id) override { SetText("id", id); }
     void SetLastName(const Text& name) override { SetText("last name", name); }
@@ -18,6 +20,8 @@ public:
     void SetGender(bool isMale) override { SetText("gender", isMale ? "male" : "female"); }
     void SetText(const std::string& name, const Text& value) override { profile[name] = value; }
     void SetNumber(const std::string& name, float value) override { SetText(name, fmt::format("{}", value)); }
+    void Enable() override { isEnabled = true; }
+    void ShowInApp(const std::vector<std::string>& contexts) override { inAppContexts = contexts; }
 };
 
 }

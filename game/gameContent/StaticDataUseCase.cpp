@@ -65,6 +65,13 @@ std::optional<std::vector<Placement>> ReadByRank(const std::string& text) {
     return placements;
 }
 
+/// Whatever its rule says now: at the start-up the wallet that the rule asks for may still be on its way.
+std::shared_ptr<BattleEvent> FindEventOfThisGame(const EventList& events, int32_t id) {
+    for (const auto& event : events)
+        if (event->id == id && event->gameIdToGameDataMap.Contains(AppModule::GetGameId())) return event;
+    return nullptr;
+}
+
 template <class Body>
 void CallAboutGames(api::WebRequestMethod method, std::string_view endpoint, const Body& body,
                     api::NetworkManager::Callback onAnswer) {
@@ -225,7 +232,7 @@ void StaticDataUseCase::FetchEntryFeeData(Callback callback) {
     auto onAnswer = [this, callback](const NetworkResponse& response) {
         if (Json counts; response.isSuccess && TryReadJson(response.data, counts))
             for (const EventCountDetail& count : CachedCategory::Read<EventCountDetail>(counts.Items()))
-                if (auto event = FindValidGameEvent(count.eventId)) event->SetEventCountDetail(count);
+                if (auto event = FindEventOfThisGame(BattleEvents, count.eventId)) event->SetEventCountDetail(count);
         callback(response.responseCode);
     };
     CallAboutGames(api::WebRequestMethod::GET,

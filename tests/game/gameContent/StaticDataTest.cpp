@@ -187,8 +187,12 @@ TEST_F(StaticDataTest, AGameSessionThatBeganRefreshesThePlayCounts) {
     SignIn();
     std::vector<std::string> heard;
     auto hear = [&](const std::string& answer) { heard.push_back(answer); };
-    Serve("/BATTLE", 1, R"({"battleEvents": [{"id": 3, "gameIdToGameDataMap": {"ralvanto": {}}}, {"id": 4}]})");
+    // The first one is offered only once the wallet has come; the second one is another game's.
+    ReaderWriter::SaveData("userJsonLogic", R"({"wallet": 0})");
+    Serve("/BATTLE", 1, R"({"battleEvents": [{"id": 3, "gameIdToGameDataMap": {"ralvanto": {}},
+        "jsonLogicFilters": "{\">\": [{\"var\": \"wallet\"}, 0]}"}, {"id": 4}]})");
     Load(&StaticDataUseCase::FetchBattlesData);
+    ASSERT_THAT(data.GetValidGameEvents(), testing::IsEmpty());
     Subscription counting = data.BattleEvents[0]->OnEntryFeeIndexChanged.Add([&] { hear("counted"); });
     app.web.On("POST", "/user/42/initiateSinglePlayerGameSession", {.status = 200, .body = "session"});
     app.web.On("POST", "/user/42/endSinglePlayerGameSession", {.status = 500});

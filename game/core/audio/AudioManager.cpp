@@ -1,4 +1,5 @@
 #include "game/core/audio/AudioManager.h"
+#include "game/core/content/BuiltIn.h"
 
 #include "engine/content/Content.h"
 #include "engine/content/ContentLoad.h"
@@ -47,9 +48,11 @@ Routine AudioManager::LoadAudioClips(std::function<void()> completeCallback) {
         // The first of a name stays.
         if (load->Succeeded())
             loadedAudioClips_->try_emplace(ToLower(load->asset.name), std::make_shared<AudioClip>(load->asset));
-        MusicAudioVolume = GetMusicVolume();
-        SfxAudioVolume = GetSFXVolume();
     }
+    for (const AudioClip& clip : BuiltIn::Table<std::vector<AudioClip>>("Sounds").value_or(std::vector<AudioClip>()))
+        loadedAudioClips_->try_emplace(ToLower(clip.name), std::make_shared<AudioClip>(clip));
+    MusicAudioVolume = GetMusicVolume();
+    SfxAudioVolume = GetSFXVolume();
     if (completeCallback) completeCallback();
 }
 

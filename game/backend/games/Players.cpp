@@ -17,6 +17,8 @@ bool IsChamp(const Json& item) { return item["characterType"] == "DEFAULT" || it
 /// By which a bot's level names it; 0 for the default champ.
 int NumberOf(const Json& champ) { return champ["nft"]["nftIndex"].AsInt(); }
 
+std::string DefaultPicture(const Backend& backend) { return backend.AssetUrl() + "/profile.gif"; }
+
 std::string GameDataWith(const Json& champ) {
     return WriteJson(MatchMakingCharacterConfig{.character = champ.ToString()});
 }
@@ -51,6 +53,7 @@ LeanUser Players::Person(const std::string& userId, const Json& userModel) {
     if (!account) throw Refusal{404, "unknown_user", "There is no such user."};
     LeanUser person(account->User()), told;
     person.UserFirstName = person.UserLastName = nullptr;
+    person.ProfileImage = account->User().profileImage.Or(DefaultPicture(backend_));
     if (userModel.ToString().size() <= LargestUserModel && TryReadJson(userModel.ToString(), told) &&
         !told.CustomGameData.IsEmpty()) {
         person.CustomGameData = told.CustomGameData;
@@ -97,7 +100,7 @@ std::optional<Players::Bot> Players::BotAgainst(const LeanUser& person, const Ba
     Bot bot{.difficulty = config.difficultyLevel};
     bot.user.UserId = fmt::format("bot-{}", config.id);
     bot.user.UserName = config.name;
-    bot.user.ProfileImage = backend_.AssetUrl() + "/profile.gif";
+    bot.user.ProfileImage = DefaultPicture(backend_);
     bot.user.GameLevel = match::EncodedBotLevel{config.id, NumberOf(champ) % match::EncodedBotLevel::Numbers}.Level();
     bot.user.CustomGameData = GameDataWith(champ.Set("userId", bot.user.UserId));
     return bot;

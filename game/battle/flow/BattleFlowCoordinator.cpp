@@ -72,6 +72,13 @@ void RememberChampsTier() {
     messaging::GlobalMessageReceiver::Instance()->RemoveDataFromQueue("CHARACTER_AUTO_UPDATE");
 }
 
+/// No ad may come that would take the spinner away.
+Routine SpinUntilLobbyShows() {
+    LoadingScreen::ShowSpinner();
+    co_await Until([] { return Scenes::Active().index == launchpad::MainMenuSceneManager::SceneIndex; });
+    LoadingScreen::HideSpinner();
+}
+
 Routine HideResultWhenNoGameLoads() {
     co_await Until([] { return !*gameInteraction::GameLoader::IsSceneLoading; });
     LeavePanel(PanelType::ResultsScreenPanel);
@@ -406,7 +413,7 @@ void BattleFlowCoordinator::OnAddFundClicked(const std::string&) {
     if (!std::exchange(isAdsAllowed_, false)) return;
     LeavePanel(PanelType::ResultsScreenPanel);
     ShowLaunchPad();
-    LoadingScreen::ShowSpinner();
+    RoutineRunner::IStartRoutine(SpinUntilLobbyShows());
     DepositsBi::Instance->SendWatchAdEvent("add_funds");
 }
 

@@ -242,6 +242,8 @@ TEST(SceneParts, AnAceHasTheColourOfItsSplash) {
     EXPECT_EQ(effect->startColor.r + effect->startColor.b, 1);
     EXPECT_EQ(match.Scene().splatColor, effect->startColor);
 
+    auto speaker = core::AudioManager::Instance()->sfxPlayer = SceneObject::Make("Sounds")->Add<AudioSource>();
     SceneObject::Make("Blast")->Add<RandomPitch>()->Set();
-    EXPECT_TRUE(match.app.Logged("clip data not found/loaded for Confetti_Blast_v1"));
+    ASSERT_TRUE(speaker->clip);
+    EXPECT_EQ(speaker->clip->name, "Confetti_Blast_v1");
 }

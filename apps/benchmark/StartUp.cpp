@@ -47,7 +47,7 @@ void MeasureCarousel(ScriptedPhone& phone, const char* what) {
     double longest = 0, until = Time().realTime + 3;
     phone.WaitFor("the champs", [&] {
         longest = std::max(longest, phone.LastFrameCost());
-        return Time().realTime > until && CanBeReached(ButtonReading("Friendly Rally"));
+        return Time().realTime > until && CanBeReached(ControlReading("Contests"));
     });
     Print(longest, "ms", what);
 }
@@ -120,7 +120,7 @@ void MeasureLaunch(const char* home, const char* backendFolder, const char* bega
         SteadyHand hand;
         hand.WaitForText("DARIZE");
         double splash = Milliseconds() - std::stod(began);
-        hand.WaitFor("the lobby", [] { return CanBeReached(ButtonReading("Friendly Rally")); });
+        hand.WaitFor("the lobby", [] { return CanBeReached(ControlReading("Contests")); });
         Print(Milliseconds() - std::stod(began), "ms",
               "from the start of the process to a returning player's \"Play\"");
         hand.WaitFor("the channel", &IsConnected);

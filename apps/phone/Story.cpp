@@ -7,9 +7,9 @@
 #include "engine/ui/Label.h"
 #include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/LaunchpadPanel.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/MatchScene.h"
@@ -23,7 +23,7 @@
 #include "game/wallet_and_xp/XP.h"
 
 using namespace engine;
-using launchpad::LaunchpadPanel;
+using authentication::UserService;
 using wallet_and_xp::XP;
 
 namespace {
@@ -38,9 +38,10 @@ void Tell(fmt::format_string<Values...> sentence, Values&&... values) {
     fmt::print("{}\n", fmt::format(sentence, std::forward<Values>(values)...));
 }
 
-LaunchpadPanel& WaitForLobby(ScriptedPhone& phone) {
-    phone.WaitForButton(FreeEvent);
-    return *FindAll<LaunchpadPanel>().at(0);
+void WaitForLobby(ScriptedPhone& phone) { phone.WaitForButton("Contests"); }
+
+std::string ChampName() {
+    return (*character::CharacterDataHandler::SelectedCharacter)->GetCharacterDisplayName(false).Str();
 }
 
 int Amount(const char* currency) { return wallet_and_xp::Wallet::Instance()->AmountOf(currency); }
@@ -98,15 +99,16 @@ void SignIn(ScriptedPhone& phone) {
     phone.Type(sms.code.substr(0, 4));
     phone.Picture("code");
     phone.Type(sms.code.substr(4));
-    Tell("He types the code and is in. The game calls him {}.", WaitForLobby(phone).userName->text);
+    WaitForLobby(phone);
+    Tell("He types the code and is in. The game calls him {}.", UserService::GetUserName());
     phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); });
 }
 
 void LookAtChamps(ScriptedPhone& phone) {
-    LaunchpadPanel& lobby = WaitForLobby(phone);
+    WaitForLobby(phone);
     std::vector<std::string> names;
     for (size_t left = (*character::CharacterDataHandler::CharactersInfo)->size(); left-- > 0;) {
-        names.push_back(lobby.champName->text);
+        names.push_back(ChampName());
         phone.Picture("champ", 1);
         if (left > 0) phone.Tap("›");
     }
@@ -114,6 +116,8 @@ void LookAtChamps(ScriptedPhone& phone) {
 }
 
 void ReadTheList(ScriptedPhone& phone) {
+    phone.Tap("Contests");
+    WaitForLobby(phone);
     Tell("He has {} coins and {} tickets, and these events are on:\n", Coins(), Amount("TICKETS"));
     for (const auto& event : gameContent::StaticDataUseCase::Instance()->GetValidGameEvents())
         Tell("    {:<19}{}{}", event->displayName, event->eventDescription, event->IsEventLocked() ? " (Locked.)" : "");
@@ -152,15 +156,15 @@ void ReadTheResult(ScriptedPhone& phone) {
     Tell("\n\"{}\", says the server.", WaitForResult(phone));
     phone.Picture("result");
     LeaveResult(phone);
-    Tell("Back with his champs he has {} coins, and {} points of experience at level {}.\n", Coins(), XP::Points(),
+    Tell("Back in the lobby he has {} coins, and {} points of experience at level {}.\n", Coins(), XP::Points(),
          XP::Level());
     phone.Picture("back");
 }
 
 void ComeBack(ScriptedPhone& phone) {
-    LaunchpadPanel& lobby = WaitForLobby(phone);
+    WaitForLobby(phone);
     Tell("He closes the app and opens it again. Nobody asks for his number: {} is back, and {} is ready to play.",
-         lobby.userName->text, lobby.champName->text);
+         UserService::GetUserName(), ChampName());
     phone.Picture("next-time");
 }
 

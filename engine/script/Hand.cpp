@@ -38,7 +38,8 @@ void Hand::WaitForText(const std::string& text, Caller caller) {
 Vec2 Hand::WaitForButton(const std::string& text, Caller caller) {
     std::optional<Vec2> place;
     auto isAtRest = [&] {
-        Ref<Button> button = ButtonReading(text);
+        Ref<Control> button = ButtonReading(text);
+        if (!button) button = ControlReading(text);
         auto before = std::exchange(place, CanBeReached(button) ? std::optional(MiddleOf(button)) : std::nullopt);
         return place && place == before;
     };

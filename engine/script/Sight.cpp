@@ -53,7 +53,7 @@ Vec2 MiddleOf(Ref<SceneObject> widget) {
 Vec2 MiddleOf(Ref<Component> widget) { return MiddleOf(Ref<SceneObject>(&widget->Owner())); }
 
 bool CanBeReached(const Ref<Control>& control) {
-    return control && control->interactable && TapTargetAt(MiddleOf(control)).Get() == &control->Owner();
+    return control && control->Responds() && TapTargetAt(MiddleOf(control)).Get() == &control->Owner();
 }
 
 }

@@ -1,10 +1,21 @@
 #include "game/launchpad/MainMenuSceneManager.h"
 
 #include "game/authentication/UserService.h"
+#include "game/battle/flow/GameOnUtility.h"
+#include "game/battle/flow/tutorial/TutorialPanel.h"
 #include "game/bi/engagement/MoEngageHelper.h"
 #include "game/common/gameInteraction/GameLoader.h"
 #include "game/common/lifetime/GlobalEvents.h"
+#include "game/common/logging/LogUtil.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/Config.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/core/utilities/Utility.h"
+#include "game/fue/FueManager.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/launchpad/lobby/LaunchpadController.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 #include "game/splash/GoOnAfter.h"
 #include "game/splash/tasks/LoggedInUserDataBackgroundFetchTask.h"
@@ -32,7 +43,8 @@ void MainMenuSceneManager::OnCreated() {
 }
 
 void MainMenuSceneManager::OnStart() {
-    if (MayUserPlay()) return OnboardingFlowCompleted();
+    // Each load of the scene brings a copy, which ends with it.
+    if (MayUserPlay()) return Instance()->OnboardingFlowCompleted();
     onboarding::OnBoardingController::Instance()->ShowModule();
 }
 
@@ -61,11 +73,52 @@ Routine MainMenuSceneManager::FetchUserData(std::function<void()> onLoaded) {
 
 void MainMenuSceneManager::OnboardingFlowCompleted() {
     CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted");
+    // A new player had not signed in yet when the start-up asked for his steps.
+    fue::FueManager& firstSteps = *fue::FueManager::Instance();
+    firstSteps.InitStepData();
+    if (!firstSteps.IsInitialized()) firstSteps.Init({});
     MoEngageHelper::Instance()->SendData();
-    CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted ShowLaunchPad");
-    ShowLaunchPad();
+    auto user = UserService::RetrieveUser();
+    if (user && !user->IsUserNameSet() && OnUserNameWanted->HasListeners())
+        return (*OnUserNameWanted)(WhileAlive(this, &MainMenuSceneManager::OnboardingFlowCompleted));
+
+    auto game = gameContent::StaticDataUseCase::Instance()->GameData();
+    if (game && battle::GameOnUtility::CanShowTutorialAfterOnboarding(*game) &&
+        !ReaderWriter::GetBool(Constant::FUE_TUTORIAL_COMPLETE)) {
+        CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted ShowTutorialScreen");
+        ShowTutorialScreen(game);
+    } else {
+        CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted ShowLaunchPad");
+        ShowLaunchPad();
+    }
     Config::IsOnboardingCompleted = true;
     (*GlobalEvents::OnBoardingCompleted)();
+}
+
+void MainMenuSceneManager::ShowTutorialScreen(std::shared_ptr<gameContent::GameData> gameData) {
+    if (PanelManager::TopPanel() == PanelType::TutorialPanel) return;
+    if (*IsTutorialLoaded) return ShowLaunchPad();
+    CustomLogger::Log(Tag, "MainMenuSceneManager ShowTutorialScreen");
+    LogUtil::Instance()->SendLog("MainMenuSceneManger::ShowTutorialScreen");
+    auto show = [this, gameData](Ref<battle::TutorialPanel> panel) {
+        LoadingScreen::HideGenericLoading();
+        if (!panel) return ShowLaunchPad();
+        IsTutorialLoaded = true;
+        panel->SetViewModel(std::make_shared<battle::TutorialViewModel>(gameData, this, battle::CommonBiInfo(),
+                                                                        battle::TriggerInfo{"onboarding", "", 0}));
+        PanelManager::ShowPanel(PanelType::TutorialPanel, false);
+    };
+    LoadingScreen::ShowGenericLoading("Loading...");
+    PanelManager::GetOrInstantiatePanel<battle::TutorialPanel>(PanelType::TutorialPanel, WhileAlive(this, show));
+}
+
+void MainMenuSceneManager::OnTutorialsNextStep(std::shared_ptr<battle::EmbeddedGameHandler>) {
+    IsTutorialClosed = true;
+    ShowLaunchPad();
+    LoadingScreen::ShowMmLoading(false);
+    // Without practice matches the tutorial counts as the first match.
+    if (!GameServices::RemoteConfig().GetBool(RemoteConfig::FUE_PRACTICE_MATCH_ENABLED))
+        Utility::SetFueMatchCompleted();
 }
 
 void MainMenuSceneManager::ShowLaunchPad() {
@@ -75,7 +128,7 @@ void MainMenuSceneManager::ShowLaunchPad() {
     if (*GameLoader::IsSceneLoading) {
         StartRoutine(WaitAndLoadLaunchPad());
     } else if (scene.index == SceneIndex) {
-        PanelManager::ShowContentPanel(PanelType::LaunchpadPanel);
+        LaunchpadController::Instance()->ShowModule();
     } else {
         LoadMainMenu();
         LoadingScreen::ShowGenericLoading("");

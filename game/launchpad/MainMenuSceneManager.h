@@ -2,16 +2,22 @@
 
 #include <functional>
 
-#include "game/Namespaces.h"
+#include "game/battle/flow/tutorial/TutorialViewModel.h"
 #include "game/common/lifetime/ComponentSingleton.h"
 
 namespace launchpad {
 
-/// Decides where the player goes whenever the main-menu scene opens: to the sign-in or to the lobby. It is also the way
-/// back to the lobby from everywhere else.
-class MainMenuSceneManager : public PersistentComponentSingleton<MainMenuSceneManager> {
+/// Decides where the player goes whenever the main-menu scene opens: to the sign-in, the tutorial or the lobby. It is
+/// also the way back to the lobby from everywhere else.
+class MainMenuSceneManager : public PersistentComponentSingleton<MainMenuSceneManager>,
+                             public battle::ITutorialsClosure {
 public:
     static constexpr int SceneIndex = 1;
+
+    /// Since the app has last started: the tutorial was opened, and it has ended.
+    static inline Global<bool> IsTutorialLoaded, IsTutorialClosed;
+    /// Asks a user without a name for one, and calls back when he has it. Without a listener he goes on as he is.
+    static inline Global<Event<std::function<void()>>> OnUserNameWanted;
 
     /// Somebody is signed in, and the server has let him in.
     static bool MayUserPlay();
@@ -22,9 +28,15 @@ public:
     void OnboardingFlowCompleted();
     /// Opens the main-menu scene first when another one is open.
     void ShowLaunchPad();
+    /// Once; after that, or without its panel, the lobby comes.
+    void ShowTutorialScreen(std::shared_ptr<gameContent::GameData> gameData);
+    void OnTutorialsNextStep(std::shared_ptr<battle::EmbeddedGameHandler>) override;
 
     void OnCreated() override;
     void OnStart() override;
+
+protected:
+    void Init() override { *IsTutorialLoaded = *IsTutorialClosed = false; }
 
 private:
     Routine FetchUserData(std::function<void()> onLoaded);

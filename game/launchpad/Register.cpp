@@ -2,8 +2,8 @@
 
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleResult.h"
-#include "game/launchpad/LaunchpadPanel.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/plain/ResultPopUp.h"
 #include "game/ui/build/Style.h"
 

@@ -1,9 +1,10 @@
 #include "tests/support/PlayEvent.h"
 
+#include "engine/scene/World.h"
 #include "engine/ui/list/ListView.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/LaunchpadPanel.h"
+#include "game/launchpad/plain/PlainContestTab.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -12,12 +13,12 @@ using ui::PanelManager;
 using ui::PanelType;
 
 void TapEvent(TestPhone& phone, const std::string& name) {
-    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Tap("Contests");
+    phone.WaitForButton("Contests");
     gameContent::EventList events = gameContent::StaticDataUseCase::Instance()->GetValidGameEvents();
     auto found = std::ranges::find_if(events, [&](const auto& event) { return event->displayName == name; });
     if (found == events.end()) throw std::runtime_error("The player has no event " + name);
-    PanelManager::GetRegisteredPanel<launchpad::LaunchpadPanel>(PanelType::LaunchpadPanel)
-        ->list->MoveTo(static_cast<int>(found - events.begin()));
+    FindAll<launchpad::PlainContestTab>().at(0)->list->MoveTo(static_cast<int>(found - events.begin()));
     phone.Tap(name);
 }
 

@@ -6,7 +6,7 @@
 
 // A player's way through an event. Matches need a phone whose channel reaches the back end.
 
-/// In the lobby: scrolls to the event of this name, and taps it.
+/// In the lobby: opens the contests, scrolls to the event of this name, and taps it.
 void TapEvent(TestPhone& phone, const std::string& name);
 /// Until the search has made room for the match.
 void WaitForCourt(TestPhone& phone);

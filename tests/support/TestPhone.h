@@ -20,7 +20,7 @@
 ///     TestPhone phone;
 ///     phone.Web().On("GET", "/shopItems", {.status = 500});
 ///     phone.LaunchSignedIn();
-///     phone.Tap("Friendly Rally");
+///     phone.Tap("Contests");
 class TestPhone : public engine::Hand {
 public:
     enum class Wire {

@@ -35,6 +35,9 @@ Collections::Collections(Backend& backend) : first_(Backend::ReadContent("Static
         backend.Routes().Add("GET", "character/apps/{app}/users/{user}/" + name, [this, &backend](const Call& call) {
             return Reply(backend.WithOwnAssets(Of(call.session.userId)));
         });
+    // Nothing can be sold yet.
+    backend.Routes().Add("GET", "character/apps/{app}/users/{user}/soldCharacters",
+                         [](const Call&) { return Reply(Json(Json::Array())); });
 }
 
 std::vector<Json>& Collections::Of(const std::string& userId) {

@@ -54,7 +54,8 @@ public:
     void ShowCharacterInfoPanel(UiPage page, std::shared_ptr<gameContent::BattleEvent> battleEvent, OnHide onHide,
                                 Action onComplete, bool ignoreLoader, bool hidePrevPanel);
     void OnCharacterTapped();
-    void ShowUnFilteredCharacterInfoPanel(UiPage page, Action onComplete, OnHide onHide, bool hidePrevPanel);
+    void ShowUnFilteredCharacterInfoPanel(UiPage page, const Action& onComplete, const OnHide& onHide,
+                                          bool hidePrevPanel);
     void ShowGearFilteredCharacterInfoPanel(UiPage page, Chosen data, const OnHide& onHide, const Action& onShow);
     void ShowChampFilteredCharacterInfoPanel(UiPage page, Chosen data, const OnHide& onHide, const Action& onShow);
 
@@ -66,8 +67,11 @@ public:
 private:
     void HandleCharacterSelectionUpdate(const Champ& champ, bool showCharacterDetails, bool prevCharacterSold);
     void HandleCharacterInfoPanelHide(UiPage page, bool onBack);
+    void GiveUpCharacterInfoPanel();
+    void ShowBars(bool show);
     void OnUserRegistered(bool success);
 
+    bool isStageWanted_ = true;
     bool isCharacterInfoPanelShown_ = false;
 };
 

@@ -1,12 +1,8 @@
 #include "game/launchpad/plain/EventRow.h"
 
-#include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleUtility.h"
-#include "game/character/CharacterDataHandler.h"
-#include "game/character/CharacterMicroData.h"
-#include "game/character/CharacterModelInfoData.h"
-#include "game/character/MatchMakingCharacterConfig.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 
@@ -30,15 +26,6 @@ std::string WhatIsMissing(const BattleEvent& event) {
 std::string StatusText(BattleEvent& event, bool isLive) {
     if (std::string missing = WhatIsMissing(event); !missing.empty()) return missing;
     return isLive && event.hideEndTime == true ? "Open now" : event.GetRemainingTimeText(false);
-}
-
-/// The match request tells the server and the opponent of it through the user's record.
-void BringSelectedChamp() {
-    auto user = authentication::UserService::RetrieveUser();
-    const character::Item& champ = *character::CharacterDataHandler::SelectedCharacter;
-    if (!user || !champ) return;
-    user->customGameData = WriteJson(character::MatchMakingCharacterConfig{.character = WriteJson(*champ)});
-    user->characterModel = std::make_shared<character::CharacterMicroData>(*champ);
 }
 
 }
@@ -69,7 +56,7 @@ void EventRow::Show(std::shared_ptr<BattleEvent> event, bool hasChamp) {
 }
 
 void EventRow::Play() {
-    BringSelectedChamp();
+    LaunchpadHandler::Instance->UpdateActiveChampCustomData();
     if (event_->isAsyncTournament()) return BattleUtility::StartTournament(nullptr, event_);
     BattleUtility::StartBattle(event_);
 }

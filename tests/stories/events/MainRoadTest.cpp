@@ -49,7 +49,7 @@ TEST(MainRoad, AFreeMatchAgainstABotAndThenOneForCoins) {
     EXPECT_EQ(Coins(), coins -= 100);
     coins += PlayAndReturn(phone, "result-coins") ? 180 : 0;
     EXPECT_EQ(Coins(), coins);
-    EXPECT_TRUE(phone.Shows(ToText(coins)));
+    phone.WaitForText(ToText(coins));
     ExpectNoScreenFaults("events-after");
 }
 

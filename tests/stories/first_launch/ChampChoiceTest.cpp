@@ -15,7 +15,7 @@ TEST(ChampChoice, TheChampInTheMiddlePlaysAndIsThereTheNextTime) {
     phone.Tap("›");
     phone.WaitForText("Korva");
     ExpectNoScreenFaults("launchpad-second-champ");
-    phone.Tap("Friendly Rally");
+    TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);
     phone.Run(1);
     EXPECT_EQ(match::MatchSetup::Current->selectedChamp->GetCharacterDisplayName(false), "Korva");

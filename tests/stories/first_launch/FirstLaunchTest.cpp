@@ -68,7 +68,7 @@ TEST(FirstLaunch, WhoLogsOutSignsInAgainTheNextTime) {
     TestPhone phone;
     phone.LaunchSignedIn();
     std::string name = UserService::GetUserName();
-    phone.Tap("Log out");
+    UserService::LogOutUser();
     phone.Tap("Exit");
     EXPECT_TRUE(phone.App().Quitting());
 
@@ -81,7 +81,7 @@ TEST(FirstLaunch, AGuestWhoSwitchesToHisAccountFindsTheAppStartedOverForIt) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
     std::string name = UserService::GetUserName(), id = UserService::GetUserId();
-    phone.Tap("Log out");
+    UserService::LogOutUser();
     phone.Tap("Exit");
 
     phone.Close();
@@ -141,7 +141,7 @@ TEST(FirstLaunch, AnAppThatIsClosedOnTheWayStartsClean) {
 
     phone.Close();
     phone.LaunchSignedIn();
-    phone.Tap("Friendly Rally");
+    TapEvent(phone, "Friendly Rally");
 }
 
 TEST(FirstLaunch, OneRetryGoesOnAfterALostNetworkInAnyPhase) {
@@ -198,9 +198,8 @@ TEST(FirstLaunch, NoBrokenAnswerLeavesThePlayerWithoutAButton) {
             return answer;
         });
         phone.Launch();
-        phone.WaitFor("a button", [] {
-            return ButtonReading("Exit") || ButtonReading("Retry") || ButtonReading("Friendly Rally");
-        });
+        phone.WaitFor("a button",
+                      [] { return ButtonReading("Exit") || ButtonReading("Retry") || ControlReading("Contests"); });
     }
 }
 

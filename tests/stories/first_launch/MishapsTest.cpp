@@ -15,7 +15,7 @@
 #include "game/splash/StartScene.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "tests/support/Mutate.h"
-#include "tests/support/TestPhone.h"
+#include "tests/support/PlayEvent.h"
 
 using namespace engine;
 using authentication::UserService;
@@ -25,12 +25,14 @@ using ui::PanelType;
 namespace {
 
 constexpr const char* Welcome = "Continue with phone number";
+/// A button that every page of it has.
+constexpr const char* Lobby = "Contests";
 const backend::Rules RenewsAtEachLaunch{.accessTokenSeconds = 200};
 
-bool Offers(const char* button) { return CanBeReached(ButtonReading(button)); }
+bool Offers(const char* button) { return CanBeReached(ControlReading(button)); }
 
 void StartAMatch(TestPhone& phone) {
-    phone.Tap("Friendly Rally");
+    TapEvent(phone, "Friendly Rally");
     phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
 }
 
@@ -38,7 +40,7 @@ void StartAMatch(TestPhone& phone) {
 void FindTheWayIn(TestPhone& phone) {
     for (int tries = 0; tries < 60; ++tries) {
         phone.Run(1);
-        if (Offers("Friendly Rally")) return;
+        if (Offers(Lobby)) return;
         if (Offers("Exit"))
             phone.Restart();
         else if (Offers("Retry"))
@@ -48,7 +50,7 @@ void FindTheWayIn(TestPhone& phone) {
         else
             phone.PressBack();
     }
-    phone.WaitForButton("Friendly Rally");
+    phone.WaitForButton(Lobby);
 }
 
 void TapWithTwoFingers(TestPhone& phone, Vec2 one, Vec2 other) {
@@ -63,7 +65,7 @@ void LaunchAsGuest(TestPhone& phone) {
         R"({"fue_experience": [{"guest_login_at_start": true,
         "existing_account_title": "Welcome back", "existing_account_cta": "Switch"}]})";
     phone.Launch();
-    phone.WaitForButton("Friendly Rally");
+    phone.WaitForButton(Lobby);
     ASSERT_TRUE(UserService::IsGuestUser());
 }
 
@@ -86,6 +88,7 @@ TEST(Mishaps, TwoFingersOnAButtonPressItOnce) {
     phone.WaitForText("Code resent");
     EXPECT_EQ(phone.Server().sms.size(), 2);
     phone.Type(phone.Server().sms.back().code);
+    press(Lobby);
     press("Friendly Rally");
     phone.WaitFor("the court", [] { return Scenes::Active().name == match::MatchScene::name; });
     phone.Run(5);
@@ -102,7 +105,7 @@ TEST(Mishaps, TheBackKeyLeavesNeitherSplashNorWelcomeNorLobbyEmpty) {
     phone.Launch();
     pressUntil(Welcome);
     phone.SignIn();
-    pressUntil("Friendly Rally");
+    pressUntil(Lobby);
     EXPECT_FALSE(phone.App().Quitting());
 }
 
@@ -130,7 +133,7 @@ TEST(Mishaps, AnImpatientPlayerOnABadNetworkBreaksNothing) {
             [&] { phone.SetOffline(luck() % 4 == 0); }};
         phone.Launch();
         phone.Tap(Welcome);
-        for (int i = 0; i < 80 && !phone.Shows("Friendly Rally"); ++i) deeds[luck() % std::size(deeds)]();
+        for (int i = 0; i < 80 && !phone.Shows(Lobby); ++i) deeds[luck() % std::size(deeds)]();
         phone.SetOffline(false);
         phone.Web().Release();
         FindTheWayIn(phone);
@@ -150,7 +153,7 @@ TEST(Mishaps, ACodeAfterTenMinutesIsRefusedAndANewOneWorks) {
     phone.Tap("Resend");
     phone.WaitForText("Code resent");
     phone.Type(phone.Server().sms.back().code);
-    phone.WaitForButton("Friendly Rally");
+    phone.WaitForButton(Lobby);
 }
 
 TEST(Mishaps, AnAppThatIsKilledDuringTheSignInStartsClean) {
@@ -170,9 +173,9 @@ TEST(Mishaps, AnAppThatIsKilledDuringTheSignInStartsClean) {
     for (const TestPhone::Files& files : std::vector(moments)) {
         phone.Kill(files);
         phone.Launch();
-        phone.WaitFor("the welcome or the lobby", [] { return Offers(Welcome) || Offers("Friendly Rally"); });
+        phone.WaitFor("the welcome or the lobby", [] { return Offers(Welcome) || Offers(Lobby); });
         if (Offers(Welcome)) phone.SignIn();
-        phone.WaitForButton("Friendly Rally");
+        phone.WaitForButton(Lobby);
     }
 }
 

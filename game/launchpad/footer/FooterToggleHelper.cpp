@@ -1,0 +1,16 @@
+#include "game/launchpad/footer/FooterToggleHelper.h"
+
+#include "engine/device/Device.h"
+#include "game/ui/OptionalParts.h"
+
+namespace launchpad {
+
+void FooterToggleHelper::OnToggleChanged(bool on) {
+    if (Device::Current->reachability == Reachability::NotReachable) return;
+    SetColor(graphics, on ? selectedColor : unselectedColor);
+    SetVisible(selectedBg, on);
+    SetVisible(unSelectedBg, !on);
+    SetColor(title, on ? selectedTitleColor : unselectedTitleColor);
+}
+
+}

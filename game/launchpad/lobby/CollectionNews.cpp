@@ -1,0 +1,82 @@
+#include "game/launchpad/lobby/CollectionNews.h"
+
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/gear/GearModelInfoUseCase.h"
+#include "game/gear/GearNotificationHelper.h"
+
+namespace launchpad {
+
+using namespace character;
+using gear::GearNotificationHelper;
+
+namespace {
+
+void Badge(InventoryTab tab) { (*CharacterModelInfo::OnBadge)(tab); }
+
+std::vector<std::string> AnnouncedSales() {
+    return ReaderWriter::GetData<std::vector<std::string>>(Constant::SOLD_NFT_IDS);
+}
+
+}
+
+void CollectionNews::OnCreated() {
+    CharactersModelInfoUseCase::NftPurchasedEvent->Add(this, &CollectionNews::HandleNftPurchaseEvent);
+    CharactersModelInfoUseCase::NftSoldMsgEvent->Add(this, &CollectionNews::HandleNftSoldEvent);
+    gear::GearModelInfoUseCase::GearRewardDataReceived->Add(this, &CollectionNews::OnGearRewardReceived);
+    CharactersModelInfoUseCase::OnChampRewardDataReceived->Add(this, &CollectionNews::OnChampRewardReceived);
+}
+
+void CollectionNews::OnGearRewardReceived(const Items& items) {
+    for (const Item& item : items) GearNotificationHelper::AddNewNftIds(item->characterId);
+    if (items.empty() || !GearNotificationHelper::HasRewardedNftEquipable()) return;
+    Badge(InventoryTab::Gear);
+    Badge(InventoryTab::Inventory);
+}
+
+void CollectionNews::OnChampRewardReceived(const Items& items) {
+    if (items.empty()) return;
+    Badge(InventoryTab::Champs);
+    Badge(InventoryTab::Inventory);
+}
+
+void CollectionNews::HandleNftSoldEvent(const NftMarketplaceListingDto& listing) {
+    CharacterModelInfo::Instance()->HandleNftSoldEvent(listing);
+    Badge(InventoryTab::Inventory);
+}
+
+/// What was bought back is announced again when it is sold once more.
+void CollectionNews::HandleNftPurchaseEvent(const Item& item) {
+    std::vector<std::string> ids = AnnouncedSales();
+    auto found = item ? std::ranges::find(ids, item->characterId.Str()) : ids.end();
+    if (found == ids.end()) return;
+    ids.erase(found);
+    ReaderWriter::SaveData(Constant::SOLD_NFT_IDS, ids);
+}
+
+void CollectionNews::FetchSoldItems() {
+    auto store = Ref<CharacterModelInfo>(CharacterModelInfo::Instance());
+    CharactersModelInfoUseCase::Instance()->FetchSoldNFTsDuringLastSession(
+        [store](const Items& items) {
+            if (store) HandleSoldNFTsInLastSession(items);
+        },
+        [](int64_t) {});
+}
+
+void CollectionNews::HandleSoldNFTsInLastSession(const Items& items) {
+    if (items.empty()) return;
+    CharacterModelInfo& store = *CharacterModelInfo::Instance();
+    std::vector<std::string> announced = AnnouncedSales();
+    for (const Item& item : items) {
+        if (!item || std::ranges::count(announced, item->characterId.Str()) > 0) continue;
+        store.SoldNftInfoDatas.push_back(item);
+        store.SoldNftInfoDatasForInventory.push_back(item);
+    }
+    if (!store.SoldNftInfoDatas.empty()) Badge(InventoryTab::Inventory);
+}
+
+void CollectionNews::ClearWhenAllIsSeen() {}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "game/character/ItemList.h"
+
+namespace character {
+struct NftMarketplaceListingDto;
+}
+
+namespace launchpad {
+
+/// Raises the inventory's badges when the player wins or sells champs and gear, also while he was away.
+class CollectionNews : public Component {
+public:
+    static void FetchSoldItems();
+    /// Keeps those of which he wasn't told yet.
+    static void HandleSoldNFTsInLastSession(const character::Items& items);
+    /// Takes the inventory's badge off, unless something new or sold waits there.
+    static void ClearWhenAllIsSeen();
+
+    void OnCreated() override;
+
+private:
+    void OnGearRewardReceived(const character::Items& items);
+    void OnChampRewardReceived(const character::Items& items);
+    void HandleNftSoldEvent(const character::NftMarketplaceListingDto& listing);
+    void HandleNftPurchaseEvent(const character::Item& item);
+};
+
+}

@@ -1,0 +1,208 @@
+#include "game/launchpad/lobby/LaunchpadPanel.h"
+
+#include "engine/input/Screen.h"
+#include "engine/routine/Calls.h"
+#include "game/authentication/AccessAndRefreshTokenTask.h"
+#include "game/authentication/UserService.h"
+#include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/carousel/CharacterSpawner.h"
+#include "game/common/threading/RoutineRunner.h"
+#include "game/core/configuration/GameConfigManager.h"
+#include "game/core/device/DeviceBackManager.h"
+#include "game/core/utilities/Utility.h"
+#include "game/fue/FueManager.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/footer/LaunchpadFooter.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
+#include "game/launchpad/lobby/CollectionNews.h"
+#include "game/launchpad/lobby/ConnectionWatch.h"
+#include "game/launchpad/lobby/LobbyHooks.h"
+#include "game/launchpad/lobby/QuickPlayHint.h"
+#include "game/match/scene/MatchScene.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
+#include "game/ui/widgets/LoadingScreen.h"
+#include "game/ui/widgets/ScreenTransition.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
+#include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+
+namespace launchpad {
+
+namespace {
+
+/// How long the cover that a match or the tutorial has left stays over the lobby.
+constexpr double SecondsUnderCover = 1.5;
+
+}
+
+Ref<LaunchpadPanel> LaunchpadPanel::Registered() { return ILaunchpadPanel::Registered().As<LaunchpadPanel>(); }
+
+// ---- life
+
+void LaunchpadPanel::OnCreated() {
+    Panel::OnCreated();
+    currentSavedTab = UiPage::Playground;
+    Header->LaunchpadPanelInstance = Footer->LaunchpadPanelInstance = this;
+    for (int index = 0; const auto& tab : launchpadtabs) {
+        if (tab) tab->Arrange(index);
+        ++index;
+    }
+    DeviceBackManager::OnApplicationPauseEvent->Add(this, &LaunchpadPanel::HandleApplicationPause);
+    UiManager::OnCurrentPageChangedEvent->Add(this, &LaunchpadPanel::OnCurrentPageChangedEvent);
+    DeeplinkManager::OnNavigateToTab->Add(this, &LaunchpadPanel::OnPageWanted);
+    battle::BattleFlowCoordinator::OnLobbyPageWanted->Add(this, &LaunchpadPanel::OnPageWanted);
+    if (!fue::FueManager::Instance()->IsInitialized()) fue::FueManager::Instance()->Init({});
+    wallet_and_xp::CurrencyIconConfig::Instance()->GetRemoteCurrencyData();
+    GameConfigManager::Instance->GetRemotePlayStyleData();
+}
+
+/// The next lobby is another player's.
+void LaunchpadPanel::OnDestroyed() {
+    Panel::OnDestroyed();
+    LaunchpadHeader::ShownBalances = LaunchpadHeader::Balances();
+}
+
+void LaunchpadPanel::Show() {
+    connection->Allow();
+    Owner().SetActive(true);
+    hint->Refresh();
+    StartPersistent(CallAfter(SecondsUnderCover, &LoadingScreen::HideMmLoading));
+    NavigateToTab(currentSavedTab, TriggerSourceOfShow());
+    if (std::exchange(isFirstTime, false)) StartPersistent(FinishFirstShow());
+    LoadingScreen::HideGenericLoading();
+}
+
+std::string LaunchpadPanel::TriggerSourceOfShow() const {
+    std::string recorded = (*UiManager::TriggerSource).Str();
+    if (Contains(recorded, "insufficient_balance")) return recorded;
+    if (isFirstTime) return "onboarding";
+    return recorded.empty() ? std::string(EnumText(*UiManager::CurrentUiPage)) : recorded;
+}
+
+/// The hourglass also goes when no champ could be loaded.
+Routine LaunchpadPanel::FinishFirstShow() {
+    if (Utility::IsFueMatchCompleted()) LoadingScreen::ShowUnicornLoading();
+    co_await Until([this] {
+        return *character::CharacterDataHandler::AreAllCharactersLoaded && characterSpawner->CarouselInitialized;
+    });
+    if (Utility::IsFueMatchCompleted()) LoadingScreen::HideUnicornLoading();
+    co_await Until([this] { return characterSpawner->carousel->GetItemCount() > 0; });
+    CollectionNews::FetchSoldItems();
+    (*LobbyHooks::OnLiveOpsMoment)();
+}
+
+void LaunchpadPanel::OnReturn(PanelType) {
+    PrepPanel(true);
+    if (Scenes::Active().name == match::MatchScene::name) return;
+    Owner().SetActive(true);
+    ShowPreviousTab();
+    (*LobbyHooks::OnLiveOpsMoment)();
+}
+
+void LaunchpadPanel::OnCurrentPageChangedEvent(UiPage current, UiPage previous) {
+    (*LobbyHooks::OnLiveOpsMoment)();
+    hint->OnPageChanged(current, previous);
+}
+
+void LaunchpadPanel::HandleApplicationPause(bool paused) {
+    if (paused || !authentication::UserService::IsRegisteredUser()) return;
+    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+    RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(nullptr));
+}
+
+// ---- header and footer
+
+void LaunchpadPanel::ShowHeader() { SetVisible(Header, true); }
+
+void LaunchpadPanel::HideHeader() { SetVisible(Header, false); }
+
+Ref<ILaunchpadFooter> LaunchpadPanel::GetLaunchpadFooter() const { return Footer; }
+
+// ---- from page to page
+
+void LaunchpadPanel::NavigateToTab(UiPage page, const std::string& triggerSource, bool) {
+    Owner().SetActive(true);
+    if (!HasTab(page)) return;
+    Footer->Select(page);
+    HideTab(currentTab);
+    ClickFooter(page);
+    triggerSource_ = triggerSource;
+}
+
+void LaunchpadPanel::ShowChooseContest(const std::string& triggerSource, bool) {
+    NavigateToTab(UiPage::Playground, triggerSource);
+}
+
+void LaunchpadPanel::ShowPreviousTab() {
+    if (!Footer->ToggleOf(currentTab)) return;
+    Footer->Select(currentTab);
+    ClickFooter(currentTab);
+}
+
+/// Without a network the footer refuses, but the player must stand on some page.
+void LaunchpadPanel::ClickFooter(UiPage page) {
+    Ref<Toggle> button = Footer->ToggleOf(page);
+    if (button && Footer->TabClicked(button)) return;
+    if (!button || currentTab == UiPage::None) return ShowTab(page, "bottom_menu", false);
+    Footer->Select(currentTab);
+    SetVisible(GetLaunchpadTab(currentTab), true);
+}
+
+void LaunchpadPanel::HideTab(UiPage page) {
+    if (auto tab = GetLaunchpadTab(page)) tab->Hide();
+}
+
+void LaunchpadPanel::ShowTab(UiPage page, const std::string& triggerSource, bool snapping) try {
+    CustomLogger::Log("LaunchpadPanel", fmt::format("ShowTab : {}/{}", EnumName(page), triggerSource));
+    if (page == currentTab && triggerSource != "challenges") {
+        Owner().SetActive(true);
+        GetTabPage(page)->ResetTab();
+        return GetTabPage(page)->Owner().SetActive(true);
+    }
+    triggerSource_ = triggerSource;
+    ChangePage(page, snapping);
+} catch (const std::exception& failure) {
+    CustomLogger::LogError(failure.what());
+}
+
+void LaunchpadPanel::ChangePage(UiPage page, bool snapping) {
+    prevPage_ = std::exchange(currentTab, page);
+    if (isFirstTime) {
+        GetTabPage(page)->MoveTo(static_cast<float>(Screen::Current->width / 2), page, true);
+        OnTransitionComplete();
+        if (currentSavedTab == UiPage::Playground) CurrentTab()->TransitionItems(true);
+    } else {
+        MoveTab(page, snapping);
+    }
+    currentSavedTab = currentTab;
+}
+
+void LaunchpadPanel::MoveTab(UiPage page, bool snapping) {
+    ScreenTransition::ShowTransition();
+    Move move = MoveTowards(page);
+    if (!transitionTabItemsOnTabSelect || move.oldTab == move.newTab) return Slide(move, snapping);
+    move.oldTab->TransitionItems(false, WhileAlive(this, [=, this] { Slide(move, snapping); }));
+}
+
+void LaunchpadPanel::Slide(const Move& move, bool snapping) {
+    Ref<LaunchpadtabBase> tab = move.newTab;
+    std::function<void()> arrive = WhileAlive(this, &LaunchpadPanel::OnTransitionComplete);
+    if (transitionTabItemsOnTabSelect) arrive = [tab, arrive] { tab->TransitionItems(true, arrive); };
+    if (move.oldTab != tab) move.oldTab->MoveTo(move.LeavePlace(), move.oldTab->GetUiPage(), snapping);
+    tab->MoveTo(move.moveRight ? move.width : -move.width, tab->GetUiPage(), true);
+    tab->Owner().SetActive(true);
+    tab->MoveTo(move.Middle(), tab->GetUiPage(), snapping, arrive);
+}
+
+void LaunchpadPanel::OnTransitionComplete() {
+    Footer->OnTransitionComplete();
+    if (auto tab = GetLaunchpadTab(currentTab)) tab->ShowTab(triggerSource_);
+    if (auto tab = GetLaunchpadTab(prevPage_)) tab->HideTab();
+    for (const auto& tab : launchpadtabs)
+        if (tab && tab->GetUiPage() != currentTab) tab->Owner().SetActive(false);
+    (*LobbyHooks::OnLiveOpsMoment)();
+}
+
+}

@@ -1,0 +1,74 @@
+// What the lobby is made of.
+
+#include "engine/ui/Widgets.h"
+#include "game/character/carousel/ChampStage.h"
+#include "game/launchpad/footer/LaunchpadFooter.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
+#include "game/launchpad/lobby/CollectionNews.h"
+#include "game/launchpad/lobby/ConnectionWatch.h"
+#include "game/launchpad/lobby/LaunchpadHandler.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/launchpad/lobby/LobbyPage.h"
+#include "game/launchpad/lobby/QuickPlayHint.h"
+#include "game/launchpad/plain/PlainContestTab.h"
+#include "game/launchpad/plain/PlainHomeTab.h"
+#include "game/ui/build/Build.h"
+#include "game/ui/layout/SafeAreaManager.h"
+
+namespace launchpad {
+
+namespace {
+
+struct StripPage {
+    const char* name;
+    void (*fill)(LobbyPage&);
+};
+
+/// From left to right.
+constexpr StripPage Strip[] = {
+    {"Contests", &PlainContestTab::Fill},
+    {"Home", &PlainHomeTab::Fill},
+};
+
+void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {
+    for (const StripPage& entry : Strip) {
+        LobbyPage page = MakeLobbyPage(strip, entry.name);
+        page.root.SetActive(false);
+        entry.fill(page);
+        lobby.launchpadtabs.push_back(page.root.Get<LaunchpadtabBase>());
+        if (page.champArea) lobby.characterSpawner->carousel->tappableArea = page.champArea;
+        std::ranges::copy(page.hintHands, std::back_inserter(lobby.hint->handIcon));
+    }
+}
+
+void MakeBars(LaunchpadPanel& lobby, SceneObject& screen) {
+    SceneObject& safe = Stretch(MakeWidget<Rect>("Bars", screen)->Owner());
+    screen.Add<SafeAreaManager>([&](SafeAreaManager& area) { area.targetRectTransfromList = {safe.Get<Rect>()}; });
+    lobby.Header = LaunchpadHeader::Make(safe);
+    lobby.Footer = LaunchpadFooter::Make(safe);
+    lobby.Header->footer = &lobby.Footer->Owner();
+    lobby.Footer->characterSpawner = lobby.characterSpawner;
+}
+
+Ref<SceneObject> MakeLobby() {
+    SceneObject& root = MakeLayer("LaunchpadPanel", SortingOrder::Screen);
+    root.Add<LaunchpadPanel>([&](LaunchpadPanel& lobby) {
+        lobby.type = PanelType::LaunchpadPanel;
+        lobby.isBackAllowed = false;
+        lobby.isPersistent = true;
+        lobby.characterSpawner = character::MakeChampStage(nullptr);
+        lobby.hint = root.Add<QuickPlayHint>();
+        lobby.connection = root.Add<ConnectionWatch>();
+        root.Add<CollectionNews>();
+        root.Add<LaunchpadHandler>([&](LaunchpadHandler& hub) { hub.characterScroller = lobby.characterSpawner; });
+        MakePages(lobby, Stretch(MakeWidget<Rect>("Strip", root)->Owner()));
+        MakeBars(lobby, root);
+    });
+    return &root;
+}
+
+}
+
+void LaunchpadPanel::Register() { Templates::Register("panels/launchpad", &MakeLobby); }
+
+}

@@ -28,6 +28,7 @@
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/Register.h"
 #include "game/profile/ProfilePic.h"
+#include "game/profile/levelup/LevelUpPopup.h"
 #include "game/rewards/Register.h"
 #include "game/rewards/popups/RewardPopupManager.h"
 #include "game/splash/PellmarSDKInitializer.h"
@@ -114,6 +115,7 @@ void StartScene::RegisterFeatures() {
     launchpad::Register();
     battle::RegisterMatchMaking();
     profile::ProfilePic::Register();
+    profile::LevelUpPopup::Register();
     battle::RegisterFlowPanels();
     rewards::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);

@@ -33,6 +33,7 @@ int64_t Today() { return NowInSeconds() / TimeUtility::DayInSeconds; }
 void AddPoints(UserXPResponse& xp, int32_t points) {
     xp.oldLevel = xp.level;
     xp.oldPoints = xp.points;
+    xp.levelRewardPopupDtos.clear();
     xp.points += points;
     while (xp.points >= xp.nextTarget) {
         xp.prevTarget = xp.nextTarget;
@@ -101,6 +102,7 @@ void Rate(UserTrueSkillResponse& skill, const PlayedMatch& match, double opponen
 
 Progress::Progress(Backend& backend)
     : wallets_(backend.Get<Wallets>()), realTime_(backend.Get<RealTime>()), appId_(backend.AppId()) {
+    ReadJson(Backend::ReadContent("backend/LevelPrizes.json"), levelPrizes_);
     Router& routes = backend.Routes();
     routes.Add("GET", "xp/apps/{app}/user/{user}/userXp",
                [this](const Call& call) { return Reply(AsRequested(Of(call.session.userId).xp)); });
@@ -128,6 +130,17 @@ Career& Progress::Of(const std::string& userId) {
     return career;
 }
 
+void Progress::GiveLevelPrizes(UserXPResponse& xp) {
+    for (int32_t level = *xp.oldLevel + 1; level <= xp.level; ++level) {
+        Booking booking;
+        for (const auto& prize : levelPrizes_[levelPrizes_.Contains(ToText(level)) ? ToText(level) : "other"]) {
+            booking.virtuals[prize.currencyType.Str()] += int32_t(prize.virtualAmount);
+            xp.levelRewardPopupDtos.push_back(prize);
+        }
+        wallets_.Book(xp.userId.Str(), "level " + ToText(level), booking, "Level prize");
+    }
+}
+
 int32_t Progress::NoteMatch(const std::string& userId, const std::string& matchId, const PlayedMatch& match) {
     Career& career = Of(userId);
     if (const int32_t* points = career.noted.Find(matchId)) return *points;
@@ -138,6 +151,7 @@ int32_t Progress::NoteMatch(const std::string& userId, const std::string& matchI
     career.noted[matchId] = points;
     AddPoints(career.xp, points);
     career.xp.trigger = UserXPUpdateReason::GAME_END;
+    GiveLevelPrizes(career.xp);
     Count(career, match);
     Career* opponent = careers_->Find(match.opponentId); // a bot is as good as the player
     Rate(career.skill, match, MeanOf((opponent ? *opponent : career).skill, match.isCash));

@@ -52,9 +52,14 @@ public:
     void Save() { careers_.Save(); }
 
 private:
+    /// Those of every level that the last points have reached, into the record and into the wallet.
+    void GiveLevelPrizes(wallet_and_xp::UserXPResponse& xp);
+
     Wallets& wallets_;
     RealTime& realTime_;
     std::string appId_;
+    /// By level; "other" for those that aren't listed.
+    OrderedMap<std::string, std::vector<wallet_and_xp::LevelReward>> levelPrizes_;
     Stored<OrderedMap<std::string, Career>> careers_{"careers.json"};
 };
 

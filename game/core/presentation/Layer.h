@@ -10,6 +10,8 @@ struct Layer {
     static constexpr int CharacterRender = 12;
     /// The icons that fly when a popup's rewards are collected.
     static constexpr int FlyingRewards = 13;
+    /// Particles that a screen shows in an image.
+    static constexpr int Confetti = 14;
 };
 
 }

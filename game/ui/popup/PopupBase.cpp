@@ -56,17 +56,25 @@ void PopupBase::PreShow() {
 void PopupBase::Show(float delay) {
     PreShow();
     UiManager::SetPopupActive(true);
+    SlideIn(delay);
+    AudioManager::Instance()->PlaySFX("callout_woosh");
+}
+
+void PopupBase::SlideIn(float delay) {
     TweenSequence()
         .Append(Tween::Fade(transparentBGImage, transparentBGColor.a, backgroundFadeDuration))
         .Join(Tween::MoveLocal(popupRoot, targetPos_, showTweenDuration).Ease(showEase))
         .Delay(delay)
         .OnComplete(WhileAlive(this, [this] { OnShowCompleted(); }));
-    AudioManager::Instance()->PlaySFX("callout_woosh");
 }
 
 void PopupBase::Hide(float delay) {
     UiManager::SetPopupActive(false);
-    Vec3 goal = Place().LocalPosition() + hidePosOffset + HideStep(hideTweenType);
+    SlideOut(hidePosOffset + HideStep(hideTweenType), delay);
+}
+
+void PopupBase::SlideOut(Vec3 offset, float delay) {
+    Vec3 goal = Place().LocalPosition() + offset;
     TweenSequence()
         .Append(Tween::MoveLocal(popupRoot, goal, hideTweenDuration).Ease(hideEase))
         .Join(Tween::Fade(transparentBGImage, 0, backgroundFadeDuration))

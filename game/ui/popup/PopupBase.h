@@ -43,6 +43,11 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+protected:
+    void SlideIn(float delay);
+    /// To that far from the popup's own place.
+    void SlideOut(Vec3 offset, float delay);
+
 private:
     Vec3 startPos_{0, 0, 0}, targetPos_{0, 0, 0};
 };

@@ -60,14 +60,15 @@ TEST(WalletStory, FeesPrizesAndPointsAreBookedOnceAndPushedToThePhone) {
             EXPECT_FALSE(wallets.TakeFee(me, "dear", Fee(1, 11)));
             EXPECT_TRUE(wallets.TakeFee(me, "called off", Fee(5, 0)));
             wallets.Refund(me, "called off"), wallets.Refund(me, "called off");
-            EXPECT_TRUE(wallets.TakeFee(me, "match", Fee(10, 2)));
+            EXPECT_TRUE(wallets.TakeFee(me, "match", Fee(10, 5)));
             wallets.Credit(me, "match", {.winnings = Decimal::Parse("17.5"), .virtuals = {{40, "COINS"}}});
             EXPECT_EQ(backend.Get<Progress>().NoteMatch(me, "match", {MatchOutcome::Won, 7, true}), 100);
         });
     phone.WaitFor("the new level", [] { return XP::Instance()->Get()->level == 2; });
     EXPECT_TRUE(XP::Instance()->Get()->IsLevelIncremented());
     EXPECT_EQ(wallet.AmountOf("COINS"), 390);
-    EXPECT_EQ(wallet.AmountOf("TICKETS"), 8);
+    EXPECT_EQ(XP::Instance()->Get()->levelRewardPopupDtos.at(0).title, "3 Tickets");
+    EXPECT_EQ(wallet.AmountOf("TICKETS"), 8) << "the fee, and the level's prize once";
     EXPECT_GT(EnergyService::Instance()->GetTimeLeftInSeconds(), 0);
     EXPECT_GT(TrueSkill::Instance()->GetUserTrueSkills(true), TrueSkill::Instance()->GetUserTrueSkills(false));
 
@@ -76,6 +77,7 @@ TEST(WalletStory, FeesPrizesAndPointsAreBookedOnceAndPushedToThePhone) {
     phone.Launch();
     EXPECT_EQ(XP::Instance()->Get()->points, 100);
     phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_TRUE(XP::Instance()->Get()->levelRewardPopupDtos.empty());
     EXPECT_EQ(Wallet::Instance()->GetWallet()->bonusAmount, 8);
     EXPECT_EQ(Wallet::Instance()->RealBalance(), Decimal::Parse("82.5"));
     EXPECT_EQ(Wallet::Instance()->AmountOf("TICKETS"), 9);

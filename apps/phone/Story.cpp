@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/authentication/UserService.h"
+#include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/StaticDataUseCase.h"
@@ -17,6 +18,7 @@
 #include "game/match/simulation/GameInstance.h"
 #include "game/messaging/LSMessageService.h"
 #include "game/splash/SplashPanel.h"
+#include "game/ui/build/Controls.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
@@ -63,14 +65,18 @@ void WaitForFirstServe(ScriptedPhone& phone) {
 /// From the lobby. Every story enters its events here.
 void TapEvent(ScriptedPhone& phone, const char* event) { phone.Tap(event); }
 
-/// Answers its heading.
+Ref<battle::ResultScreenPanelBase> ShownResult() {
+    return ui::PanelManager::LastShownPanel().As<battle::ResultScreenPanelBase>();
+}
+
+/// Until its rewards have flown. Answers its heading.
 std::string WaitForResult(ScriptedPhone& phone) {
-    phone.WaitForButton("Continue");
-    return ui::PopUp::lastUsedConfig->title;
+    phone.WaitFor("the result", [] { return ShownResult() && ShownResult()->buttonsContainer->ActiveInHierarchy(); });
+    return ShownResult()->gameResultViewModel->ResultText();
 }
 
 void LeaveResult(ScriptedPhone& phone) {
-    phone.Tap("Continue");
+    phone.Tap(ui::LabelOf(ShownResult()->doneButton)->text);
     WaitForLobby(phone);
 }
 
@@ -154,7 +160,9 @@ void PlayMatch(ScriptedPhone& phone) {
 
 void ReadTheResult(ScriptedPhone& phone) {
     Tell("\n\"{}\", says the server.", WaitForResult(phone));
-    phone.Picture("result");
+    for (const auto& reward : ShownResult()->currentRewards)
+        Tell("    + {} {}", reward->rewardTotal, reward->rewardName->text);
+    phone.Picture("result", 1);
     LeaveResult(phone);
     Tell("Back in the lobby he has {} coins, and {} points of experience at level {}.\n", Coins(), XP::Points(),
          XP::Level());

@@ -1,10 +1,8 @@
 #include "game/launchpad/Register.h"
 
 #include "engine/render/Camera.h"
-#include "game/battle/flow/BattleResult.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/launchpad/plain/ResultPopUp.h"
 #include "game/ui/build/Style.h"
 
 namespace launchpad {
@@ -26,7 +24,6 @@ void FillMainMenu() {
 void Register() {
     Scenes::Register("MainMenu", &FillMainMenu, MainMenuSceneManager::SceneIndex);
     LaunchpadPanel::Register();
-    battle::BattleResult::OnReady->Add(&ShowResultPopUp);
 }
 
 }

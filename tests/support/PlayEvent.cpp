@@ -12,6 +12,13 @@ using namespace engine;
 using ui::PanelManager;
 using ui::PanelType;
 
+/// The first match ends with another word than all others.
+static std::string WayOn() {
+    for (const char* text : {"CONTINUE", "DONE"})
+        if (ButtonReading(text)) return text;
+    return "";
+}
+
 void TapEvent(TestPhone& phone, const std::string& name) {
     phone.Tap("Contests");
     phone.WaitForButton("Contests");
@@ -32,11 +39,17 @@ void PlayUntilResult(TestPhone& phone) {
     WaitForCourt(phone);
     SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
     phone.WaitFor("the result", [] { return PanelManager::TopPanel() != PanelType::GamePlayPanel; }, 1200);
-    phone.WaitForText("Continue");
+    WaitForResult(phone);
+}
+
+void WaitForResult(TestPhone& phone) {
+    phone.WaitFor("the buttons of the result", [] { return WayOn() != ""; }, 60);
+    phone.WaitForButton(WayOn());
 }
 
 void LeaveResult(TestPhone& phone) {
-    phone.Tap("Continue");
+    WaitForResult(phone);
+    phone.Tap(WayOn());
     phone.WaitFor("the main menu", [] { return Scenes::Active().index >= 0; });
     phone.WaitForPanel(PanelType::LaunchpadPanel);
 }

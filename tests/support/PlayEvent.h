@@ -12,5 +12,7 @@ void TapEvent(TestPhone& phone, const std::string& name);
 void WaitForCourt(TestPhone& phone);
 /// The same, then lets the `AutoPlayer` play until the result shows.
 void PlayUntilResult(TestPhone& phone);
+/// Until its intro is over.
+void WaitForResult(TestPhone& phone);
 /// From the result back to the lobby.
 void LeaveResult(TestPhone& phone);

@@ -3,7 +3,6 @@
 #include "engine/device/Device.h"
 #include "engine/routine/Calls.h"
 #include "game/battle/bi/GameBattleBi.h"
-#include "game/battle/flow/BattleResult.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/flow/FlowPanels.h"
@@ -14,6 +13,8 @@
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/matchmaking/MatchMakingPanel.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
+#include "game/battle/results/MultiPlayerGameResultViewModel.h"
+#include "game/battle/results/ResultPanels.h"
 #include "game/bi/DepositsBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -354,15 +355,23 @@ void BattleFlowCoordinator::ShowResultScreen() {
     if (battleSession->IsAsyncTournament())
         FetchStandings();
     else
-        BattleResult{battleSession, this}.Show();
+        ShowResultPanel(nullptr);
     (*OnPendingMatchesChanged)();
+}
+
+void BattleFlowCoordinator::ShowResultPanel(std::shared_ptr<BattleSessionResult> standings) {
+    auto result = std::make_shared<MultiPlayerGameResultViewModel>(
+        battleDependencies.gameData, battleSession, std::nullopt, standings, battleDependencies.messageService,
+        battleDependencies.userWalletService, this);
+    if (battleSession->battleEvent) result->BattleId = ToText(battleSession->battleEvent->id);
+    ShowResult(standings ? PanelType::TournamentResultsPanel : PanelType::ResultsScreenPanel, result,
+               standings != nullptr);
 }
 
 void BattleFlowCoordinator::FetchStandings() {
     auto session = battleSession;
-    std::function<void()> showOffline = WhileAlive(this, [this, session] {
-        BattleResult{session, this, BattleSessionResultForInternetDisconnected(*session)}.Show();
-    });
+    std::function<void()> showOffline =
+        WhileAlive(this, [this, session] { ShowResultPanel(BattleSessionResultForInternetDisconnected(*session)); });
     std::string gameId = BattleUtility::GetGameIdFrom(session->gameSessionGroupId.Or(session->gameSessionId));
     if (!BattleUtility::GetGameData(gameId, gameContent::GameMode::BATTLE) ||
         Device::Current->reachability == Reachability::NotReachable)
@@ -370,7 +379,7 @@ void BattleFlowCoordinator::FetchStandings() {
     auto show = WhileAlive(this, [this, session, showOffline](const tournament::TournamentSessionResponse& answer) {
         if (!answer.BattleSessionResult) return showOffline();
         session->TournamentBiData.SessionResult = answer.BattleSessionResult;
-        BattleResult{session, this, answer.BattleSessionResult}.Show();
+        ShowResultPanel(answer.BattleSessionResult);
     });
     tournament::TournamentSessionUseCase::Instance()->FetchResultSessionData(session->gameSessionGroupId, show,
                                                                              showOffline);

@@ -108,6 +108,8 @@ private:
     void ShowGamePlayScreen();
     void ShowResultScreen();
     void FetchStandings();
+    /// With the standings of a tournament, or none.
+    void ShowResultPanel(std::shared_ptr<tournament::BattleSessionResult> standings);
 
     /// Loads the panel, lets `bind` fill it and shows it.
     template <class T>

@@ -3,6 +3,7 @@
 #include "game/battle/flow/download/GameDowloadPanel.h"
 #include "game/battle/flow/tutorial/TutorialPanel.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
+#include "game/battle/results/ResultPanels.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace battle {
@@ -11,6 +12,7 @@ void RegisterFlowPanels() {
     GameDowloadPanel::Register();
     TutorialPanel::Register();
     GamePlayPanel::Register();
+    RegisterResultPanels();
 }
 
 void LeavePanel(PanelType type) {

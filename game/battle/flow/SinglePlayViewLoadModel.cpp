@@ -4,7 +4,6 @@
 #include "game/battle/bi/GamePlayBi.h"
 #include "game/battle/bi/GameResultBi.h"
 #include "game/battle/flow/BattlePopUps.h"
-#include "game/battle/flow/BattleResult.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/flow/FlowPanels.h"
@@ -12,6 +11,8 @@
 #include "game/battle/flow/SinglePlayerMatch.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/matchmaking/PvpMatchRequestMessage.h"
+#include "game/battle/results/ResultPanels.h"
+#include "game/battle/results/ResultViewModelBase.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/AudioManager.h"
@@ -139,7 +140,10 @@ void SinglePlayViewLoadModel::OnGameEndCompleted(const Text& payload) {
         battleSession_->SetLocalResultList(
             {{battleSession_->selfUserId, 0, 0, true, battle::GameResult::INTERNET_DISCONNECTED,
               battleSession_->selfLeanModel}});
-    BattleResult{battleSession_, resultClosure_}.Show();
+    ShowResult(PanelType::SinglePlayResultScreenPanel,
+               std::make_shared<ResultViewModelBase>(gameData_, battleSession_, std::nullopt, nullptr, nullptr, nullptr,
+                                                     resultClosure_),
+               true);
 }
 
 void SinglePlayViewLoadModel::OnCloseResultScreen() {

@@ -177,7 +177,7 @@ TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult
     EXPECT_NE(Coordinator().battleSession->gameData->selectedGameModeData, Game().gameModeDataList[0]);
     Coordinator().battleSession->gameSessionGroupId = Coordinator().battleSession->pvpGameId + "-1";
     Coordinator().HandleBattleStateUpdate(BattleState::Result);
-    phone.WaitForText("Connection lost");
+    phone.WaitForText("Match Abandoned");
     EXPECT_EQ(phone.CountCalls("sessionResultData"), 1);
     LeaveResult(phone);
     ExpectLobbyThatWorks();

@@ -4,6 +4,7 @@
 #include "game/core/device/PellmarBridge.h"
 #include "game/core/utilities/Utility.h"
 #include "game/match/bullseye/BullseyeGoals.h"
+#include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
@@ -12,6 +13,7 @@
 using namespace engine;
 using battle::BattleFlowCoordinator;
 using battle::GameResult;
+using ui::PanelType;
 using wallet_and_xp::XP;
 
 namespace {
@@ -24,9 +26,9 @@ bool PlayAndReturn(TestPhone& phone, const std::string& picture) {
     PlayUntilResult(phone);
     GameResult result = BattleFlowCoordinator::Instance()->battleSession->GetMyResult().value();
     EXPECT_THAT(result, testing::AnyOf(GameResult::WIN, GameResult::LOSE));
-    EXPECT_TRUE(phone.Shows(result == GameResult::WIN ? "You won!" : "You lost"));
+    EXPECT_TRUE(phone.Shows(result == GameResult::WIN ? "You Won" : "You Lost"));
     EXPECT_GT(XP::Points(), points);
-    EXPECT_THAT(ShownTexts(), testing::Contains(testing::HasSubstr(Fill("+{0} XP", XP::Points() - points))));
+    EXPECT_TRUE(phone.Shows(ToText(XP::Points() - points)));
     ExpectNoScreenFaults(picture);
     LeaveResult(phone);
     return result == GameResult::WIN;
@@ -76,9 +78,8 @@ TEST(MainRoad, AnAsyncMatchAndTheNextOneStraightFromItsResult) {
     PlayUntilResult(phone);
     auto first = BattleFlowCoordinator::Instance()->battleSession;
     EXPECT_THAT(first->GetMyResult().value(), testing::AnyOf(GameResult::WIN, GameResult::LOSE));
-    EXPECT_THAT(ShownTexts(), testing::Contains(testing::ContainsRegex("Score [0-8] : [0-8]\n")));
-    ui::PopUp::Close();
-    BattleFlowCoordinator::Instance()->OnNewGame(first->GetLastOpponentId(), false);
+    EXPECT_TRUE(phone.Shows(ToText(first->GetMyScore())));
+    phone.Tap("NEW MATCH");
     PlayAndReturn(phone, "result-async");
 }
 
@@ -97,10 +98,17 @@ TEST(MainRoad, ASinglePlayerEventNeedsNoSearch) {
     WaitForCourt(phone);
     EXPECT_EQ((*match::BullseyeGoals::CurrentEvent)(), 106);
     PlayUntilResult(phone);
-    EXPECT_TRUE(phone.Shows("Well played!"));
+    EXPECT_TRUE(phone.Shows("Well Played"));
     ExpectNoScreenFaults("result-alone");
-    LeaveResult(phone);
-    EXPECT_EQ(Coins(), coins + 10);
+    phone.Tap("NEW MATCH");
+    WaitForCourt(phone);
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    phone.WaitForPanel(PanelType::SinglePlayResultScreenPanel, 1200);
+    phone.Run(1.7); // the coins are about to fly
+    phone.PressBack();
+    phone.WaitFor("the main menu", [] { return Scenes::Active().index >= 0; });
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_EQ(Coins(), coins + 20);
     EXPECT_EQ((*match::BullseyeGoals::CurrentEvent)(), std::nullopt);
 }
 
@@ -112,8 +120,12 @@ TEST(MainRoad, ATournamentEndsWithItsStandings) {
     double began = Time().realTime;
     PlayUntilResult(phone);
     EXPECT_GT(Time().realTime - began, 30);
-    EXPECT_THAT(ShownTexts(), testing::Contains(testing::HasSubstr(" of 8")));
+    EXPECT_THAT(ShownTexts(), testing::Contains(testing::StartsWith("Best score: ")));
+    EXPECT_TRUE(phone.Shows("RE-ENTRIES LEFT: 2"));
     ExpectNoScreenFaults("result-tournament");
+    phone.Tap("NEW MATCH");
+    PlayUntilResult(phone);
+    EXPECT_TRUE(phone.Shows("RE-ENTRIES LEFT: 1"));
     LeaveResult(phone);
 }
 

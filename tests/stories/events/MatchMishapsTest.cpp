@@ -42,7 +42,7 @@ TEST_F(MatchMishaps, AShortTunnelCostsNothing) {
 
 TEST_F(MatchMishaps, ALongOneEndsTheMatchAndTheNextOneStarts) {
     SetOnline(false);
-    phone.WaitForText("Continue");
+    WaitForResult(phone);
     EXPECT_EQ(Result(), GameResult::INTERNET_DISCONNECTED);
     SavePictureIfAsked("match-forfeited");
     phone.Run(45);
@@ -57,7 +57,7 @@ TEST_F(MatchMishaps, AnAppThatWasPutAsideForTooLongShowsAResultAndThenTheLobby) 
     phone.App().Focus(false);
     Time().realTime += 60;
     phone.App().Focus(true);
-    phone.WaitForText("Continue");
+    WaitForResult(phone);
     SavePictureIfAsked("match-put-aside");
     LeaveResult(phone);
 }

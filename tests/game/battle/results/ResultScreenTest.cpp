@@ -1,0 +1,249 @@
+#include "game/battle/results/ResultNeighbours.h"
+#include "game/battle/results/screen/ResultCounters.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/core/time/TimeUtility.h"
+#include "game/tournament/data/BattleSessionResult.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "tests/game/battle/results/ShownResult.h"
+
+namespace battle {
+namespace {
+
+using enum GameResult;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ResultScreen : public ShownResult {
+protected:
+    void EarnChampPoints() {
+        auto& champ = **character::CharacterDataHandler::SelectedCharacter;
+        champ.previousXp = std::exchange(champ.xp, champ.xp + 12);
+    }
+    int FlyingIcons() const { return static_cast<int>(panel->Owner().FindBelow("Flights")->ChildCount()); }
+
+    /// Those that can be pressed as they read, the others in brackets.
+    std::string Buttons() const {
+        std::vector<std::string> texts;
+        for (const char* text : {"CONTINUE", "DONE", "HOME", "NEW MATCH", "NEXT MISSION", "REMATCH"})
+            if (auto button = ButtonReading(text)) texts.push_back(button->interactable ? text : Fill("({0})", text));
+        return Join(texts, ", ");
+    }
+
+    void EnterCup() {
+        Play(ASYNC_AWAITING, 108);
+        lines.clear();
+        standings = std::make_shared<tournament::BattleSessionResult>();
+        standings->PlayerResultDataList = {
+            {.UserModel = Me(), .Score = 340, .GameResult = ASYNC_AWAITING, .LatestEntryFeeIndex = 1, .Rank = 22}};
+        phone.Web().On("GET", "entryResultData", {.status = 200, .body = R"([{"score": 340}, {"score": 200}])"});
+    }
+};
+
+TEST_F(ResultScreen, WhatWasWonCountsUpAndFliesIntoItsCounter) {
+    Play(WIN);
+    EarnChampPoints();
+    int coins = wallet_and_xp::Wallet::Instance()->AmountOf("COINS");
+    Show();
+    Ref<Label> counter = panel->Owner().GetInChildren<ResultCounters>()->coins;
+    Ref<Label> won = panel->currentRewards.at(0)->rewardAmount;
+    phone.Run(0.5);
+    EXPECT_EQ(won->text, "0");
+    EXPECT_FALSE(phone.Shows("WINNER!"));
+    phone.Run(0.8);
+    EXPECT_THAT(won->text, testing::MatchesRegex("1[0-7][0-9]"));
+    EXPECT_EQ(counter->text, ToText(coins - 180));
+    phone.Run(1);
+    EXPECT_EQ(FlyingIcons(), 20) << "the champ's points wait";
+    EXPECT_EQ(Buttons(), "");
+    SavePictureIfAsked("result-flight");
+    phone.Run(2);
+    EXPECT_EQ(won->text, "180");
+    EXPECT_EQ(counter->text, ToText(coins));
+    EXPECT_EQ(panel->currentRewards.at(2)->uiReward->completedRewards, 10);
+    EXPECT_EQ(panel->homeBtnRect->transform.LocalScale(), Vec3(1));
+    for (const char* text : {"You Won", "WINNER!", "7", "4", "30", "12", "Ann of the Very Long Baseline"})
+        EXPECT_TRUE(phone.Shows(text)) << text;
+    ExpectNoScreenFaults("result-won");
+}
+
+TEST_F(ResultScreen, EveryOutcomeHasItsWordsAndButtonsAndKeepsNothingOfTheLast) {
+    const struct {
+        const char* name;
+        GameResult result;
+        std::function<void()> change;
+        const char *text, *buttons;
+    } cases[] = {
+        {"rich", WIN,
+         [&] {
+             lines[0].RealReward = gameContent::EntryFee{.Amount = Decimal(5) / 2};
+             lines[0].VirtualRewards = {{2'500'000, "COINS"}, {3, "TICKETS"}, {0, "ANY_S"}, {4, "PUSH_S"}};
+         },
+         "2.50", "CONTINUE, NEW MATCH"},
+        {"mission-won", WIN, [&] { session->IsStoryMode = true; }, "You Won", "HOME, NEXT MISSION"},
+        {"mission-lost", LOSE, [&] { session->IsStoryMode = true; }, "You Lost", "HOME, REMATCH"},
+        {"first", WIN, [&] { event->isFue = false; }, "You Won", "DONE"},
+        {"lost", LOSE, [] {}, "WINNER!", "CONTINUE, NEW MATCH"},
+        {"tied", TIE, [] {}, "Waiting for result...", "CONTINUE, NEW MATCH"},
+        {"pending", ASYNC_AWAITING, [&] { event->isAsyncEnabled = true; }, "Searching for opponent...",
+         "CONTINUE, (NEW MATCH)"},
+        {"unknown", WIN, [&] { lines.clear(); }, "Result Pending", "CONTINUE, (NEW MATCH)"},
+        {"abandoned", INTERNET_DISCONNECTED, [] {}, "Abandoned", "CONTINUE, NEW MATCH"},
+        {"poor", LOSE, [&] { event->entryFeeList[0].virtualAmountList[0].Amount = 1'000'000; }, "Insufficient balance",
+         "CONTINUE, (NEW MATCH)"},
+        {"last-entry", LOSE, [&] { event->maxEntryCount = event->entryFeeIndex = 1; }, "RE-ENTRIES LEFT: 0",
+         "CONTINUE, (NEW MATCH)"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        Play(one.result);
+        one.change();
+        ShowWhole();
+        EXPECT_TRUE(phone.Shows(one.text));
+        EXPECT_EQ(Buttons(), one.buttons);
+        EXPECT_EQ(phone.Shows("WINNER!"), !lines.empty() && (one.result == WIN || one.result == LOSE));
+        EXPECT_EQ(
+            phone.Shows(Me().UserName.Str()) && panel->resultPlayerCards[0]->userName->text == Me().UserName.Str(),
+            !lines.empty() && one.result != INTERNET_DISCONNECTED);
+        ExpectNoScreenFaults(std::string("result-") + one.name);
+        Leave();
+    }
+}
+
+TEST_F(ResultScreen, ItCanBeLeftAtEveryMomentOfItsIntro) {
+    EarnChampPoints();
+    for (double moment = 0; moment < 3.6; moment += 0.12) {
+        SCOPED_TRACE(moment);
+        Play(WIN);
+        if (moment < 2.2) ReachLevel(); // later its popup is up, which has to be collected
+        Show();
+        phone.Run(moment);
+        phone.PressBack();
+        size_t sounds = AudioSource::Played().size();
+        phone.Run(4);
+        EXPECT_THAT(flow->exits, ElementsAre("close"));
+        EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+        EXPECT_FALSE(panel->Owner().ActiveInHierarchy());
+        EXPECT_EQ(FlyingIcons(), 0);
+        EXPECT_EQ(AudioSource::Played().size(), sounds);
+        EXPECT_EQ(panel->homeBtnRect->transform.LocalScale(), Vec3(1));
+    }
+}
+
+TEST_F(ResultScreen, OfTwoTapsInOneFrameOnlyTheFirstCounts) {
+    using Way = Ref<Button> ResultScreenPanelBase::*;
+    const std::pair<Way, const char*> ways[] = {{&ResultScreenPanelBase::homeButton, "close"},
+                                                {&ResultScreenPanelBase::doneButton, "close"},
+                                                {&ResultScreenPanelBase::newMatchButton, "match without ann"}};
+    for (auto [first, exit] : ways)
+        for (auto second : ways) {
+            Play(LOSE);
+            ShowWhole();
+            ((*panel).*first)->onClick();
+            ((*panel).*second.first)->onClick();
+            phone.Run(1);
+            EXPECT_THAT(flow->exits, ElementsAre(exit));
+            EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+        }
+}
+
+TEST_F(ResultScreen, APastResultStandsAtOnce) {
+    Play(LOSE);
+    lines.pop_back();
+    ShowPast();
+    phone.Run(0.3);
+    EXPECT_TRUE(phone.Shows("Waiting for result..."));
+    Leave();
+    Play(WIN);
+    ShowPast();
+    ExpectNoScreenFaults("result-past");
+    EXPECT_EQ(Buttons(), "CONTINUE");
+    EXPECT_TRUE(phone.Shows("WINNER!") && phone.Shows("180"));
+    EXPECT_FALSE(phone.Shows("XP"));
+    phone.Tap("CONTINUE");
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
+TEST_F(ResultScreen, TheNewMatchGoesWhenTheEventEndsAndItsWatchWithTheScreen) {
+    for (bool stays : {true, false}) {
+        Play(WIN, 108);
+        auto& schedule = event->repetitions.at(0).repetitionKeyValueMap;
+        schedule.start = ToText(TimeUtility::GetServerTime() - 10);
+        schedule.duration = "20";
+        ShowWhole();
+        EXPECT_EQ(Buttons(), "CONTINUE, NEW MATCH");
+        if (!stays) Leave();
+        phone.Run(8);
+        EXPECT_EQ(Buttons(), stays ? "CONTINUE, (NEW MATCH)" : "");
+        if (stays) Leave();
+    }
+}
+
+TEST_F(ResultScreen, ALostMissionMovesItsBalanceLabelOnce) {
+    Play(LOSE);
+    ShowWhole();
+    float rest = panel->insufficientBalanceUI->GetRect().anchoredPosition.x;
+    session->IsStoryMode = true;
+    panel->OnReturn(PanelType::None);
+    panel->OnReturn(PanelType::None);
+    EXPECT_EQ(panel->insufficientBalanceUI->GetRect().anchoredPosition.x, rest - 170);
+}
+
+TEST_F(ResultScreen, CompletedChallengesMarkTheHomeButton) {
+    for (auto [progress, text] : {std::pair(std::vector{1.0f, 1.0f}, "2+"), {{1, 0.9f}, "1"}, {{0.9f}, ""}}) {
+        auto answer = ResultNeighbours::MostProgressedChallenges->Add([&](int) { return progress; });
+        Play(LOSE);
+        Show();
+        EXPECT_EQ(panel->challengeNotificationIcon->ActiveInHierarchy() ? panel->challengeNotificationText->text : "",
+                  text);
+        Leave();
+    }
+}
+
+TEST_F(ResultScreen, OnlyAScoreAboveTheOldBestIsANewOne) {
+    ReaderWriter::SetInt("current_season_highscore", 7);
+    for (int oldBest : {6, 7}) {
+        ReaderWriter::SetInt("old_season_highscore", oldBest);
+        Play(SINGLEPLAYER_COMPLETED, 106);
+        lines.pop_back();
+        ShowWhole(PanelType::SinglePlayResultScreenPanel);
+        EXPECT_EQ(phone.Shows("NEW HIGH SCORE"), oldBest == 6);
+        EXPECT_EQ(phone.Shows("Your season HIGH SCORE: 7"), oldBest == 7);
+        ExpectNoScreenFaults(Fill("result-alone-{0}", oldBest));
+        Leave();
+    }
+}
+
+TEST_F(ResultScreen, ATournamentShowsRankAndEntriesAndALiveOpponent) {
+    for (bool isLive : {true, false}) {
+        EnterCup();
+        event->isSyncTournamentModeEnabled = isLive;
+        standings->PlayerResultDataList[0].UnderlyingGameStatsList = {{"WIN"}, {"TIE"}};
+        ShowWhole(PanelType::TournamentResultsPanel);
+        for (const char* text : {"22nd", "200", "Best score: 340", "RE-ENTRIES LEFT: 1"})
+            EXPECT_TRUE(phone.Shows(text)) << text;
+        EXPECT_EQ(event->entryFeeIndex, 2);
+        EXPECT_EQ(phone.Shows("VICTORY"), isLive);
+        EXPECT_EQ(panel->resultPlayerCards[1]->isPlayerWinner, isLive);
+        ExpectNoScreenFaults(isLive ? "result-cup-live" : "result-cup");
+        phone.Tap("CONTINUE");
+        phone.Run(0.5);
+        EXPECT_THAT(flow->exits, ElementsAre("close"));
+    }
+}
+
+TEST_F(ResultScreen, EntriesThatComeAfterThePlayerHasLeftChangeNothing) {
+    EnterCup();
+    phone.Web().Hold();
+    Show(PanelType::TournamentResultsPanel);
+    Leave();
+    phone.Web().Release();
+    phone.Run(1);
+    EXPECT_EQ(event->entryFeeIndex, 0);
+    EXPECT_THAT(panel->resultPlayerCards[0]->userName->text, IsEmpty());
+}
+
+}
+}

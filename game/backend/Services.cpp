@@ -2,6 +2,7 @@
 #include "game/backend/champs/Collections.h"
 #include "game/backend/content/Assets.h"
 #include "game/backend/content/StaticData.h"
+#include "game/backend/games/Arena.h"
 #include "game/backend/games/Matchmaking.h"
 #include "game/backend/games/SinglePlayerMatches.h"
 #include "game/backend/realtime/RealTime.h"
@@ -16,6 +17,7 @@
 namespace backend {
 
 void AddServices(Backend& backend) {
+    backend.Get<Arena>();
     backend.Get<Assets>();
     backend.Get<Boosters>();
     backend.Get<Collections>();

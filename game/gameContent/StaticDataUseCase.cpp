@@ -9,6 +9,7 @@
 #include "game/common/images/Pixvane.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/abtest/ABTestHandler.h"
+#include "game/core/abtest/SeasonVariantNumber.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
@@ -38,16 +39,6 @@ void Hold(std::vector<std::shared_ptr<T>>& held, const Json::Array& items) {
 
 const ServerABTestVariantData* FindTest(const std::string& key) {
     return ABTestHandler::Instance()->GetDataForServerSideAbtest(key);
-}
-
-/// The economy test's, else that of the challenges' own test.
-std::string SeasonVariantNumber() {
-    const auto* economy = FindTest("EconomyABTest_" + AppModule::GetAppId());
-    if (economy && economy->VariantNo < 0) economy = nullptr;
-    for (const auto* test : {economy, FindTest("ChallengesABTest_" + AppModule::GetAppId())})
-        if (const Json* number = test ? test->Data.Find(Constant::CHALLENGES_VARIANT_NUMBER) : nullptr)
-            return number->AsText();
-    return "";
 }
 
 /// None for a text without a value, and for one that can't be read.

@@ -9,6 +9,7 @@
 #include "game/battle/matchmaking/MatchMakingScreen.h"
 #include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/bi/engagement/MoEngageSceneObject.h"
+#include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/model/PlainChamps.h"
 #include "game/character/model/References.h"
@@ -107,6 +108,7 @@ void StartScene::RegisterFeatures() {
     authentication::Register();
     gameContent::Register();
     wallet_and_xp::Register();
+    challenges::UserChallengeUseCase::Register();
     fue::FueManager::Register();
     character::PlainChamps::Load();
     character::CharacterRenderer::Register();

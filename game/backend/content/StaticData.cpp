@@ -17,7 +17,6 @@ struct EmptyCategory {
 };
 constexpr EmptyCategory EmptyCategories[] = {
     {SALE, "game-content/events/SALE", "saleEvents"},
-    {CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", "seasonChallengeDTOList"},
     {SHOP_ITEM, "wallet/apps/{app}/shopItems", "shopItemDtoList"},
     {ADS_PLACEMENTS, "wallet/apps/{app}/getAdsPlacements", "adsPlacementDtoList"},
 };

@@ -1,5 +1,7 @@
 #include "game/backend/games/Payouts.h"
 
+#include "game/backend/games/Arena.h"
+
 namespace backend {
 
 using battle::UserPvpSessionSummary;
@@ -71,6 +73,7 @@ void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) 
                          .score = *line.FinalScore,
                          .isCash = match.event->IsCashEntryBattle(),
                          .opponentId = opponentId});
+    backend_.Get<Arena>().NoteMatch(line.UserId, match.event->id, earning.outcome);
     TrainChamp(*line.UserModel, line.GameAbandoned == true ? 0 : earning.champPoints);
 }
 

@@ -14,7 +14,7 @@ public:
 
     /// Settles his fee and his prize, and writes the prize into his line: a booster may have raised it.
     void BookMoney(const Match& match, battle::UserPvpSessionSummary& line);
-    /// His own points, his champ's, his statistics and his skill.
+    /// His own points, his champ's, his statistics, his skill and his way through the arena.
     void BookPoints(const Match& match, const battle::UserPvpSessionSummary& line);
     /// Once for each user and reason.
     Prize Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize);

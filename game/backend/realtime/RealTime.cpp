@@ -125,8 +125,11 @@ void RealTime::Open(Caller& caller, const Json& frame) {
 }
 
 void RealTime::Subscribe(PhoneConnection& connection, const Json& frame) {
-    auto value = lastValues_.find(frame["item"].AsText());
+    std::string item = frame["item"].AsText();
+    bool wasSubscribed = connection.HasSubscribed(item);
+    auto value = lastValues_.find(item);
     connection.Subscribe(frame, value == lastValues_.end() ? nullptr : &value->second);
+    if (!wasSubscribed && connection.HasSubscribed(item)) OnSubscribed(connection.session.userId, item);
 }
 
 std::optional<std::string> RealTime::Process(const Session& from, const std::string& envelope) {

@@ -16,6 +16,9 @@ public:
     /// Whom the `userId` of a message may name. With `Anybody` that is the listener's to check.
     enum class About { Sender, Anybody };
 
+    /// A phone has begun to listen: the user's id and the item.
+    Event<const std::string&, const std::string&> OnSubscribed;
+
     explicit RealTime(Backend& backend);
 
     /// To every phone that has subscribed the item, also one that is in a tunnel. An item's name ends in "::" and the

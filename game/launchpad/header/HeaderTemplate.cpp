@@ -61,9 +61,11 @@ void MakePlayerRow(LaunchpadHeader& header, SceneObject& row) {
 }
 
 CurrencyHeaderView& AddCounter(LaunchpadHeader& header, CurrencyType type, const char* picture, Action action) {
-    SceneObject& box = Share(Row(header.currencyHeader->Owner(), {.gap = 6, .inset = 12, .color = Tone::Card()}));
-    box.name = EnumName(type);
-    auto counter = box.Add<CurrencyHeaderView>([&](CurrencyHeaderView& view) {
+    // A tooltip hangs below the counter, and is no part of its button.
+    SceneObject& cell = Share(Row(header.currencyHeader->Owner()));
+    cell.name = EnumName(type);
+    SceneObject& box = Share(Row(cell, {.gap = 6, .inset = 12, .color = Tone::Card()}));
+    auto counter = cell.Add<CurrencyHeaderView>([&](CurrencyHeaderView& view) {
         view.currencyType = type;
         view.IsIconDynamic = true;
         view.loadCurrencyIcon = box.Add<LoadCurrencyIcon>();

@@ -87,6 +87,7 @@ void LaunchpadHandler::OnDisabled() {
 }
 
 void LaunchpadHandler::OnDestroyed() {
+    if (!*Instance) CharacterDataHandler::AreAllCharactersLoaded = false;
     if (characterScroller) Destroy(characterScroller->Owner().Root());
 }
 

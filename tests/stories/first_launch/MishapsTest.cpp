@@ -8,6 +8,8 @@
 #include "game/authentication/UserService.h"
 #include "game/backend/users/Sessions.h"
 #include "game/backend/wallet/Progress.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfoData.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/match/scene/MatchScene.h"
@@ -286,6 +288,9 @@ TEST(Mishaps, AGuestWhoseNumberHasProgressGoesOnOrTurnsBackAndPlaysAtOnce) {
         SignInAsGuest(phone);
         phone.WaitForText("Welcome back");
         phone.Tap(goesOn ? "Switch" : "×");
+        phone.WaitForButton(Lobby);
+        EXPECT_TRUE(phone.Shows(UserService::GetUserName()));
+        EXPECT_EQ((*character::CharacterDataHandler::SelectedCharacter)->userId, UserService::GetUserId());
         StartAMatch(phone);
         EXPECT_EQ(UserService::GetUserId(), goesOn ? account : guest);
     }

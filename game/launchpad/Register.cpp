@@ -2,7 +2,9 @@
 
 #include "engine/render/Camera.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/profile/history/MatchHistoryUseCase.h"
 #include "game/ui/build/Style.h"
 
 namespace launchpad {
@@ -24,6 +26,8 @@ void FillMainMenu() {
 void Register() {
     Scenes::Register("MainMenu", &FillMainMenu, MainMenuSceneManager::SceneIndex);
     LaunchpadPanel::Register();
+    NewNotificationHandler::Register();
+    profile::MatchHistoryUseCase::Register();
 }
 
 }

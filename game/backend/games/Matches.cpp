@@ -1,6 +1,7 @@
 #include "game/backend/games/Matches.h"
 
 #include "engine/crypto/SecureRandom.h"
+#include "game/backend/games/History.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/gameplay/data/SessionEndResponse.h"
 
@@ -47,6 +48,7 @@ bool IsPlaying(const Seat& seat) { return seat.playerState == PlayerState::PLAYI
 Matches::Matches(Backend& backend)
     : realTime_(backend.Get<RealTime>()),
       entries_(backend.Get<Entries>()),
+      history_(backend.Get<History>()),
       payouts_(backend.Get<Payouts>()),
       tournaments_(backend.Get<Tournaments>()) {
     // The last two change nothing in a match of two.
@@ -208,6 +210,7 @@ void Matches::Conclude(Match& match) {
                                                     : ToJson(battle::SessionEndResponse{lines});
     for (const auto& line : people) Tell(match, line.UserId, Command::GAME_RESULT, match.result);
     for (const auto& line : people) payouts_.BookPoints(match, line);
+    history_.Note(match, lines);
 }
 
 void Matches::CallOff(Match& match) {

@@ -8,6 +8,8 @@
 
 namespace backend {
 
+class History;
+
 /// The matches under way, and their items on the real-time channel. One that is over is kept for some minutes, for
 /// phones that have missed its result.
 class Matches : public Service {
@@ -52,6 +54,7 @@ private:
 
     RealTime& realTime_;
     Entries& entries_;
+    History& history_;
     Payouts& payouts_;
     Tournaments& tournaments_;
     std::map<std::string, Match> matches_;

@@ -1,6 +1,7 @@
 #include "game/backend/games/Tournaments.h"
 
 #include "engine/text/Parse.h"
+#include "game/backend/games/History.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/tournament/data/TournamentPlayerCount.h"
 
@@ -37,6 +38,7 @@ Tournaments::Tournaments(Backend& backend)
     : appId_(backend.AppId()),
       realTime_(backend.Get<RealTime>()),
       events_(backend.Get<Events>()),
+      history_(backend.Get<History>()),
       payouts_(backend.Get<Payouts>()) {
     for (TournamentGroup& group : *groups_) std::erase_if(group.entrants, HasNotPlayed); // they got their fees back
     AddRoutes(backend.Routes());
@@ -113,7 +115,9 @@ void Tournaments::Settle(TournamentGroup& group) {
     if (auto event = events_.Find(group.eventId))
         for (const auto& line : group.Standings(*event)) {
             const std::string& userId = line.UserModel->UserId;
-            if (const auto* prize = PrizeFor(*event, line.Rank)) payouts_.Pay(userId, group.id, *prize);
+            const auto* prize = PrizeFor(*event, line.Rank);
+            if (prize) payouts_.Pay(userId, group.id, *prize);
+            history_.Settle(userId, group.id, line.Rank, prize);
             realTime_.PushCommand(userId, "GAME_RESULT_UPDATE",
                                   Json().Set("gameSessionId", group.id).Set("appId", appId_).Set("userId", userId));
         }

@@ -5,6 +5,8 @@
 
 namespace backend {
 
+class History;
+
 /// The standings of tournaments: one group for each occurrence, whose prizes are paid when it has ended and its last
 /// match is over.
 class Tournaments : public Service {
@@ -38,6 +40,7 @@ private:
     std::string appId_;
     RealTime& realTime_;
     Events& events_;
+    History& history_;
     Payouts& payouts_;
     Stored<std::vector<TournamentGroup>> groups_{"tournaments.json"};
     /// A group's id for each of its matches under way.

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/backend/Backend.h"
+#include "game/backend/Stored.h"
+#include "game/backend/games/Match.h"
+#include "game/profile/history/UserMatchHistoryResponse.h"
+
+namespace backend {
+
+/// The latest matches of each player, the newest first, which his phone reads page by page.
+class History : public Service {
+public:
+    static constexpr size_t MatchesKept = 30;
+
+    explicit History(Backend& backend);
+
+    /// For each person of a match that is over. A tournament's entry waits for `Settle`.
+    void Note(const Match& match, const std::vector<battle::UserPvpSessionSummary>& lines);
+    /// His entries of that tournament get the rank that he ended with, and the last one his prize.
+    void Settle(const std::string& userId, const std::string& groupId, int32_t rank,
+                const gameContent::RangedReward* prize);
+
+private:
+    WebResponse TellPage(const Call& call);
+
+    /// By user.
+    Stored<OrderedMap<std::string, profile::MatchHistory>> matches_{"history.json"};
+};
+
+}

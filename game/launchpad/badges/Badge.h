@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/launchpad/badges/NewNotification.h"
+
+namespace launchpad {
+
+/// A carrier without conditions of its own: in the default look it shows while `StaticBadge` says so.
+class Badge : public NewNotification {
+public:
+    bool NotificationConditionsMet() override;
+};
+
+/// A hidden view on the upper right corner of a button. Its default look is the alert mark.
+Ref<NewNotificationUI> MakeBadgeView(SceneObject& button);
+
+/// Puts a carrier on a button, with its view.
+template <std::derived_from<NewNotification> T = Badge>
+Ref<T> AddBadge(SceneObject& button, NewNotificationId id, bool validateOnEnable = false) {
+    return button.Add<T>([&](T& carrier) {
+        carrier.id = id;
+        carrier.validateOnEnable = validateOnEnable;
+        carrier.notificationUI = MakeBadgeView(button);
+    });
+}
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/launchpad/badges/INotification.h"
+
+namespace launchpad {
+
+/// Raises and clears the badges of screens that need not exist, and tells the carriers only of a change.
+struct StaticBadge {
+    static void Send(NewNotificationId id, bool show,
+                     NewNotificationType type = NewNotificationType::NOTIFICATION_DEFAULT, bool animate = false);
+    static bool IsShown(NewNotificationId id);
+};
+
+}

@@ -1,10 +1,8 @@
 #include "tests/support/PlayEvent.h"
 
 #include "engine/scene/World.h"
-#include "engine/ui/list/ListView.h"
-#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/plain/PlainContestTab.h"
+#include "game/launchpad/contest/ContestTab.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -22,11 +20,14 @@ static std::string WayOn() {
 void TapEvent(TestPhone& phone, const std::string& name) {
     phone.Tap("Contests");
     phone.WaitForButton("Contests");
-    gameContent::EventList events = gameContent::StaticDataUseCase::Instance()->GetValidGameEvents();
-    auto found = std::ranges::find_if(events, [&](const auto& event) { return event->displayName == name; });
-    if (found == events.end()) throw std::runtime_error("The player has no event " + name);
-    FindAll<launchpad::PlainContestTab>().at(0)->list->MoveTo(static_cast<int>(found - events.begin()));
-    phone.Tap(name);
+    Ref<launchpad::ContestTab> page = FindAll<launchpad::ContestTab>().at(0);
+    auto cards = page->Owner().GetAllInChildren<launchpad::ContestTabEvent>();
+    auto card = std::ranges::find_if(cards, [&](const auto& one) { return one->eventData->displayName == name; });
+    if (card == cards.end()) throw std::runtime_error("The player has no event " + name);
+    ScrollView& list = *page->scrollRect;
+    list.SetOffset(1, list.content->Max().y - list.content->Place().ToLocal((*card)->Place().Position()).y -
+                          list.ViewSize().y / 2);
+    phone.Tap((*card)->title->text);
 }
 
 void WaitForCourt(TestPhone& phone) {

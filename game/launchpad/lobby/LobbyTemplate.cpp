@@ -2,6 +2,7 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
+#include "game/launchpad/contest/ContestPage.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/CollectionNews.h"
@@ -10,7 +11,6 @@
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
-#include "game/launchpad/plain/PlainContestTab.h"
 #include "game/launchpad/plain/PlainHomeTab.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
@@ -26,7 +26,7 @@ struct StripPage {
 
 /// From left to right.
 constexpr StripPage Strip[] = {
-    {"Contests", &PlainContestTab::Fill},
+    {"Contests", &FillContestPage},
     {"Home", &PlainHomeTab::Fill},
 };
 

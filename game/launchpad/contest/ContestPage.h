@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/launchpad/lobby/LobbyPage.h"
+
+namespace launchpad {
+
+/// The bands of contests, below the way to the arena.
+void FillContestPage(LobbyPage& page);
+
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Fill.h"
 #include "game/bi/BiEvent.h"
 
 // For events that are written as tables of their parameters.
@@ -30,6 +31,16 @@ inline StrParams NonEmpty(const StrParams& texts) {
 
 /// "true" or "false"; `ToText` has the form with a capital.
 inline const char* LowerText(bool value) { return value ? "true" : "false"; }
+
+/// "{str_field0=click,str_field1=back}"
+template <class Field, class Value>
+std::string DebugText(const OrderedMap<Field, Value>& params) {
+    std::string text;
+    for (const auto& [field, value] : params)
+        text += (text.empty() ? "" : ",") + FieldName(field) + "=" + ToText(value);
+    return "{" + text + "}";
+}
+void LogParams(std::string_view tag, std::string_view eventName, const BiEvent& event);
 
 /// In place of what the event had.
 inline void SendWith(BiEvent& event, BiSlots slots) {

@@ -21,7 +21,7 @@ void DepositsBi::SendPopupReceived(const std::string& popupName, const std::stri
     strParams = {{Str0, StrellBiConstants::BI_POPUP}, {Str1, popupName}, {Str4, GetTriggerSource(trigger)}};
     if (!reason.empty()) strParams[Str3] = reason;
     SendWithMoney(amount);
-    triggerSource_.clear();
+    ResetTriggerSource();
 }
 
 void DepositsBi::SendWatchAdEvent(const std::string& trigger) {
@@ -53,6 +53,20 @@ void DepositsBi::SendStarterPackShownEvent(const std::string& eventType, const s
                  {Str7, packType},  {Str10, authentication::UserService::GetUserRealCurrencyCode()}};
     intParams = {};
     floatParams = {{Float11, amount}, {Float12, bonusAmount}};
+    Send();
+}
+
+void DepositsBi::SendCancelEvent(const std::string& title, const std::string& text, float amount, float bonusAmount) {
+    constexpr const char* Pack = "starter_pack";
+    SendStarterPackShownEvent(StrellBiConstants::BI_CLICK, title, Pack, text, amount, bonusAmount, Pack, Pack);
+}
+
+void DepositsBi::SendCloseBiEvent() {
+    ResetTriggerSource();
+    strParams = {{Str0, StrellBiConstants::BI_CLICK}, {Str1, "back"}, {Str2, "add_money_view"}};
+    intParams = {};
+    floatParams = (*WalletFigures)().value_or(FloatParams());
+    floatParams[Float11] = (*StarterPackValue)().value_or(0);
     Send();
 }
 

@@ -26,6 +26,9 @@ public:
     void SendStarterPackShownEvent(const std::string& eventType, const std::string& eventValue,
                                    const std::string& title, const std::string& text, float amount, float bonusAmount,
                                    const std::string& packType, const Text& context);
+    void SendCancelEvent(const std::string& title, const std::string& text, float amount, float bonusAmount);
+    void SendCloseBiEvent();
+    void ResetTriggerSource() { triggerSource_.clear(); }
 
     /// Answered by the wallet: deposit, winnings, bonus and balance under their keys, and the coins.
     static inline Global<Query<FloatParams>> WalletFigures;

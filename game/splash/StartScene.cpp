@@ -32,6 +32,7 @@
 #include "game/profile/levelup/LevelUpPopup.h"
 #include "game/rewards/Register.h"
 #include "game/rewards/popups/RewardPopupManager.h"
+#include "game/settings/bi/PermissionBI.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
@@ -110,6 +111,7 @@ void StartScene::RegisterFeatures() {
     wallet_and_xp::Register();
     challenges::UserChallengeUseCase::Register();
     fue::FueManager::Register();
+    settings::PermissionBI::Register();
     character::PlainChamps::Load();
     character::CharacterRenderer::Register();
     match::MatchScene::Register();

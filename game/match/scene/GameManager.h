@@ -151,6 +151,9 @@ public:
     void AddAdaptiveBotId(const std::string& id);
     void UpdateOpponentBotId(const std::string& id) { cheatHud->ShowBotId(id); }
     void OnPingValueRecieved(int pingValue, bool isLocalPlayerPing);
+    /// Of the own connection, in this match.
+    int TotalPingRequests = 0;
+    int TotalTimesPingWasHigh() const { return static_cast<int>(highPingValues_.size()); }
     int GetMedianPingValue();
     void StatModificationStarted(const gear::GearAbilities& ability, const std::string& target, bool triggerMessage,
                                  bool opponentRequested);

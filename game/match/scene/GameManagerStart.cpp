@@ -197,6 +197,7 @@ Routine GameManager::StartNetworkedMatch(GameMode gameMode, std::optional<Ralvan
               data);
     environmentSfx->PlayAmbiance(true);
     highPingValues_.clear();
+    TotalPingRequests = 0;
     co_await Seconds(2);
     if (!matchCanStart) co_await Until([this] { return matchCanStart; });
     co_await ShowIntro();

@@ -162,8 +162,10 @@ void PellmarRalvanto::GameLoaded(const gameInteraction::PellmarGameData& gameDat
     instance = this;
 }
 
-void PellmarRalvanto::UpdatePingDetail(int pingValue, bool isLocalPlayerPing, int) {
-    if (Scene()) Scene()->OnPingValueRecieved(pingValue, isLocalPlayerPing);
+void PellmarRalvanto::UpdatePingDetail(int pingValue, bool isLocalPlayerPing, int totalPingRequests) {
+    if (!Scene()) return;
+    Scene()->TotalPingRequests = totalPingRequests;
+    Scene()->OnPingValueRecieved(pingValue, isLocalPlayerPing);
 }
 
 void PellmarRalvanto::onPlayerAbandoned(const std::string& userId) {

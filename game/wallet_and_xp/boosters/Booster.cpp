@@ -1,7 +1,6 @@
 #include "game/wallet_and_xp/boosters/Booster.h"
 
 #include "game/api/GenericErrorParam.h"
-#include "game/bi/ShopFlowBoosterEvent.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -10,6 +9,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/CommonPopUps.h"
@@ -166,9 +166,9 @@ Routine Booster::Purchase() {
 }
 
 void Booster::Report(const char* type, const char* value, const char* context, const char* source) const {
-    ShopFlowBoosterEvent(type, value, context, source, IsXp() ? "XP" : "COIN", priceData_->currencyType, multiplier_,
-                         int(boosterDuration_), Wallet::Instance()->AmountOf(priceData_->currencyType),
-                         priceData_->amount)
+    launchpad::ShopFlowBoosterEvent(type, value, context, source, IsXp() ? "XP" : "COIN", priceData_->currencyType,
+                                    multiplier_, int(boosterDuration_),
+                                    Wallet::Instance()->AmountOf(priceData_->currencyType), priceData_->amount)
         .Send();
 }
 

@@ -1,17 +1,24 @@
+#include "game/battle/bi/DarizeGameStats.h"
 #include "game/battle/bi/GameBattleBi.h"
 #include "game/battle/bi/GamePlayBi.h"
 #include "game/battle/bi/GameResultBi.h"
+#include "game/battle/bi/MatchFacts.h"
 #include "game/battle/bi/MatchMakingBi.h"
+#include "game/battle/bi/NftGamePlayBi.h"
+#include "game/battle/bi/PreTourneyBi.h"
 #include "game/battle/bi/TournamentGamePlayBi.h"
 #include "game/battle/bi/TournamentResultBi.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/core/utilities/Utility.h"
 #include "game/gameContent/data/GameData.h"
 #include "game/messaging/LSMessageService.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/wallet_and_xp/TrueSkill.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/ApiTest.h"
+#include "tests/support/FakeEmbeddedGame.h"
 
 using namespace battle;
 using testing::AllOf;
@@ -73,6 +80,65 @@ TEST_F(BattleAnalytics, AMatchLeavesOutWhatIsNotKnownYet) {
     GamePlayBi().SendViewOpenBi(*session, "game_start", "game_view", "playground");
     EXPECT_THAT(Last(), Has("str_field3=playground", "str_field10=s1", "int_field0=-1", "int_field11=55",
                             "int_field13=0", "int_field17=2", "int_field19=4", "float_field0=30", "float_field1=3"));
+}
+
+TEST_F(BattleAnalytics, TheMetricsOfAMatchDependOnWhereItWasPlayed) {
+    auto session = Session();
+    session->gameSessionGroupId = "group";
+    session->gameServerAddress = "10.0.0.1";
+    auto metrics = [&] { return DarizeGameStats().SetDarizeGameMetrics(*session, 7), Last(); };
+    EXPECT_THAT(metrics(),
+                AllOf(Has("str_field6=na", "str_field14=fue", "str_field21=-1", "str_field24=-1", "int_field18=1"),
+                      Not(HasSubstr("int_field15"))));
+
+    Utility::SetFueMatchCompleted();
+    auto court = SceneObject::Make()->Add<FakeEmbeddedGame>();
+    gameInteraction::PellmarGame::instance = court;
+    court->PlayerStats = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11};
+    court->RoundResults = {true, false};
+    court->ScoresOfEachRoundPlayed = {3, 4};
+    EXPECT_THAT(metrics(), Has("str_field5=1,0", "str_field7=10.0.0.1", "str_field22=11", "str_field24=3,4",
+                               "int_field1=7", "int_field4=1", "int_field12=9", "int_field13=7", "int_field14=10",
+                               "int_field15=0", "int_field18=0", "float_field0=11", "float_field2=0"));
+
+    MakeTournament(2);
+    EXPECT_THAT(metrics(), Has("str_field0=tournament_game_end", "str_field10=group",
+                               "str_field11=", "str_field14=", "str_field16=multi_entry"));
+
+    session->IsStoryMode = true;
+    MatchFacts::OfStory->Add(+[] { return MatchFacts{.requestId = "stage"}; });
+    EXPECT_THAT(metrics(), AllOf(Has("str_field0=pvp_game_end", "str_field10=stage", "str_field19=0", "int_field13=-1"),
+                                 Not(HasSubstr("int_field15"))));
+}
+
+TEST_F(BattleAnalytics, GearIsReportedWithWhatItsActivatedAbilitiesAddUpTo) {
+    using enum gear::StatModifiers;
+    auto constant = std::make_shared<gear::GearAbilities>(gear::GearAbilities{.Type = "Constant"});
+    gear::GearStatModHolders holders;
+    holders[nullptr] = {{.statsAffected = {{Power, 1}}, .gearId = "g1"},
+                        {.statsAffected = {{Power, 0.5f}}, .gearId = "g1"},
+                        {.ability = constant, .statsAffected = {{Crit, 9}}, .gearId = "g1"},
+                        {.statsAffected = {{Crit, 9}}}};
+    EXPECT_EQ(NftGamePlayBi::GetStatsJsonForBI({{Power, 2.f}}, holders),
+              R"({"passive_stats":{"Power":2.0},"activatable_stats":{"g1":{"Power":1.5}}})");
+
+    auto champ = FromJson<character::Item>(R"({"characterType": "DEFAULT", "level": 4})");
+    NftGamePlayBi().SendNftGameEndBi(*Session(), champ, nullptr);
+    EXPECT_THAT(Last(), Has("nft_gameplay", "str_field18=-1", "str_field21=-1", "str_field22=-1", "str_field23=-1",
+                            "int_field5=0", "float_field2=4"));
+    champ->gearSlots = {{.gears = {"a", "b"}}, {}, {.gears = {"c"}}};
+    EXPECT_EQ(NftGamePlayBi::GetEquippedGearStats(champ), "a : ;c : ");
+}
+
+TEST_F(BattleAnalytics, TheScreensBeforeATournamentDifferInWhatStandsForNothing) {
+    PreTourneyBi report("tournament_battle");
+    report.SendTournamentPreTourneyBi("click", "play", "", "", Session()->TournamentBiData, "", "");
+    EXPECT_THAT(Last(), AllOf(Has("str_field4=", "int_field6=-1", "int_field12=1"), Not(HasSubstr("str_field14")),
+                              Not(HasSubstr("str_field23"))));
+    event->playerCountToRewardList = {};
+    report.SendTournamentEntryBi(*event);
+    EXPECT_THAT(Last(), AllOf(Has("int_field6=0", "int_field13=100"), Not(HasSubstr("int_field12")),
+                              Not(HasSubstr("str_field13"))));
 }
 
 TEST_F(BattleAnalytics, ARefusedFeeTellsTheScheduleAndAStoryResultItsMission) {

@@ -62,8 +62,11 @@ void WaitForFirstServe(ScriptedPhone& phone) {
     phone.WaitFor("the first serve", &IsPlaying);
 }
 
-/// From the lobby. Every story enters its events here.
-void TapEvent(ScriptedPhone& phone, const char* event) { phone.Tap(event); }
+/// From any page of the lobby.
+void TapEvent(ScriptedPhone& phone, const char* event) {
+    phone.Tap("Contests");
+    phone.Tap(event);
+}
 
 Ref<battle::ResultScreenPanelBase> ShownResult() {
     return ui::PanelManager::LastShownPanel().As<battle::ResultScreenPanelBase>();
@@ -112,12 +115,16 @@ void SignIn(ScriptedPhone& phone) {
 
 void LookAtChamps(ScriptedPhone& phone) {
     WaitForLobby(phone);
+    phone.Picture("home", 1);
+    phone.Tap("Change champ");
+    phone.WaitForButton("Confirm");
     std::vector<std::string> names;
-    for (size_t left = (*character::CharacterDataHandler::CharactersInfo)->size(); left-- > 0;) {
-        names.push_back(ChampName());
+    for (const character::Item& champ : **character::CharacterDataHandler::CharactersInfo) {
+        names.push_back(champ->GetCharacterDisplayName(false));
+        phone.Tap(names.back());
         phone.Picture("champ", 1);
-        if (left > 0) phone.Tap("›");
     }
+    phone.Tap("Confirm");
     Tell("His champs are waiting: {}. He looks at each, and stays with {}.", Join(names, ", "), names.back());
 }
 
@@ -130,8 +137,8 @@ void ReadTheList(ScriptedPhone& phone) {
     phone.Picture("events");
 }
 
-void Search(ScriptedPhone& phone, const char* event) {
-    TapEvent(phone, event);
+void QuickPlay(ScriptedPhone& phone) {
+    phone.Tap("QUICK PLAY");
     phone.WaitFor("the search", [] { return ui::PanelManager::TopPanel() == ui::PanelType::MatchMakingPanel; });
     phone.Picture("search", 2);
     phone.WaitFor("an opponent", [] { return ui::PanelManager::TopPanel() == ui::PanelType::GamePlayPanel; });
@@ -140,13 +147,13 @@ void Search(ScriptedPhone& phone, const char* event) {
 }
 
 void EnterForFree(ScriptedPhone& phone) {
-    Tell("\nHe taps \"{}\", which costs nothing.", FreeEvent);
-    Search(phone, FreeEvent);
+    Tell("\nHe taps quick play. His first match is a \"{}\", which costs nothing.", FreeEvent);
+    QuickPlay(phone);
 }
 
 void EnterForCoins(ScriptedPhone& phone) {
-    Tell("Now he dares \"{}\", which costs coins.", CoinEvent);
-    Search(phone, CoinEvent);
+    Tell("Now quick play offers a \"{}\", which costs coins. He dares it.", CoinEvent);
+    QuickPlay(phone);
 }
 
 void PlayMatch(ScriptedPhone& phone) {
@@ -180,8 +187,8 @@ using Step = void (*)(ScriptedPhone&);
 
 /// The steps of each launch of the app.
 const std::vector<Step> Launches[] = {
-    {WatchItLoad, SignIn, LookAtChamps, ReadTheList, EnterForFree, PlayMatch, ReadTheResult, EnterForCoins, PlayMatch,
-     ReadTheResult},
+    {WatchItLoad, SignIn, LookAtChamps, EnterForFree, PlayMatch, ReadTheResult, EnterForCoins, PlayMatch, ReadTheResult,
+     ReadTheList},
     {ComeBack},
 };
 

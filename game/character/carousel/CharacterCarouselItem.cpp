@@ -1,5 +1,6 @@
 #include "game/character/carousel/CharacterCarouselItem.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/HitTest.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/CharacterModel.h"
@@ -35,7 +36,11 @@ void CharacterCarouselItem::Play(CharacterAnimState state) {
 }
 
 void CharacterCarouselItem::CharacterTapped() {
-    if (!IsPointerOverUIObject()) CarouselItem::OnTapped(GetDisplayName());
+    if (!wasPressedOverUi_ && !IsPointerOverUIObject()) CarouselItem::OnTapped(GetDisplayName());
+}
+
+void CharacterCarouselItem::OnFrame() {
+    if (Input::Current->Pressed()) wasPressedOverUi_ = IsPointerOverUIObject();
 }
 
 bool CharacterCarouselItem::IsPointerOverUIObject() { return PointerOverUi(); }

@@ -24,9 +24,14 @@ public:
     void CharacterTapped();
     static bool IsPointerOverUIObject();
 
+    void OnFrame() override;
+
 private:
     void OnTapped() override { CharacterTapped(); }
     void Play(CharacterAnimState state);
+
+    /// A widget that the tap closes is no longer under the finger when that lifts.
+    bool wasPressedOverUi_ = false;
 };
 
 }

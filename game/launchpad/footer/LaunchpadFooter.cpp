@@ -1,6 +1,7 @@
 #include "game/launchpad/footer/LaunchpadFooter.h"
 
 #include "engine/tween/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/LayoutGroup.h"
 #include "game/api/ConnectionManager.h"
@@ -102,6 +103,10 @@ void LaunchpadFooter::TransitionToCurrentTab() {
 void LaunchpadFooter::Slide(bool in) {
     isVisible_ = in;
     for (const Ref<Rect>& rect : {Get<Rect>(), bgImage}) SlideAnchors(rect, in ? 0 : 1);
+    // Beside the screen it is neither seen nor touched.
+    Ref<CanvasGroup> group = Owner().GetOrAdd<CanvasGroup>();
+    group->blocksTouches = in;
+    Tween::Fade(group, in ? 1 : 0, 0).Delay(in ? 0 : SlideSeconds);
 }
 
 }

@@ -1,17 +1,18 @@
 // What the lobby is made of.
 
+#include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
 #include "game/launchpad/contest/ContestPage.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
+#include "game/launchpad/home/HomePage.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/ConnectionWatch.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
-#include "game/launchpad/plain/PlainHomeTab.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
 
@@ -27,7 +28,7 @@ struct StripPage {
 /// From left to right.
 constexpr StripPage Strip[] = {
     {"Contests", &FillContestPage},
-    {"Home", &PlainHomeTab::Fill},
+    {"Home", &FillHomePage},
 };
 
 void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {
@@ -39,6 +40,12 @@ void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {
         if (page.champArea) lobby.characterSpawner->carousel->tappableArea = page.champArea;
         std::ranges::copy(page.hintHands, std::back_inserter(lobby.hint->handIcon));
     }
+}
+
+/// Between the header and the home page's buttons.
+void FrameChamp(Camera& camera) {
+    camera.fieldOfView = 42;
+    camera.Place().LookAt({0, 0.36f, 0});
 }
 
 void MakeBars(LaunchpadPanel& lobby, SceneObject& screen) {
@@ -57,6 +64,7 @@ Ref<SceneObject> MakeLobby() {
         lobby.isBackAllowed = false;
         lobby.isPersistent = true;
         lobby.characterSpawner = character::MakeChampStage(nullptr);
+        FrameChamp(*lobby.characterSpawner->carousel->camera);
         lobby.hint = root.Add<QuickPlayHint>();
         lobby.connection = root.Add<ConnectionWatch>();
         root.Add<CollectionNews>();

@@ -34,7 +34,7 @@ bool IsQuickPlayLocked() {
     auto events =
         gameContent::StaticDataUseCase::Instance()->GetGameEventsFor(gameContent::PlacementLocation::QuickPlay);
     return GameServices::RemoteConfig().GetBool(Constant::ENABLE_QUICK_PLAY) && !events.empty() &&
-           !events.front()->IsUnlocked;
+           !events.front()->CheckIfEventIsUnlocked();
 }
 
 }

@@ -7,13 +7,21 @@
 
 using namespace engine;
 
+static void Choose(TestPhone& phone, const std::string& champ) {
+    phone.Tap("Change champ");
+    phone.WaitForButton("Confirm");
+    phone.Tap(champ);
+    phone.Tap("Confirm");
+    phone.WaitForButton("QUICK PLAY");
+    EXPECT_TRUE(phone.Shows(champ));
+}
+
 TEST(ChampChoice, TheChampInTheMiddlePlaysAndIsThereTheNextTime) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
     phone.WaitForText("Dadiz");
     phone.WaitFor("the portraits", [] { return Data().List("CharRender").size() == 2; });
-    phone.Tap("›");
-    phone.WaitForText("Korva");
+    Choose(phone, "Korva");
     ExpectNoScreenFaults("launchpad-second-champ");
     TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);
@@ -22,6 +30,5 @@ TEST(ChampChoice, TheChampInTheMiddlePlaysAndIsThereTheNextTime) {
 
     phone.Restart();
     phone.WaitForText("Korva");
-    phone.Tap("‹");
-    phone.WaitForText("Dadiz");
+    Choose(phone, "Dadiz");
 }

@@ -1,0 +1,215 @@
+#include "game/launchpad/home/HomePage.h"
+
+#include "engine/tween/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Widgets.h"
+#include "game/launchpad/badges/Badge.h"
+#include "game/launchpad/home/LockPlaygroundEventCondition.h"
+#include "game/launchpad/home/PlayGroundEvents.h"
+#include "game/launchpad/home/PlayGroundTab.h"
+#include "game/launchpad/home/PlaygroundButtonContainer.h"
+#include "game/launchpad/home/QuickPlay.h"
+#include "game/launchpad/home/season/SeasonUiInfo.h"
+#include "game/launchpad/home/selector/ChampPicker.h"
+#include "game/launchpad/home/widgets/HomeWidgetController.h"
+#include "game/launchpad/lobby/DestinationGate.h"
+#include "game/launchpad/lobby/LobbyPage.h"
+#include "game/ui/build/Build.h"
+
+namespace launchpad {
+
+namespace {
+
+constexpr float BigButtonHeight = 140, DetailsHeight = 56;
+const Vec2 SideButtonSize(112, 104);
+
+/// Points at its place again and again.
+class Nods : public Component {
+public:
+    void OnStart() override { Tween::MoveAnchoredY(this, Get<Rect>()->anchoredPosition.y - 18, 0.4).BackAndForth(); }
+};
+
+/// Builds the page's parts, and tells the tab and the button container of them.
+class HomeBuilder {
+public:
+    HomeBuilder(LobbyPage& page, PlayGroundTab& tab, PlaygroundButtonContainer& buttons)
+        : page_(page), tab_(tab), buttons_(buttons) {}
+
+    void Build() {
+        MakeTop(Row(page_.body));
+        MakeStage(Grow(MakeWidget<Rect>("Stage", page_.body)->Owner()));
+        MakeName(Centered(page_.body));
+        Spacer(page_.body, DetailsHeight - 12);
+        MakeBottom(FixSize(Row(page_.body), {-1, BigButtonHeight}));
+        ChampPicker::Make(page_.root, page_.body);
+
+        tab_.bgImage = page_.ground;
+        tab_.blockPanel = &Cover(page_.root, Tone::None, "Blocker")->Owner();
+        tab_.blockPanel->SetActive(false);
+    }
+
+private:
+    Ref<Button> Wire(Ref<Button> button, void (PlayGroundTab::*action)()) {
+        button->onClick.Add(&tab_, action);
+        tab_.playgroundButtonsList.push_back(button);
+        return button;
+    }
+
+    static Ref<Button> PictureButton(SceneObject& parent, const std::string& picture, std::string text, Vec2 size) {
+        SceneObject& box = FixSize(Column(parent, {.gap = 0, .inset = 6, .color = Tone::Card()}), size);
+        box.name = "Button " + text;
+        Spacer(box);
+        Icon(Centered(box), picture, size.y / 2);
+        Ref<Label> caption = WriteLine(box, std::move(text), Small);
+        caption->alignment = Align::Center;
+        caption->bold = true;
+        Spacer(box);
+        return MakeTappable(box);
+    }
+
+    static Ref<SceneObject> LockIcon(const Ref<Button>& button) {
+        SceneObject& icon = Pin(Icon(button->Owner(), "lock")->Owner(), {1, 1}, Vec2(44), {6, 10});
+        icon.SetActive(false);
+        return &icon;
+    }
+
+    Ref<Button> BigButton(SceneObject& parent, std::string text) {
+        Ref<Button> button = Tappable(parent, std::move(text), Tone::Good());
+        LabelOf(button)->fontSize = Title;
+        LabelOf(button)->autoSize = true;
+        SceneObject& hand = Pin(Icon(button->Owner(), "hand")->Owner(), {1, 0}, Vec2(84), {8, -16});
+        hand.SetActive(false);
+        hand.Add<Nods>();
+        page_.hintHands.push_back(&hand);
+        return button;
+    }
+
+    SceneObject& QuestButton(SceneObject& parent, Vec2 size) {
+        SceneObject& holder = Row(parent);
+        auto button = Wire(PictureButton(holder, "target", "Quests", size), &PlayGroundTab::OnChallengeButtonClicked);
+        LeadsTo(button, PanelType::ChallengeLobbyPanel);
+        AddBadge(button->Owner(), NewNotificationId::NEW_PLAYGROUND_QUESTS);
+        holder.Add<LockPlaygroundEventCondition>([&](LockPlaygroundEventCondition& lock) {
+            lock.button = button;
+            lock.lockIconImage = LockIcon(button);
+            lock.tooltip = LockTooltip::Make(page_.root);
+        });
+        return holder;
+    }
+
+    Ref<PlayGroundEvents> LockByLevel(const Ref<Button>& button, bool isPlayButton) {
+        LeadsTo(button, PanelType::EventModeSelectPanel);
+        LeadsTo(button, UiPage::EventSelection);
+        AddBadge(button->Owner(), NewNotificationId::NEW_PLAYGROUND_EVENTS);
+        return button->Owner().Add<PlayGroundEvents>([&](PlayGroundEvents& lock) {
+            lock.button = button;
+            lock.lockIcon = LockIcon(button);
+            lock.tooltip = LockTooltip::Make(page_.root);
+            lock.playButton = isPlayButton;
+        });
+    }
+
+    void MakeTop(SceneObject& row) {
+        tab_.seasonUIInfo = Grow(SeasonUiInfo::Make(row, SeasonBannerPlacement::Playground));
+        tab_.seasonUIInfo->button->onClick.Add(&tab_, &PlayGroundTab::OnSeasonDetailsButtonClicked);
+        LeadsTo(tab_.seasonUIInfo->button, PanelType::BattlePassPanel);
+        AddBadge(tab_.seasonUIInfo->button->Owner(), NewNotificationId::SEASON_BANNER);
+        buttons_.topQuestButton = &QuestButton(row, SideButtonSize);
+    }
+
+    void MakeStage(SceneObject& room) {
+        // From edge to edge of the screen.
+        SceneObject& stage = Stretch(MakeWidget<Rect>("Sides", room)->Owner());
+        stage.Get<Rect>()->SetOffsets({-24, 0}, {24, 0});
+        tab_.homeWidgetController = HomeWidgetController::Make(stage);
+
+        auto news =
+            Wire(PictureButton(stage, "message", "News", SideButtonSize), &PlayGroundTab::OnAnnouncementButtonClicked);
+        LeadsTo(news, PanelType::SeasonNotificationPanel);
+        AddBadge(news->Owner(), NewNotificationId::NEW_PLAYGROUND_ANNOUNCEMENT);
+        buttons_.announcementButton = &Pin(news->Owner(), {0, 0.5f}, SideButtonSize);
+
+        auto ranks = PictureButton(stage, "crown", "Ranks", SideButtonSize);
+        ranks->onClick.Add(&tab_, &PlayGroundTab::OnRanksClicked);
+        Pin(ranks->Owner(), {0, 0.5f}, SideButtonSize, {30, -120});
+        LeadsTo(ranks, UiPage::Leaderboard);
+
+        page_.champArea = Stretch(MakeWidget<Rect>("ChampArea", page_.root)->Owner()).Get<Rect>();
+        page_.champArea->anchorMin = {0, 0.36f};
+        page_.champArea->anchorMax = {1, 0.8f};
+    }
+
+    void MakeName(SceneObject& row) {
+        SceneObject& plate = Column(row, {.gap = 0, .inset = 8, .align = Align::Center});
+        plate.name = "Champ";
+        tab_.characterName = WriteLine(plate, "", Title);
+        tab_.playStyleParent = &Centered(plate);
+        tab_.playStyleParent->SetActive(false);
+        WriteLine(plate, "Change champ", Small, Tone::Dim());
+        Wire(MakeTappable(plate), &PlayGroundTab::OnChampNameClicked);
+    }
+
+    void MakeBottom(SceneObject& row) {
+        const Vec2 size(132, BigButtonHeight);
+        buttons_.holder = &row;
+
+        SceneObject& quests = QuestButton(row, size);
+        tab_.questCanvasGroup = quests.GetOrAdd<CanvasGroup>();
+        buttons_.bottomQuestButton = &quests;
+        buttons_.questText = quests.GetInChildren<Label>(true);
+
+        auto story = Wire(PictureButton(row, "rocket", "Story", size), &PlayGroundTab::OnStoryMissionButtonClicked);
+        LeadsTo(story, PanelType::StoryPanel);
+        AddBadge(story->Owner(), NewNotificationId::PLAYGROUND_STORY_MISSION);
+        buttons_.storyModeButton = &story->Owner();
+
+        auto events = Wire(PictureButton(row, "events", "Events", size), &PlayGroundTab::OnEventButtonClick);
+        buttons_.eventObject = &events->Owner();
+        buttons_.eventText = LabelOf(events);
+
+        auto play =
+            Wire(Share(FixSize(BigButton(row, "PLAY"), {-1, BigButtonHeight})), &PlayGroundTab::OnPlayButtonClick);
+        buttons_.playButton = &play->Owner();
+        tab_.playGroundEvents = {LockByLevel(events, false), LockByLevel(play, true)};
+
+        MakeQuickPlay(Share(FixSize(MakeWidget<Rect>("QuickPlay", row)->Owner(), {-1, BigButtonHeight})));
+        // Until the container has chosen.
+        for (const auto& spare : {buttons_.playButton, buttons_.storyModeButton, buttons_.topQuestButton})
+            spare->SetActive(false);
+    }
+
+    void MakeQuickPlay(SceneObject& slot) {
+        buttons_.quickPlayObject = &slot;
+        tab_.quickPlay = slot.Add<QuickPlay>([&](QuickPlay& view) {
+            SceneObject& details = Row(slot, {.inset = 8, .color = Tone::Card(), .align = Align::UpperCenter});
+            Pin(details, {0.5f, 1}, {360, DetailsHeight + 10}, {0, DetailsHeight});
+            view.battleDetailsHolder = view.rectTransformToRebuild = details.Get<Rect>();
+            view.battleDetailsText = WriteLine(details, "", Normal + 4);
+            view.maxAttemptsSpriteData.spriteIndexOrName = "no_attempts";
+            view.entryIconSpriteData.spriteIndexOrName = "purse";
+            view.rewardsIconSpriteData.spriteIndexOrName = "trophy";
+            view.separatorColor = Tone::Dim();
+
+            Ref<Button> button = Wire(BigButton(slot, "QUICK PLAY"), &PlayGroundTab::OnQuickPlayBtnClicked);
+            Stretch(button->Owner());
+            buttons_.quickPlayText = LabelOf(button);
+            view.lockIcon = LockIcon(button);
+            view.tooltip = LockTooltip::Make(page_.root);
+        });
+    }
+
+    LobbyPage& page_;
+    PlayGroundTab& tab_;
+    PlaygroundButtonContainer& buttons_;
+};
+
+}
+
+void FillHomePage(LobbyPage& page) {
+    page.root.Add<PlayGroundTab>([&](PlayGroundTab& tab) {
+        page.root.Add<PlaygroundButtonContainer>(
+            [&](PlaygroundButtonContainer& buttons) { HomeBuilder(page, tab, buttons).Build(); });
+    });
+}
+
+}

@@ -2,13 +2,16 @@
 
 #include "engine/ui/ToggleGroup.h"
 #include "engine/ui/Widgets.h"
+#include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/footer/FooterToggleEnableHelper.h"
 #include "game/launchpad/footer/FooterToggleHelper.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/lobby/DestinationGate.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/build/ControlLook.h"
+#include "game/ui/panel/PanelManager.h"
 
 namespace launchpad {
 
@@ -17,23 +20,24 @@ namespace {
 struct PageButton {
     UiPage page;
     const char *picture, *title;
+    std::optional<NewNotificationId> badge;
 };
 
 constexpr PageButton Buttons[] = {
-    {UiPage::SeasonalShop, "shop", "Shop"},
-    {UiPage::CharacterInventory, "champs", "Champs"},
+    {UiPage::SeasonalShop, "shop", "Shop", NewNotificationId::SHOP},
+    {UiPage::CharacterInventory, "champs", "Champs", NewNotificationId::INVENTORY},
     {UiPage::EventSelection, "events", "Contests"},
-    {UiPage::Playground, "home", "Home"},
+    {UiPage::Playground, "home", "Home", NewNotificationId::HOME},
     {UiPage::Wallet, "purse", "Cash"},
-    {UiPage::Marketplace, "money_bag", "Market"},
-    {UiPage::Profile, "player", "Profile"},
+    {UiPage::Marketplace, "money_bag", "Market", NewNotificationId::MARKETPLACE},
+    {UiPage::Profile, "player", "Profile", NewNotificationId::PROFILE},
 };
 
 constexpr Vec2 BarSize{750, LobbyPage::FooterHeight - 16};
 /// Enough to reach from the safe area to the screen's lower edge.
 constexpr float Beyond = 400;
 
-Ref<Toggle> MakeButton(SceneObject& bar, const PageButton& entry) {
+Ref<Toggle> MakeButton(SceneObject& bar, const PageButton& entry, const LaunchpadPanel& lobby) {
     SceneObject& box = Share(Column(bar, {.gap = 2, .inset = 4, .align = Align::Center}));
     box.name = entry.title;
     box.Add<Image>()->color = Tone::None;
@@ -53,10 +57,14 @@ Ref<Toggle> MakeButton(SceneObject& bar, const PageButton& entry) {
         helper.unselectedTitleColor = title->color = Tone::Dim();
     });
     box.Add<CharactersLoadingToggleEnableHelper>();
-    if (entry.page == UiPage::CharacterInventory)
+    bool isChamps = entry.page == UiPage::CharacterInventory;
+    if (isChamps)
         LeadsTo(toggle, PanelType::CharacterInfoPanel);
     else
         LeadsTo(toggle, entry.page);
+    // Nobody could take a badge off a button that leads nowhere.
+    bool opens = isChamps ? PanelManager::CanOpen(PanelType::CharacterInfoPanel) : lobby.HasTab(entry.page);
+    if (entry.badge && opens) AddBadge(box, *entry.badge);
     return toggle;
 }
 
@@ -71,7 +79,7 @@ Ref<LaunchpadFooterTransitioner> MakeMarker(SceneObject& bar) {
 
 }
 
-Ref<LaunchpadFooter> LaunchpadFooter::Make(SceneObject& parent) {
+Ref<LaunchpadFooter> LaunchpadFooter::Make(SceneObject& parent, const LaunchpadPanel& lobby) {
     SceneObject& root = MakeWidget<Rect>("Footer", parent)->Owner();
     Rect& rect = *Pin(root, {0.5f, 0}, {0, LobbyPage::FooterHeight}).Get<Rect>();
     rect.anchorMin.x = 0;
@@ -83,7 +91,7 @@ Ref<LaunchpadFooter> LaunchpadFooter::Make(SceneObject& parent) {
         SceneObject& bar = Pin(Row(root, {.gap = 0}), {0.5f, 0.5f}, BarSize);
         bar.Add<ToggleGroup>();
         footer.footerTransitioner = MakeMarker(bar);
-        for (const PageButton& entry : Buttons) footer.toggles.push_back(MakeButton(bar, entry));
+        for (const PageButton& entry : Buttons) footer.toggles.push_back(MakeButton(bar, entry, lobby));
     });
 }
 

@@ -1,6 +1,7 @@
 #include "game/launchpad/footer/FooterToggleHelper.h"
 
 #include "engine/device/Device.h"
+#include "game/launchpad/badges/NotificationMoveHelper.h"
 #include "game/ui/OptionalParts.h"
 
 namespace launchpad {
@@ -11,6 +12,7 @@ void FooterToggleHelper::OnToggleChanged(bool on) {
     SetVisible(selectedBg, on);
     SetVisible(unSelectedBg, !on);
     SetColor(title, on ? selectedTitleColor : unselectedTitleColor);
+    if (auto moveHelper = Get<NotificationMoveHelper>()) moveHelper->UpdateNotificationPosition();
 }
 
 }

@@ -28,7 +28,7 @@ public:
     Ref<LaunchpadPanel> LaunchpadPanelInstance;
 
     /// At the bottom of something that fills the safe area.
-    static Ref<LaunchpadFooter> Make(SceneObject& parent);
+    static Ref<LaunchpadFooter> Make(SceneObject& parent, const LaunchpadPanel& lobby);
 
     /// None for a page without a button.
     Ref<Toggle> ToggleOf(UiPage page) const;

@@ -4,7 +4,9 @@
 #include "engine/ui/Layout.h"
 #include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/fue/FueHandler.h"
+#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/effects/SizeSlider.h"
@@ -276,6 +278,9 @@ void LaunchpadHeaderBase::OnVirtualWalletClick() {
     ShowQELQWallet();
 }
 
-void LaunchpadHeaderBase::ShowQELQWallet() {}
+void LaunchpadHeaderBase::ShowQELQWallet() {
+    bool isPlatformToken = GameConfigManager::Instance->GetRealCurrencyCode() == "QEL";
+    ShopFlowShopViewEvent("click", isPlatformToken ? "pellmar_token" : "rally_token", "shop_view").Send();
+}
 
 }

@@ -6,6 +6,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/gear/GearNotificationHelper.h"
+#include "game/launchpad/badges/StaticBadge.h"
 
 namespace launchpad {
 
@@ -14,7 +15,7 @@ using gear::GearNotificationHelper;
 
 namespace {
 
-void Badge(InventoryTab tab) { (*CharacterModelInfo::OnBadge)(tab); }
+void RaiseBadge(InventoryTab tab) { (*CharacterModelInfo::OnBadge)(tab); }
 
 std::vector<std::string> AnnouncedSales() {
     return ReaderWriter::GetData<std::vector<std::string>>(Constant::SOLD_NFT_IDS);
@@ -32,19 +33,19 @@ void CollectionNews::OnCreated() {
 void CollectionNews::OnGearRewardReceived(const Items& items) {
     for (const Item& item : items) GearNotificationHelper::AddNewNftIds(item->characterId);
     if (items.empty() || !GearNotificationHelper::HasRewardedNftEquipable()) return;
-    Badge(InventoryTab::Gear);
-    Badge(InventoryTab::Inventory);
+    RaiseBadge(InventoryTab::Gear);
+    RaiseBadge(InventoryTab::Inventory);
 }
 
 void CollectionNews::OnChampRewardReceived(const Items& items) {
     if (items.empty()) return;
-    Badge(InventoryTab::Champs);
-    Badge(InventoryTab::Inventory);
+    RaiseBadge(InventoryTab::Champs);
+    RaiseBadge(InventoryTab::Inventory);
 }
 
 void CollectionNews::HandleNftSoldEvent(const NftMarketplaceListingDto& listing) {
     CharacterModelInfo::Instance()->HandleNftSoldEvent(listing);
-    Badge(InventoryTab::Inventory);
+    RaiseBadge(InventoryTab::Inventory);
 }
 
 /// What was bought back is announced again when it is sold once more.
@@ -74,9 +75,13 @@ void CollectionNews::HandleSoldNFTsInLastSession(const Items& items) {
         store.SoldNftInfoDatas.push_back(item);
         store.SoldNftInfoDatasForInventory.push_back(item);
     }
-    if (!store.SoldNftInfoDatas.empty()) Badge(InventoryTab::Inventory);
+    if (!store.SoldNftInfoDatas.empty()) RaiseBadge(InventoryTab::Inventory);
 }
 
-void CollectionNews::ClearWhenAllIsSeen() {}
+void CollectionNews::ClearWhenAllIsSeen() {
+    if (GearNotificationHelper::GetSavedNftIds().empty() &&
+        CharacterModelInfo::Instance()->SoldNftInfoDatasForInventory.empty())
+        StaticBadge::Send(NewNotificationId::INVENTORY, false);
+}
 
 }

@@ -52,7 +52,7 @@ void MakeBars(LaunchpadPanel& lobby, SceneObject& screen) {
     SceneObject& safe = Stretch(MakeWidget<Rect>("Bars", screen)->Owner());
     screen.Add<SafeAreaManager>([&](SafeAreaManager& area) { area.targetRectTransfromList = {safe.Get<Rect>()}; });
     lobby.Header = LaunchpadHeader::Make(safe);
-    lobby.Footer = LaunchpadFooter::Make(safe);
+    lobby.Footer = LaunchpadFooter::Make(safe, lobby);
     lobby.Header->footer = &lobby.Footer->Owner();
     lobby.Footer->characterSpawner = lobby.characterSpawner;
 }

@@ -18,6 +18,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/gameContent/data/GameData.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/badges/StaticBadge.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/CollectionNews.h"
@@ -232,6 +233,11 @@ TEST_F(Lobby, SalesOfWhichThePlayerKnowsAreNotAnnouncedAgain) {
     const character::Items& sold = character::CharacterModelInfo::Instance()->SoldNftInfoDatas;
     ASSERT_EQ(sold.size(), 1);
     EXPECT_EQ(sold[0]->characterId, "new");
+    CollectionNews::ClearWhenAllIsSeen();
+    EXPECT_TRUE(StaticBadge::IsShown(NewNotificationId::INVENTORY));
+    character::CharacterModelInfo::Instance()->SoldNftInfoDatasForInventory.clear();
+    CollectionNews::ClearWhenAllIsSeen();
+    EXPECT_FALSE(StaticBadge::IsShown(NewNotificationId::INVENTORY));
 }
 
 TEST_F(Lobby, TheChampInUseIsCheckedAgainstAnEventsGear) {

@@ -94,7 +94,7 @@ TEST_F(Lobby, TheFooterLeadsToThePagesThatThereAre) {
     ExpectPage(UiPage::Playground);
 }
 
-TEST_F(Lobby, ItSleepsThroughAMatchAndWakesOnTheSamePage) {
+TEST_F(Lobby, ItSleepsThroughAMatchAndWakesOnTheSamePageAlsoWithoutANetwork) {
     Enter();
     Ref<LaunchpadPanel> before = LaunchpadPanel::Registered();
     TapEvent(phone, "Friendly Rally");
@@ -103,9 +103,12 @@ TEST_F(Lobby, ItSleepsThroughAMatchAndWakesOnTheSamePage) {
     EXPECT_FALSE(before->Owner().ActiveSelf());
     before->PrepPanel(false);
     PlayUntilResult(phone);
+    SetReachable(false);
     LeaveResult(phone);
     EXPECT_EQ(LaunchpadPanel::Registered(), before);
     ExpectPage(UiPage::EventSelection);
+    SetReachable(true);
+    phone.Tap("Retry");
     phone.Tap("Home");
     ExpectPage(UiPage::Playground);
     PanelManager::HidePanel(PanelType::LaunchpadPanel);

@@ -1,10 +1,11 @@
 // What a match server costs: a flight, a room's step, and how many rooms fit one core. Or what a frame costs, or
-// the start of the app.
+// the start of the app, or its matches.
 
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
 
+#include "apps/benchmark/Battles.h"
 #include "apps/benchmark/Caller.h"
 #include "apps/benchmark/EventFilter.h"
 #include "apps/benchmark/Frames.h"
@@ -99,25 +100,20 @@ void MeasureRooms(int rooms, int seconds, const std::string& content, double fli
 }
 
 int main(int count, char** words) try {
-    if (count == 2 && words[1] == std::string_view("screen")) {
-        MeasureFrames();
-        return 0;
-    }
-    if (count == 2 && words[1] == std::string_view("events")) {
-        MeasureEventFilter();
-        return 0;
-    }
-    if (count == 2 && words[1] == std::string_view("start")) {
-        MeasureStartUp();
-        return 0;
-    }
+    constexpr std::pair<std::string_view, void (*)()> subjects[] = {{"screen", &MeasureFrames},
+                                                                    {"events", &MeasureEventFilter},
+                                                                    {"start", &MeasureStartUp},
+                                                                    {"matches", &MeasureBattles}};
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    for (auto [name, measure] : subjects)
+        if (count == 2 && words[1] == name) return measure(), 0;
     if (count == 5 && words[1] == std::string_view("launch")) {
         MeasureLaunch(words[2], words[3], words[4]);
         return 0;
     }
     int rooms = count > 1 ? std::atoi(words[1]) : 2000, seconds = count > 2 ? std::atoi(words[2]) : 10;
     if (count > 3 || rooms < 1 || seconds < 1) {
-        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen|events|start\n", stderr);
+        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen|events|start|matches\n", stderr);
         return 2;
     }
     RaiseFileHandleLimit(); // a socket for each phone, a log for each room

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <thread>
 
+#include "apps/benchmark/Figures.h"
 #include "apps/phone/ScriptedPhone.h"
 #include "apps/phone/Story.h"
 #include "engine/paint/Capture.h"
@@ -24,13 +25,6 @@ using namespace engine;
 namespace {
 
 constexpr double FrameMilliseconds = 1000.0 / 60;
-
-/// The same in all processes.
-double Milliseconds() {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
-void Print(double value, const char* unit, const char* what) { fmt::print("{:8.1f} {:6}  {}\n", value, unit, what); }
 
 double PeakMegabytes() {
     std::ifstream status("/proc/self/status");

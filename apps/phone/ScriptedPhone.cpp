@@ -19,6 +19,8 @@ namespace {
 constexpr double Frame = 1.0 / 60;
 /// A frame while an answer is awaited.
 constexpr double Moment = 0.001;
+/// The waits of a battle are long and their limits wide, so they may pass so many times faster than the wall clock.
+constexpr double Haste = 4;
 
 /// For an opponent, the start or the result.
 bool IsWaitingInBattle() {
@@ -78,11 +80,12 @@ double ScriptedPhone::Step() {
     bool isBrief = !realTime && onAny(&IsWaitingForAnswer);
     bool waits = realTime || isBrief || onAny(&IsWaitingInBattle);
     double seconds = isBrief ? Moment : Frame;
+    duration<double> pause(realTime || isBrief ? seconds : seconds / Haste);
     auto began = steady_clock::now();
     for (App* app : open_) app->Step(seconds);
     lastFrameCost_ = duration<double, std::milli>(steady_clock::now() - began).count();
-    if (waits) std::this_thread::sleep_until(began + duration<double>(seconds / 2));
+    if (waits) std::this_thread::sleep_until(began + pause / 2);
     server_.Step(seconds);
-    if (waits) std::this_thread::sleep_until(began + duration<double>(seconds));
+    if (waits) std::this_thread::sleep_until(began + pause);
     return seconds;
 }

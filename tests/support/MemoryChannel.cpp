@@ -49,12 +49,17 @@ MemoryChannel::MemoryChannel(TestBackend& server) : server_(server) {
     };
 }
 
+MemoryChannel::~MemoryChannel() {
+    if (socket_) server_([&](backend::Backend&) { socket_->onClosed(); });
+}
+
 void MemoryChannel::Step(bool isOnline) {
     std::shared_ptr<Client> client = client_->lock();
     if (client) client->protocol.AdvanceTo(Time().realTime);
     bool isWanted = client && client->line.isOpen;
 
     if (socket_ && isWanted && isOnline) {
+        if (isHeld) return;
         server_([&](backend::Backend&) {
             for (const std::string& frame : std::exchange(client->line.frames, {}))
                 if (!socket_->ended) socket_->onText(frame);

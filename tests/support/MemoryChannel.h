@@ -11,10 +11,14 @@ class MemoryChannel {
 public:
     /// The current app gets it whenever it makes a streaming client.
     explicit MemoryChannel(TestBackend& server);
+    /// The server sees the line close, as it does when an app is killed.
+    ~MemoryChannel();
 
     /// Carries what both sides have said. Without a network the line breaks, and none can be opened.
     void Step(bool isOnline);
 
+    /// While set, an open line carries nothing and loses nothing: a slow server.
+    bool isHeld = false;
     /// Every line that the phone has tried to open.
     std::vector<engine::StreamSettings> connects;
 

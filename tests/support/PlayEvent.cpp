@@ -1,6 +1,8 @@
 #include "tests/support/PlayEvent.h"
 
 #include "engine/scene/World.h"
+#include "game/backend/games/Events.h"
+#include "game/core/utilities/Utility.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/contest/ContestTab.h"
 #include "game/match/devtools/AutoPlayer.h"
@@ -15,6 +17,25 @@ static std::string WayOn() {
     for (const char* text : {"CONTINUE", "DONE"})
         if (ButtonReading(text)) return text;
     return "";
+}
+
+void ShortenMatches(TestPhone& phone, const std::function<void(Json&)>& change) {
+    phone.Server()([&](backend::Backend& backend) {
+        Json document = backend::Backend::ReadContent("backend/Events.json"), events = Json::Array();
+        for (Json event : document["events"].Items()) {
+            Json game = event["game"].IsNull() ? document["every"]["game"] : event["game"];
+            Json parameters = game["gameSpecificParams"];
+            event.Set("game", game.Set("gameSpecificParams", parameters.Set("PointsToWin", 2)));
+            if (change) change(event);
+            events.Add(std::move(event));
+        }
+        backend.Get<backend::Events>().Replace(document.Set("events", std::move(events)));
+    });
+}
+
+void LaunchAsRegular(TestPhone& phone, const std::string& number) {
+    phone.LaunchSignedIn(number);
+    core::Utility::SetFueMatchCompleted();
 }
 
 void TapEvent(TestPhone& phone, const std::string& name) {
@@ -39,11 +60,17 @@ void WaitForCourt(TestPhone& phone) {
 void PlayUntilResult(TestPhone& phone) {
     WaitForCourt(phone);
     SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-    phone.WaitFor("the result", [] { return PanelManager::TopPanel() != PanelType::GamePlayPanel; }, 1200);
     WaitForResult(phone);
 }
 
+void PlayBadly() {
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>([](match::AutoPlayer& player) {
+        player.chanceToMiss = player.chanceToFault = 1;
+    });
+}
+
 void WaitForResult(TestPhone& phone) {
+    phone.WaitFor("the result", [] { return PanelManager::TopPanel() != PanelType::GamePlayPanel; }, 1200);
     phone.WaitFor("the buttons of the result", [] { return WayOn() != ""; }, 60);
     phone.WaitForButton(WayOn());
 }

@@ -4,11 +4,15 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/net/LoopbackTransport.h"
+#include "engine/net/NetworkPeer.h"
 #include "engine/scene/World.h"
 #include "engine/stream/ScriptedStreamingClient.h"
 #include "engine/text/Strings.h"
 #include "game/api/AppModule.h"
 #include "game/common/remoteconfig/Links.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/match/network/MatchServer.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/splash/StartScene.h"
@@ -30,15 +34,46 @@ bool IsRallying() {
 
 }
 
+struct TestPhone::Meeting {
+    std::vector<TestPhone*> phones;
+    std::shared_ptr<LoopbackTransport::Wire> wire = std::make_shared<LoopbackTransport::Wire>();
+    engine::App matchServer;
+
+    void Plug() const { Network().transport = std::make_unique<LoopbackTransport>(wire); }
+};
+
 TestPhone::TestPhone(Wire wire, backend::Rules rules) : wire_(wire), app_(std::make_unique<TestApp>(home_)) {
-    server_ = std::make_unique<TestBackend>(std::move(rules));
+    server_ = std::make_shared<TestBackend>(std::move(rules));
     if (wire == Wire::Real) patience = std::chrono::minutes(1); // however busy the machine is
     Connect();
 }
 
-TestPhone::~TestPhone() = default;
+TestPhone::TestPhone(Beside beside)
+    : wire_(Wire::Memory),
+      server_(beside.first.server_),
+      meeting_(std::make_shared<Meeting>()),
+      app_(std::make_unique<TestApp>(home_)) {
+    beside.first.meeting_ = meeting_;
+    meeting_->phones = {&beside.first, this};
+    meeting_->matchServer.log.echo = false;
+    meeting_->matchServer.random = std::make_unique<SeededRandom>(3);
+    meeting_->matchServer([&] {
+        meeting_->Plug();
+        core::GameServices::Init();
+        match::MatchServer::Start({.gearFolder = "content/server"});
+    });
+    beside.first.App()([&] { meeting_->Plug(); });
+    app_->clock.utc = beside.first.App().clock.utc;
+    app_->random = std::make_unique<SeededRandom>(2);
+    Connect();
+}
+
+TestPhone::~TestPhone() {
+    if (meeting_) std::erase(meeting_->phones, this);
+}
 
 void TestPhone::Connect() {
+    if (meeting_) meeting_->Plug();
     if (wire_ == Wire::Real) return server_->Connect();
     common::Links::Current->defaultProfilePicture = api::AppModule::Settings->assetUrl + "/profile.gif";
     if (wire_ == Wire::Memory)
@@ -127,9 +162,12 @@ size_t TestPhone::CountCalls(std::string_view url) {
 // ---- time
 
 double TestPhone::Step() {
-    app_->Step(Frame);
+    const std::vector<TestPhone*> phones = meeting_ ? meeting_->phones : std::vector{this};
+    for (TestPhone* phone : phones) phone->app_->Step(Frame);
     server_->Step(Frame);
-    if (channel_) channel_->Step(!offline_);
+    if (meeting_) meeting_->matchServer.Step(Frame);
+    for (TestPhone* phone : phones)
+        if (phone->channel_) phone->App()([phone] { phone->channel_->Step(!phone->offline_); });
     // Real calls take real time, and the waits around a match, whose scene has no index, have short limits.
     if (wire_ == Wire::Real && !IsRallying())
         std::this_thread::sleep_for(std::chrono::milliseconds(Scenes::Active().index >= 0 ? 1 : 4));

@@ -38,6 +38,12 @@ public:
     static constexpr const char* Number = "2025550143";
 
     explicit TestPhone(Wire wire = Wire::Direct, backend::Rules rules = {});
+    /// A second phone at the same back end, both with the wire in memory, and a match server for the two. Either's
+    /// frames are also the other's. The test now speaks inside this one, else through `first.App()([&] { ... })`.
+    struct Beside {
+        TestPhone& first;
+    };
+    explicit TestPhone(Beside);
     ~TestPhone() override;
 
     /// Opens the start scene.
@@ -78,12 +84,15 @@ private:
     void Connect();
     void ReplaceApp(const std::function<void()>& between);
     double Step() override;
+    /// What two phones share beside the back end.
+    struct Meeting;
 
     Wire wire_;
     bool offline_ = false;
     std::vector<std::string> expected_;
     engine::TestFolder home_;
-    std::unique_ptr<TestBackend> server_;
+    std::shared_ptr<TestBackend> server_;
+    std::shared_ptr<Meeting> meeting_;
     std::unique_ptr<engine::TestApp> app_;
     std::shared_ptr<engine::ScriptedStreamingClient> stream_;
     std::unique_ptr<MemoryChannel> channel_;

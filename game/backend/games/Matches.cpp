@@ -17,6 +17,8 @@ constexpr int64_t TimeToGetReady = 45 * Second;
 constexpr int64_t LongestMatch = 60 * Minute;
 /// A little more than a phone gives itself to reconnect. A bot waits longer than a person.
 constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
+/// For who is beaten anyway: the winner's phone waits only five seconds for the result.
+constexpr int64_t PatienceOfWinners = 3 * Second;
 /// A phone that is connected and doesn't listen has left on purpose.
 constexpr int64_t TimeToSubscribe = 5 * Second;
 /// For who is left alone: his phone sends its end after the cheering, and only then expects his points.
@@ -42,6 +44,15 @@ int32_t ScoreIn(const Json& value) {
 }
 
 bool IsPlaying(const Seat& seat) { return seat.playerState == PlayerState::PLAYING; }
+
+int64_t PatienceWith(Match& match, const Seat& absent) {
+    auto hasBeatenHim = [&](const Seat* other) {
+        return other->playerState == PlayerState::ENDED && other->score > absent.score;
+    };
+    std::vector<Seat*> people = match.People();
+    if (people.size() == 1) return PatienceOfBots;
+    return std::ranges::any_of(people, hasBeatenHim) ? PatienceOfWinners : PatienceOfPeople;
+}
 
 }
 
@@ -188,8 +199,7 @@ bool Matches::IsGone(Match& match, Seat& seat) {
     bool isHeard = realTime_.IsHeard(ItemOf(match, seat.userId));
     if (isHeard) seat.heardAt = now;
     if (isHeard || !realTime_.IsConnected(seat.userId)) seat.excusedAt = now;
-    return now - seat.excusedAt > TimeToSubscribe ||
-           now - seat.heardAt > (match.People().size() > 1 ? PatienceOfPeople : PatienceOfBots);
+    return now - seat.excusedAt > TimeToSubscribe || now - seat.heardAt > PatienceWith(match, seat);
 }
 
 // Who is still playing has left, unless he is the one whom his opponent has left. A bot keeps its last known score.

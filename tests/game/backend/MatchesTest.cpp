@@ -138,6 +138,15 @@ TEST_F(RunningMatch, WhoGoesForGoodLosesWhateverTheScore) {
     EXPECT_EQ(Coins(ann), 575);
 }
 
+TEST_F(RunningMatch, WhoIsGoneIsWaitedForUnlessHeIsBeatenAnyway) {
+    StartPair(ann, bob, Free);
+    Say(bob, "SCORE_CHANGE", 6), Vanish(bob), Heard(ann);
+    Say(ann, "GAME_END", 5), Wait(4);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+    Say(ann, "GAME_END", 7), Wait(1);
+    EXPECT_THAT(Heard(ann), ElementsAre("OPPONENT_DC", "GAME_RESULT"));
+}
+
 TEST_F(RunningMatch, WhoKeepsHisEndToHimselfLoses) {
     StartPair(ann, bob, Free);
     Say(bob, "SCORE_CHANGE", 9), Say(ann, "GAME_END", 5);

@@ -5,6 +5,7 @@
 #include "game/battle/flow/SinglePlayerMatch.h"
 #include "game/common/gameInteraction/IPellmarGameMessageListener.h"
 #include "game/common/gameInteraction/PellmarGame.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/core/content/DynamicContent.h"
 #include "game/gameContent/GameDownloadUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
@@ -90,6 +91,38 @@ TEST_F(BattleFlow, AFailedDownloadCanBeClosedAndAGoodOneLeadsToTheSearch) {
     phone.WaitForPanel(PanelType::MatchMakingPanel);
     EXPECT_TRUE(gameContent::GameDownloadUtility::IsGameDownloaded(Game()));
     EXPECT_FALSE(phone.Shows("Downloading your game..."));
+}
+
+TEST_F(BattleFlow, ADownloadCheckThatFailsShowsTheLobbyAgain) {
+    bool isBroken = true;
+    phone.Web().On("GET", "catalogue.json", [&](const WebRequest&) {
+        if (isBroken) throw std::runtime_error("The disk can't be read");
+        return WebResponse{.status = 200, .body = R"({"entries": []})"};
+    });
+    phone.Expect("download check failed");
+    TapEvent(phone, "Friendly Rally");
+    phone.Tap("Ok");
+    isBroken = false;
+    ExpectLobbyThatWorks();
+}
+
+TEST(Download, ACatalogueOfTheBackEndIsFetchedOnItsWayToTheSearch) {
+    TestPhone phone(TestPhone::Wire::Real);
+    int fetches = 0;
+    phone.Server()([&](backend::Backend& backend) {
+        backend.Routes().AddOpen("GET", "game/Android/autumn.json", [&](const backend::Call&) {
+            ++fetches;
+            return WebResponse{.status = 200, .body = R"({"entries": []})"};
+        });
+    });
+    phone.LaunchSignedIn();
+    gameContent::GameData& game = *StaticDataUseCase::Instance()->GameData();
+    game.engineData.platformAssetData->url = Constant::STATIC_CONTENT_URL() + "/game/Android/autumn.json";
+    DynamicContent::ContentRemoteCatalog = "autumn.json";
+    TapEvent(phone, "Friendly Rally");
+    phone.WaitForPanel(PanelType::MatchMakingPanel);
+    EXPECT_GT(fetches, 0);
+    EXPECT_TRUE(gameContent::GameDownloadUtility::IsGameDownloaded(game));
 }
 
 TEST_F(BattleFlow, SlidesMoveOnByThemselvesAndStopAtTheLast) {

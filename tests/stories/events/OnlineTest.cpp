@@ -1,0 +1,92 @@
+#include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/flow/BattleSession.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace engine;
+using namespace testing;
+using battle::BattleFlowCoordinator;
+using battle::GameResult;
+
+namespace {
+
+int Coins() { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); }
+battle::BattleSession& Session() { return *BattleFlowCoordinator::Instance()->battleSession; }
+bool IsAgainstBot() { return Session().opponentPlayerInfo->GameLevel > 0; }
+bool IsMatched() { return ui::PanelManager::TopPanel() == ui::PanelType::GamePlayPanel; }
+
+/// Two people with 500 coins each, whom the back end has just matched for a fee of 100 and a prize of 180.
+class Online : public Test {
+protected:
+    Online() {
+        ShortenMatches(one);
+        one.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 15; });
+        one.App()([&] { LaunchAsRegular(one); });
+        LaunchAsRegular(two, "2025550177");
+        Meet();
+    }
+
+    void OnBoth(const std::function<void(TestPhone&)>& step) {
+        for (TestPhone* phone : {&one, &two}) phone->App()([&] { step(*phone); });
+    }
+    void Meet() {
+        OnBoth([](TestPhone& phone) { TapEvent(phone, "Club Match"); });
+        OnBoth([](TestPhone& phone) {
+            phone.WaitFor("an opponent", &IsMatched);
+            EXPECT_FALSE(IsAgainstBot());
+        });
+    }
+
+    TestPhone one{TestPhone::Wire::Memory};
+    TestPhone two{TestPhone::Beside{one}};
+};
+
+TEST_F(Online, EachHearsHisOwnResultAlsoOfTheNextMatch) {
+    for (TestPhone* winner : {&one, &two}) {
+        if (winner == &two) Meet();
+        OnBoth([&](TestPhone& phone) {
+            WaitForCourt(phone);
+            if (&phone != winner) return PlayBadly();
+            SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+        });
+        OnBoth([&](TestPhone& phone) {
+            WaitForResult(phone);
+            EXPECT_EQ(Session().GetMyResult(), &phone == winner ? GameResult::WIN : GameResult::LOSE);
+            LeaveResult(phone);
+        });
+    }
+    OnBoth([](TestPhone&) { EXPECT_EQ(Coins(), 480); });
+}
+
+TEST_F(Online, WhoVanishesInPlayLosesAlsoWhenHeLeads) {
+    WaitForCourt(two);
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    two.WaitFor("a lead", [] { return Session().GetMyScore() > 0; }, 600);
+    two.Close();
+    one.App()([&] {
+        WaitForResult(one);
+        EXPECT_EQ(Session().GetMyResult(), GameResult::WIN);
+        LeaveResult(one);
+        EXPECT_EQ(Coins(), 580);
+    });
+    two.Launch();
+    two.WaitForPanel(ui::PanelType::LaunchpadPanel);
+    EXPECT_EQ(Coins(), 400);
+}
+
+TEST_F(Online, WhoVanishesBeforeTheStartCostsNobodyAFee) {
+    two.Close();
+    one.App()([&] {
+        one.WaitFor("a new search", std::not_fn(&IsMatched), 60);
+        WaitForCourt(one);
+        EXPECT_TRUE(IsAgainstBot());
+        EXPECT_EQ(Coins(), 400);
+    });
+    two.Launch();
+    two.WaitForPanel(ui::PanelType::LaunchpadPanel);
+    EXPECT_EQ(Coins(), 500);
+}
+
+}

@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/arena/ArenaScreen.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
@@ -26,6 +27,7 @@ void FillMainMenu() {
 void Register() {
     Scenes::Register("MainMenu", &FillMainMenu, MainMenuSceneManager::SceneIndex);
     LaunchpadPanel::Register();
+    RegisterArena();
     NewNotificationHandler::Register();
     profile::MatchHistoryUseCase::Register();
 }

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/ui/VerticalLayout.h"
+#include "game/launchpad/arena/ArenaScreen.h"
 #include "game/launchpad/contest/ContestCards.h"
 #include "game/launchpad/contest/ContestTab.h"
 #include "game/ui/build/Build.h"
@@ -58,6 +59,7 @@ ContestTabEvents MakeBand(SceneObject& content, const BandStyle& style) {
 }
 
 void FillContestPage(LobbyPage& page) {
+    MakeArena(page);
     page.root.Add<ContestTab>([&](ContestTab& tab) {
         tab.arenaButton = Tappable(page.body, "<sprite=crown> Arena", Tone::Gold());
         SceneObject& places = List(page.body, {.gap = 12});

@@ -28,7 +28,8 @@ TEST(ShippedEvents, ReachANewPlayerAsTheKindsThatTheyAre) {
     EXPECT_THAT(seen, ElementsAre("battle 0 free", "battle 100 coins", "battle 2 TICKETS", "battle 2.50 QEL",
                                   "battle 50 coins health", "single_player 0 free target", "async 1 TICKETS",
                                   "multi_entry 50 coins target", "battle 1000 coins locked", "battle 200 coins locked",
-                                  "battle 0 free", "battle 0 free"));
+                                  "battle 0 free", "battle 0 free", "battle 20 coins", "battle 100 coins",
+                                  "battle 400 coins locked"));
 
     auto dressCode = gameContent::StaticDataUseCase::Instance()->FindValidGameEvent(110);
     character::CharacterDataHandler::SelectedCharacter = character::CharacterDataHandler::GetLastCharacterData();

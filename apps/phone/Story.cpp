@@ -11,6 +11,9 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/launchpad/arena/ArenaFlowCordinator.h"
+#include "game/launchpad/arena/ArenaItemView.h"
+#include "game/launchpad/arena/ArenaUIHandler.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/MatchScene.h"
@@ -176,6 +179,27 @@ void ReadTheResult(ScriptedPhone& phone) {
     phone.Picture("back");
 }
 
+void WinAnArenaLevel(ScriptedPhone& phone) {
+    constexpr int MostTries = 3;
+    phone.Tap("Contests");
+    phone.Tap("Arena");
+    phone.WaitForText("Harbour Open");
+    Ref<launchpad::ArenaItemView> card = launchpad::ArenaFlowCordinator::Instance->arenaUIHandler->items.front();
+    auto isFinished = [&] { return card->GetCardData()->currentLevel > 0; };
+    std::string reward = card->rewardAmount->text;
+    Tell("\nHe opens the arena. Its first level, in the \"{}\", pays {} coins for one win.\n", card->text->text,
+         reward);
+    for (int tries = 0; tries < MostTries && !isFinished(); ++tries) {
+        phone.Picture("arena", 2);
+        phone.TapAt(MiddleOf(card->entryButtonParent));
+        PlayMatch(phone);
+        ReadTheResult(phone);
+    }
+    if (!isFinished()) return Tell("The arena's reward will have to wait.");
+    phone.WaitFor("the reward", [&] { return card->GetCardData()->progressChallengeData->lastRedeemedLevel > 0; });
+    Tell("The arena's {} coins are among them, and its next level stands at {}.", reward, card->progressCount->text);
+}
+
 void ComeBack(ScriptedPhone& phone) {
     WaitForLobby(phone);
     Tell("He closes the app and opens it again. Nobody asks for his number: {} is back, and {} is ready to play.",
@@ -188,7 +212,7 @@ using Step = void (*)(ScriptedPhone&);
 /// The steps of each launch of the app.
 const std::vector<Step> Launches[] = {
     {WatchItLoad, SignIn, LookAtChamps, EnterForFree, PlayMatch, ReadTheResult, EnterForCoins, PlayMatch, ReadTheResult,
-     ReadTheList},
+     ReadTheList, WinAnArenaLevel},
     {ComeBack},
 };
 

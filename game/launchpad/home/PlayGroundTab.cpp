@@ -14,8 +14,10 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/Config.h"
+#include "game/core/device/ATTRequest.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/core/utilities/Utility.h"
 #include "game/fue/FueManager.h"
@@ -339,6 +341,14 @@ Routine PlayGroundTab::TryShowMerchandiseOfferPopup() {
     if (fue::FueManager::Instance()->IsAnyFueStepRunning()) co_return;
     co_await Until(&HomeHooks::AreNudgesReady);
     (*HomeHooks::OnNudgeWanted)(Owner().Parent());
+}
+
+Routine PlayGroundTab::RequestAppTrackingAuthorization(std::function<void()> onDoneCallback) {
+    constexpr const char* Name = "RequestAppTrackingAuthorization";
+    co_await Seconds(1);
+    CustomLogger::Log("PlaygroundTab", Name);
+    ATTRequest::RequestAppTrackingAuthorization(std::move(onDoneCallback));
+    ReaderWriter::SetBool(Name, true);
 }
 
 void PlayGroundTab::HandleApplicationPause(bool pause) {

@@ -19,6 +19,10 @@ class Image;
 class Label;
 }
 
+namespace ui {
+class Panel;
+}
+
 namespace launchpad {
 
 class HomeWidgetController;
@@ -71,6 +75,9 @@ public:
     void OnLeaderboardBtnClicked(const std::string& triggerSource);
     void OnRanksClicked() { OnLeaderboardBtnClicked("launchpad_view"); }
 
+    /// Asks for the permission, a second from now.
+    static Routine RequestAppTrackingAuthorization(std::function<void()> onDoneCallback);
+
     void OnCreated() override;
     void OnEnabled() override;
 
@@ -110,6 +117,7 @@ private:
     void OnChallengeLobbyPanelClosed();
     void HandleApplicationPause(bool pause);
 
+    void OnBattlePassLoaded(Ref<Panel> panel);
     void OnBattlePassReady();
     void OnLeaderboardHide(bool showImmediate);
     void HandleMoengagePopup(bool isPopupShown) { blockPanel->SetActive(isPopupShown); }

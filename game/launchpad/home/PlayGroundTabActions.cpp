@@ -10,6 +10,7 @@
 #include "game/core/device/UrlOpener.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/ChallengeDataEvent.h"
+#include "game/launchpad/bi/LeaderboardBi.h"
 #include "game/launchpad/bi/SeasonTouchPointBi.h"
 #include "game/launchpad/home/CustomImages.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
@@ -17,6 +18,7 @@
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/widgets/LoadingScreen.h"
 
 namespace launchpad {
 
@@ -50,8 +52,17 @@ void PlayGroundTab::OnChallengeButtonClicked() {
 void PlayGroundTab::OnSeasonDetailsButtonClicked() {
     if (!PanelManager::CanOpen(PanelType::BattlePassPanel) || std::exchange(showBattlePassPanelRunning_, true)) return;
     DeviceBackManager::BlockBackButton();
-    PanelManager::ShowContentPanel(PanelType::BattlePassPanel);
+    LoadingScreen::ShowGenericLoading("Loading...");
+    PanelManager::GetOrInstantiatePanel(PanelType::BattlePassPanel,
+                                        WhileAlive(this, &PlayGroundTab::OnBattlePassLoaded));
     SendTouchPoint("click", "season_card", false);
+}
+
+void PlayGroundTab::OnBattlePassLoaded(Ref<Panel> panel) {
+    LoadingScreen::HideGenericLoading();
+    if (panel) return PanelManager::ShowPanel(PanelType::BattlePassPanel);
+    showBattlePassPanelRunning_ = false;
+    DeviceBackManager::UnBlockBackButton();
 }
 
 void PlayGroundTab::OnBattlePassReady() {
@@ -82,6 +93,7 @@ void PlayGroundTab::OnLeaderboardBtnClicked(const std::string& triggerSource) {
     LaunchpadPanel::Registered()->HideHeader();
     leaderboardTab->onHide = WhileAlive(this, &PlayGroundTab::OnLeaderboardHide);
     leaderboardTab->ShowTab(triggerSource);
+    SocialLeaderboardOpenClick().Send();
 }
 
 void PlayGroundTab::OnLeaderboardHide(bool showImmediate) {

@@ -3,11 +3,14 @@
 #include "game/backend/games/Events.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/platform/Engagement.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/platform/ShareSheet.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
 #include "game/gameContent/StaticDataUseCase.h"
@@ -17,15 +20,19 @@
 #include "game/launchpad/badges/StaticBadge.h"
 #include "game/launchpad/home/PlayGroundTab.h"
 #include "game/launchpad/home/QuickPlay.h"
+#include "game/launchpad/home/platform/PlayGroundTab.h"
 #include "game/launchpad/home/selector/CharacterSelector.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
+#include "game/ui/build/Page.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 #include "tests/support/TestSeasons.h"
+#include "tests/support/Touch.h"
 
 using namespace launchpad;
 using battle::BattleFlowCoordinator;
@@ -187,6 +194,19 @@ TEST_F(Home, QuestsOpenOnlyInASeasonThatHasBegun) {
     ExpectNoScreenFaults("home-season");
 }
 
+TEST_F(Home, TheRemoteSettingsAndTheStoryChooseItsButtons) {
+    Subscription story = HomeHooks::HasStoryChapters->Add([] { return true; });
+    FakeCloudPlatform::Use()->settings.fetched["enable_quick_play"] = "false";
+    phone.LaunchSignedIn();
+    phone.WaitForButton("PLAY");
+    ExpectNoScreenFaults("home-story");
+    EXPECT_TRUE(phone.Shows("Story") && phone.Shows("Quests"));
+    EXPECT_FALSE(phone.Shows("QUICK PLAY") || phone.Shows("Events") || phone.Shows("News"));
+    phone.Tap("PLAY");
+    phone.Run(1);
+    EXPECT_EQ(ShownPage(), UiPage::EventSelection);
+}
+
 TEST_F(Home, ACampaignBlocksThePageAndLeadsWhereItSays) {
     Arrive();
     Engagement& service = **Engagement::Current;
@@ -208,6 +228,42 @@ TEST_F(Home, ACampaignBlocksThePageAndLeadsWhereItSays) {
         phone.Run(1);
         EXPECT_EQ(ShownPage(), page) << url;
     }
+}
+
+TEST_F(Home, ThePlatformsPageTurnsItsCarouselInvitesAndStartsAnEvent) {
+    ServeEvents(R"([
+        {"id": 1, "placementDataList": [{"placementLocation": "PGTop"}], "playerCountToRewardList":
+            {"2": [{"minRank": 1, "maxRank": 1, "virtualRewards": [{"amount": 25, "currencyType": "COINS"}]}]}},
+        {"id": 2, "displayName": "Club Match", "tier": 5, "placementDataList": [{"placementLocation": "PGBottom"}],
+         "entryFeeList": [{"virtualAmountList": [{"amount": 100, "currencyType": "COINS"}]}], "playerCountToRewardList":
+            {"2": [{"minRank": 1, "maxRank": 1, "virtualRewards": [{"amount": 1800000, "currencyType": "COINS"}]}]}}])");
+    Arrive();
+    LaunchpadPanel::Registered()->Hide();
+    LobbyPage page = MakeLobbyPage(MakeLayer("Lobby", 0), "Home");
+    platform::PlayGroundTab::Fill(page);
+    page.root.Get<platform::PlayGroundTab>()->ShowTab("bottom_menu");
+    auto carousel = page.root.GetInChildren<platform::PGTopCarousel>();
+    auto places = [&] {
+        phone.Run(0.6);
+        std::vector<float> all;
+        for (int index = 0; index < carousel->Count(); ++index)
+            all.push_back(carousel->GetItemAt(index)->Get<Rect>()->anchoredPosition.x);
+        return all;
+    };
+    EXPECT_THAT(places(), testing::ElementsAre(0, 450, 900, -900, -450));
+    EXPECT_EQ(carousel->GetItemAt(3)->title->text, "Get 25");
+    ExpectNoScreenFaults("home-platform");
+    Drag(MiddleOf(carousel), MiddleOf(carousel) + Vec2(300, 0));
+    EXPECT_THAT(places(), testing::ElementsAre(450, 900, -900, -450, 0));
+
+    auto analytics = FakeStrellBi::Use();
+    Subscription device =
+        ShareSheet::Open->Add([](const std::string&, const ShareSheet::Answer& answer) { answer(false, ""); });
+    phone.TapAt(MiddleOf(carousel));
+    EXPECT_THAT(analytics->Sent(), testing::Contains(testing::HasSubstr("cancelled")));
+
+    phone.Tap("Club Match");
+    EXPECT_EQ(Flow().battleDependencies.battleEvent->id, 2);
 }
 
 }

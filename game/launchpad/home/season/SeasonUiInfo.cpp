@@ -108,7 +108,7 @@ void SeasonUiInfo::UpdateUI() {
     SetVisible(seasonProgressbar, canBeOpened);
     SetInteractable(button, canBeOpened);
     SetPartEnabled(seasonBannerIdleAnim, phase == Running);
-    if (phase == Over) title->color.a = dimTitleAlpha;
+    title->color.a = phase == Over ? dimTitleAlpha : regularTitleAlpha;
     if (phase == Collecting) SetText(status, "Season Ended");
     if (phase == Coming) StartRoutine(displayTimerRoutine_, StartTimer(true, calendar->GetPreSeasonBufferTime()));
     if (phase == Running) StartRoutine(displayTimerRoutine_, StartTimer(false, calendar->GetSeasonRemainingTime()));

@@ -71,13 +71,28 @@ void TapEvent(ScriptedPhone& phone, const char* event) {
     phone.Tap(event);
 }
 
+/// Also below a popup.
 Ref<battle::ResultScreenPanelBase> ShownResult() {
-    return ui::PanelManager::LastShownPanel().As<battle::ResultScreenPanelBase>();
+    for (const auto& result : FindAll<battle::ResultScreenPanelBase>())
+        if (result->TakesTaps()) return result;
+    return {};
+}
+
+void CollectLevelPrizes(ScriptedPhone& phone) {
+    phone.WaitForButton("COLLECT");
+    std::vector<std::string> prizes;
+    for (const auto& prize : XP::Instance()->Get()->levelRewardPopupDtos) prizes.push_back(prize.title.Str());
+    Tell("\nThe experience lifts him to level {}, which brings {}.", XP::Level(), Join(prizes, " and "));
+    phone.Picture("level");
+    phone.Tap("COLLECT");
 }
 
 /// Until its rewards have flown. Answers its heading.
 std::string WaitForResult(ScriptedPhone& phone) {
     phone.WaitFor("the result", [] { return ShownResult() && ShownResult()->buttonsContainer->ActiveInHierarchy(); });
+    phone.Run(0.3); // the last XP lands
+    if (ui::PanelManager::TopPanel() == ui::PanelType::LevelUpPopup) CollectLevelPrizes(phone);
+    phone.WaitForButton(ui::LabelOf(ShownResult()->doneButton)->text);
     return ShownResult()->gameResultViewModel->ResultText();
 }
 

@@ -17,6 +17,10 @@ public:
     /// The last one that `SetPic` was given as an address.
     const Text& CurrentUrl() const { return currentUrl_; }
 
+    /// That is the address of this player's picture.
+    bool Shows(const authentication::LeanUser* user) const {
+        return user && !currentUrl_.IsNone() && currentUrl_ == user->ProfileImage;
+    }
     void SetPic(const std::string& url, bool cacheImage);
     /// Null shows the default picture.
     void SetPic(const authentication::LeanUser* user, const OnLoaded& OnComplete);

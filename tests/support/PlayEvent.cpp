@@ -72,6 +72,8 @@ void PlayBadly() {
 void WaitForResult(TestPhone& phone) {
     phone.WaitFor("the result", [] { return PanelManager::TopPanel() != PanelType::GamePlayPanel; }, 1200);
     phone.WaitFor("the buttons of the result", [] { return WayOn() != ""; }, 60);
+    phone.Run(0.3); // the last XP lands
+    if (PanelManager::TopPanel() == PanelType::LevelUpPopup) phone.Tap("COLLECT");
     phone.WaitForButton(WayOn());
 }
 

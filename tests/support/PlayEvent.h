@@ -18,7 +18,7 @@ void WaitForCourt(TestPhone& phone);
 void PlayUntilResult(TestPhone& phone);
 /// From now on the player misses every ball and every serve. A first match would never end so.
 void PlayBadly();
-/// Until the match is over and the result's intro, too.
+/// Until the match is over and the result's intro, too. The prizes of a new level are collected.
 void WaitForResult(TestPhone& phone);
 /// From the result back to the lobby.
 void LeaveResult(TestPhone& phone);

@@ -29,7 +29,6 @@ struct ResultNeighbours {
 
     /// How far the most advanced challenges are, from 0 to 1; so many at most.
     static inline Global<Query<std::vector<float>, int>> MostProgressedChallenges;
-    static inline Global<Query<bool>> HasActiveChallenge;
     /// With the trigger.
     static inline Global<Event<const std::string&>> OnChallengeScreenWanted;
     /// Toasts of quests are held until a result's intro is over, and go when the next match is wanted.

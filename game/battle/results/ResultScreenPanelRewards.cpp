@@ -1,14 +1,17 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
+#include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/profile/levelup/LevelUpViewModel.h"
 #include "game/spinner/RewardsConfig.h"
 #include "game/wallet_and_xp/data/UserXPResponse.h"
 
 namespace battle {
 
 using gameContent::RewardType;
+using profile::LevelUpViewModel;
 using Sound = RewardCollectionAudioType;
 
 namespace {
@@ -31,6 +34,8 @@ void ResultScreenPanelBase::UpdateRewards() {
     for (const auto& reward : std::exchange(currentRewards, {}))
         if (reward) Destroy(&reward->Owner());
     if (gameResultViewModel->ResultList() || gameResultViewModel->battleSessionResult) CreateRewardValues();
+    // Then it opens in the moment in which the XP lands, and can't come after the player has left.
+    if (IsLevelUpDue()) LevelUpViewModel::LoadLevelupIfRequired(*gameResultViewModel->MyXpResponse());
 }
 
 void ResultScreenPanelBase::CreateRewardValues() {
@@ -54,7 +59,9 @@ void ResultScreenPanelBase::UpdateChampPoints() {
 }
 
 void ResultScreenPanelBase::UpdateSeasonPoints() {
-    CreateNewReward({static_cast<float>(BattleBiData::GetSeasonPoints()), RewardType::CPPoints, "", Sound::Xp});
+    if (const auto& points = challenges::UserChallengeUseCase::Instance()->ChallengePointsResponse)
+        CreateNewReward(
+            {static_cast<float>(points->CpPoints - points->OldCpPoints), RewardType::CPPoints, "", Sound::Xp});
 }
 
 void ResultScreenPanelBase::CreateRealCurrencyReward(Decimal amount) {
@@ -139,12 +146,23 @@ void ResultScreenPanelBase::OnAllOfSingleRewardFinished(Ref<RewardUI> reward) {
 // Only by this match's own change: the stored record may still tell of a level that was collected before.
 bool ResultScreenPanelBase::IsLevelUpDue() const {
     auto change = gameResultViewModel ? gameResultViewModel->MyXpResponse() : nullptr;
-    return change && change->IsLevelIncremented() && !change->levelRewardPopupDtos.empty();
+    return change && LevelUpViewModel::IsLevelUpRequired(*change);
 }
 
 void ResultScreenPanelBase::ShowLevelUpPopup() {
     if (!IsLevelUpDue() || std::exchange(isLevelUpAsked_, true)) return;
-    OnLevelUpPopUpLoaded();
+    const BattleSession& session = *gameResultViewModel->battleSession;
+    Text request = session.matchId, instance = session.gameSessionId, event = gameResultViewModel->BattleId;
+    if (Ref<IStoryMission> story = *ResultNeighbours::Story; story && session.IsStoryMode) {
+        request = instance = story->MatchRequestId();
+        event = story->EventId();
+    } else if (session.battleEvent) {
+        event = ToText(session.battleEvent->id);
+    }
+    LevelUpViewModel::CheckAndShowLevelUpPopup(this, *session.userXpChange, request, instance, event,
+                                               WhileAlive(this, [this] {
+                                                   if (TakesTaps()) OnLevelUpPopUpLoaded();
+                                               }));
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "game/battle/bi/GameBattleBi.h"
 #include "game/battle/bi/GameResultBi.h"
+#include "game/battle/bi/NftGamePlayBi.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/matchmaking/scripts/BroughtChamp.h"
@@ -29,7 +30,8 @@ void GameResultScreenPanel::Show() {
     if (!gameResultViewModel) return;
     characterModelInfoData = *CharacterDataHandler::SelectedCharacter;
     const UserPvpSessionSummary* own = gameResultViewModel->OwnSummary();
-    if (gameResultViewModel->battleSession) {
+    if (const auto& session = gameResultViewModel->battleSession) {
+        NftGamePlayBi().SendNftGameEndBi(*session, characterModelInfoData, *CharacterDataHandler::OpponentCharacter);
         if (HasTierSection()) PrepareTierSection();
     } else if (own && own->UserModel && !own->UserModel->CustomGameData.IsNone()) {
         characterModelInfoData = GetCharacterInMatch(*own->UserModel);

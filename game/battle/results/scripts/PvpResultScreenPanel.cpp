@@ -1,5 +1,6 @@
 #include "game/battle/results/scripts/PvpResultScreenPanel.h"
 
+#include "game/battle/bi/DarizeGameStats.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/results/ResultNeighbours.h"
 
@@ -10,6 +11,8 @@ void PvpResultScreenPanel::Show() {
     GameResultScreenPanel::Show();
     const ResultViewModelBase& model = *gameResultViewModel;
     SendViewOpenBi(model.IsStoryMode());
+    if (const UserPvpSessionSummary* own = model.OwnSummary(); model.battleSession && own && own->FinalScore)
+        DarizeGameStats().SetDarizeGameMetrics(*model.battleSession, *own->FinalScore);
     UpdateProgressOfMissionEvent();
 }
 

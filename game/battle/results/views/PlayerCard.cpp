@@ -77,9 +77,7 @@ void PlayerCard::ClearImage() {
 }
 
 void PlayerCard::LoadNftProfilePic(const LeanUser* user) {
-    if (!nftProfilePicUpdater) return;
-    const Text& shown = nftProfilePicUpdater->CurrentUrl();
-    if (!user || shown.IsNone() || shown != user->ProfileImage) nftProfilePicUpdater->SetPic(user, nullptr);
+    if (nftProfilePicUpdater && !nftProfilePicUpdater->Shows(user)) nftProfilePicUpdater->SetPic(user, nullptr);
 }
 
 void PlayerCard::UpdateForPending(bool isAsync) {

@@ -132,6 +132,28 @@ TEST_F(ResultScreen, ItCanBeLeftAtEveryMomentOfItsIntro) {
     }
 }
 
+TEST_F(ResultScreen, ANewLevelOpensWhenTheXpHasLandedOrCannotFlyAndTheChampsPointsWaitForIt) {
+    EarnChampPoints();
+    for (bool canFly : {true, false}) {
+        Play(LOSE);
+        ReachLevel();
+        Show();
+        if (!canFly) panel->rewardAnimDestinationSelector->rewardCurrencyDestinations.XpDestinationSceneObject = {};
+        phone.Run(2);
+        EXPECT_EQ(PanelManager::TopPanel() == PanelType::LevelUpPopup, !canFly);
+        phone.WaitForButton("COLLECT");
+        phone.PressBack();
+        EXPECT_EQ(panel->currentRewards.back()->AmountUnderWay(), 12);
+        phone.Tap("COLLECT");
+        phone.Run(2);
+        EXPECT_EQ(panel->currentRewards.back()->AmountUnderWay(), 0);
+        EXPECT_THAT(flow->exits, IsEmpty());
+        phone.Tap("CONTINUE");
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        EXPECT_THAT(flow->exits, ElementsAre("close"));
+    }
+}
+
 TEST_F(ResultScreen, OfTwoTapsInOneFrameOnlyTheFirstCounts) {
     using Way = Ref<Button> ResultScreenPanelBase::*;
     const std::pair<Way, const char*> ways[] = {{&ResultScreenPanelBase::homeButton, "close"},

@@ -59,11 +59,16 @@ StrParams RoundTexts() {
              Listed(ListOf(&PellmarGame::BullsEyeScore), Listed(ListOf(&PellmarGame::ScoresOfEachRoundPlayed), "-1"))}};
 }
 
+/// By now the result screen may have stored that it is over, but the session still knows.
+bool IsFirstMatch(const BattleSession& session) {
+    return BattleSession::IsFue() || session.battleBiData.matchType == BattleMatchType::fue;
+}
+
 StrParams ContextTexts(const MatchFacts& match, const BattleSession& session) {
     StrParams texts{{Str0, match.EndWord()},      {Str8, match.eventId},
                     {Str9, match.requestId},      {Str10, match.sessionId},
                     {Str11, "Ralvanto"},          {Str12, match.eventId},
-                    {Str13, match.gameMode},      {Str14, BattleSession::IsFue() ? "fue" : "regular"},
+                    {Str13, match.gameMode},      {Str14, IsFirstMatch(session) ? "fue" : "regular"},
                     {Str15, match.name},          {Str16, match.battleType},
                     {Str19, match.entryCurrency}, {Str20, match.rewardCurrency}};
     if (match.isTournament)
@@ -107,7 +112,7 @@ void DarizeGameStats::SetDarizeGameMetrics(const BattleSession& session, int32_t
                     {Float2, float(Statistic(BullseyeCenterHitCount))},
                     {Float9, match.fee},
                     {Float10, match.reward}});
-    if (event && event->IsPvpMatch() && !BattleSession::IsFue()) AddPings(report, session);
+    if (event && event->IsPvpMatch() && !IsFirstMatch(session)) AddPings(report, session);
     StrellBiIntegration::LogCustomEventWithEventName(report.eventName, report.strParams, report.intParams,
                                                      report.floatParams);
     LogParams("SetDarizeGameMetrics", report.eventName, report);

@@ -86,12 +86,13 @@ TEST_F(BattleAnalytics, TheMetricsOfAMatchDependOnWhereItWasPlayed) {
     auto session = Session();
     session->gameSessionGroupId = "group";
     session->gameServerAddress = "10.0.0.1";
+    Utility::SetFueMatchCompleted(); // as the result screen does before it reports
     auto metrics = [&] { return DarizeGameStats().SetDarizeGameMetrics(*session, 7), Last(); };
     EXPECT_THAT(metrics(),
                 AllOf(Has("str_field6=na", "str_field14=fue", "str_field21=-1", "str_field24=-1", "int_field18=1"),
                       Not(HasSubstr("int_field15"))));
 
-    Utility::SetFueMatchCompleted();
+    session->battleBiData.matchType = BattleMatchType::regular;
     auto court = SceneObject::Make()->Add<FakeEmbeddedGame>();
     gameInteraction::PellmarGame::instance = court;
     court->PlayerStats = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11};

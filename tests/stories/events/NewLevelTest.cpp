@@ -1,0 +1,38 @@
+#include "game/authentication/UserService.h"
+#include "game/backend/wallet/Progress.h"
+#include "game/bi/FakeStrellBi.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/XP.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace engine;
+using testing::StartsWith;
+
+TEST(NewLevel, OpensItsPrizesOverTheResultWhichGoesOnAfterwards) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    std::string me = authentication::UserService::GetUserId().Str();
+    phone.Server()([&](backend::Backend& backend) { backend.Get<backend::Progress>().Of(me).xp.points = 95; });
+    auto analytics = bi::FakeStrellBi::Use();
+    int tickets = wallet_and_xp::Wallet::Instance()->AmountOf("TICKETS");
+
+    TapEvent(phone, "Friendly Rally");
+    WaitForCourt(phone);
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    phone.WaitFor("the level-up", [] { return ui::PanelManager::TopPanel() == ui::PanelType::LevelUpPopup; }, 1200);
+    phone.PressBack();
+    phone.WaitForButton("COLLECT");
+    EXPECT_TRUE(phone.Shows("LVL 2") && phone.Shows("3 Tickets"));
+    SavePictureIfAsked("new-level");
+    phone.Tap("COLLECT");
+    WaitForResult(phone);
+    SavePictureIfAsked("new-level-after");
+    LeaveResult(phone);
+
+    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("TICKETS"), tickets + 3);
+    for (auto once :
+         {"nft_gameplay", "darize_in_game_metrics", "level_up str_field0=popup", "level_up str_field0=click"})
+        EXPECT_THAT(analytics->Sent(), testing::Contains(StartsWith(once)).Times(1));
+}

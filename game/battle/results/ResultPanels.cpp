@@ -1,6 +1,7 @@
 #include "game/battle/results/ResultPanels.h"
 
 #include "engine/ui/HorizontalLayout.h"
+#include "engine/ui/VerticalLayout.h"
 #include "engine/ui/Widgets.h"
 #include "game/battle/results/screen/Entrance.h"
 #include "game/battle/results/screen/ResultCards.h"
@@ -95,6 +96,7 @@ void RegisterResult(PanelType type, const char* address, void (*fillCards)(Resul
         panel.isPersistent = true;
         panel.rewardAnimDestinationSelector = page.sheet.Add<RewardAnimDestinationSelector>();
         page.footer.SetActive(false);
+        page.body.Get<VerticalLayout>()->spacing = 8;
         FillIntro(panel, page.sheet);
         FillHeader(panel, page.header);
         Spacer(page.body);

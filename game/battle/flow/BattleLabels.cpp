@@ -81,6 +81,14 @@ std::string BattleUtility::GetEntryFeeText(const BattleEvent& battleEvent, Sprit
     return GetEntryFeeText(fee.cash, fee.ticket, fee.coin, IsCryptoApp(), 0, currencySpriteData);
 }
 
+std::string BattleUtility::GetEntryFeeText(const gameContent::EntryFee* realFee,
+                                           const std::vector<VirtualEntryFee>& virtualFees,
+                                           Sprites currencySpriteData) {
+    Amounts fee{.cash = realFee ? realFee->AmountValue() : 0};
+    fee.Add(virtualFees);
+    return GetEntryFeeText(fee.cash, fee.ticket, fee.coin, true, 0, currencySpriteData);
+}
+
 std::string BattleUtility::GetEntryFeeText(Decimal cashFee, Decimal ticketFee, Decimal coinFee, bool isCryptoGame,
                                            Decimal cpPoint, Sprites currencySpriteData) {
     Style style{.sprites = currencySpriteData, .isCryptoGame = isCryptoGame};

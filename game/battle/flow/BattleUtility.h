@@ -8,7 +8,9 @@
 
 namespace gameContent {
 struct BattleEvent;
+struct EntryFee;
 struct GameData;
+struct VirtualEntryFee;
 }
 namespace tournament {
 struct BattleSessionResult;
@@ -88,6 +90,10 @@ public:
 
     // Labels, in BattleLabels.cpp. No fee reads "FREE", no reward "-".
     static std::string GetEntryFeeText(const BattleEvent& battleEvent, Sprites currencySpriteData);
+    /// As the token build writes it. The real fee may be null.
+    static std::string GetEntryFeeText(const gameContent::EntryFee* realFee,
+                                       const std::vector<gameContent::VirtualEntryFee>& virtualFees,
+                                       Sprites currencySpriteData);
     static std::string GetEntryFeeText(Decimal cashFee, Decimal ticketFee, Decimal coinFee, bool isCryptoGame,
                                        Decimal cpPoint, Sprites currencySpriteData);
     static std::string GetRewardText(const BattleEvent& battleEvent, const std::string& separator,

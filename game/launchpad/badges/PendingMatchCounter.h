@@ -2,7 +2,9 @@
 
 #include <string>
 
-#include "engine/object/Object.h"
+#include "engine/data/Record.h"
+#include "engine/data/Text.h"
+#include "game/Namespaces.h"
 #include "game/common/lifetime/Singleton.h"
 
 namespace launchpad {

@@ -5,7 +5,6 @@
 #include "game/battle/flow/BattleUtility.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
-#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/text/StringExtensions.h"
@@ -25,12 +24,6 @@ namespace {
 constexpr int LongestName = 15;
 constexpr float SecondPrizeScale = 0.6f;
 constexpr int Reminders = 5;
-
-Decimal FeeIn(const gameContent::BattleEvent& event, const std::string& currency) {
-    for (const auto& fee : event.virtualEntryFees())
-        if (Contains(ToUpper(fee.CurrencyType), currency)) return fee.AmountValue();
-    return 0;
-}
 
 void ResetScale(const Ref<Component>& part) {
     if (part) part->Place().SetLocalScale(1);
@@ -111,11 +104,8 @@ void ContestTabEvent::UpdateUIEntryFee() {
         SetText(cost, "No Attempts Left");
         return SetVisible(entryFeeTitle, false);
     }
-    const GameConfigManager& config = **GameConfigManager::Instance;
     const gameContent::EntryFee* cash = eventData->entryFee();
-    SetText(cost, battle::BattleUtility::GetEntryFeeText(
-                      cash ? cash->AmountValue() : 0, FeeIn(*eventData, config.GetTicketCurrency()),
-                      FeeIn(*eventData, config.GetVirtualCurrency()), true, 0, &currencySpriteData));
+    SetText(cost, battle::BattleUtility::GetEntryFeeText(cash, eventData->virtualEntryFees(), &currencySpriteData));
     SetVisible(cost, true);
     if (cash) SetVisible(bonusCash, eventData->IsRealCurrencyEntry() && cash->MaxBonusCutPercentage >= 100);
 }

@@ -15,16 +15,20 @@ void EventStartClicked(std::shared_ptr<gameContent::BattleEvent> event) {
 
 }
 
-void LaunchTournamentPanel(std::shared_ptr<gameContent::BattleEvent> event) {
+void ShowTournamentLobby(std::shared_ptr<gameContent::BattleEvent> event, bool hidePreviousPanel,
+                         ITournamentLobby::OnStart onStart) {
     CustomLogger::LogWarning(event->displayName + " selected!");
-    if (PanelManager::CanOpen(PanelType::TournamentLobbyPanel)) {
-        PanelManager::ShowContentPanel<ITournamentLobby>(
-            PanelType::TournamentLobbyPanel, true, {}, PanelManager::LastSibling, [event](Ref<ITournamentLobby> lobby) {
-                if (lobby) lobby->Initialize(event, &EventStartClicked);
-            });
-    } else if (!event->IsEventLocked()) {
-        EventStartClicked(std::move(event));
-    }
+    auto onLoaded = [event, onStart](Ref<ITournamentLobby> lobby) {
+        if (lobby) lobby->Initialize(event, onStart);
+    };
+    PanelManager::ShowContentPanel<ITournamentLobby>(PanelType::TournamentLobbyPanel, hidePreviousPanel, {},
+                                                     PanelManager::LastSibling, onLoaded);
+}
+
+void LaunchTournamentPanel(std::shared_ptr<gameContent::BattleEvent> event) {
+    if (PanelManager::CanOpen(PanelType::TournamentLobbyPanel))
+        return ShowTournamentLobby(std::move(event), true, &EventStartClicked);
+    if (!event->IsEventLocked()) EventStartClicked(std::move(event));
 }
 
 }

@@ -19,7 +19,9 @@ public:
     virtual void Initialize(std::shared_ptr<gameContent::BattleEvent> event, OnStart onStart) = 0;
 };
 
-/// Shows that panel. An app without one starts the event at once, unless it is locked.
+void ShowTournamentLobby(std::shared_ptr<gameContent::BattleEvent> event, bool hidePreviousPanel,
+                         ITournamentLobby::OnStart onStart);
+/// The same with the usual start. An app without that panel starts the event at once, unless it is locked.
 void LaunchTournamentPanel(std::shared_ptr<gameContent::BattleEvent> event);
 
 }

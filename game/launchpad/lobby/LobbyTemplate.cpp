@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
+#include "game/launchpad/cash/WalletTab.h"
 #include "game/launchpad/contest/ContestPage.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
@@ -29,6 +30,7 @@ struct StripPage {
 constexpr StripPage Strip[] = {
     {"Contests", &FillContestPage},
     {"Home", &FillHomePage},
+    {"Cash", &WalletTab::Fill},
 };
 
 void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {

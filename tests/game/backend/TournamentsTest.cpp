@@ -80,6 +80,23 @@ TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
     EXPECT_EQ(PlayCounts(ann)[0]["occurenceCount"], 0);
 }
 
+TEST_F(TheCup, ItsEntriesWaitInTheHistoryUntilItIsSettled) {
+    auto page = [&](int number) {
+        return Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=2&pn=" + ToText(number));
+    };
+    Play(ann, 40), Play(bob, 60), Play(ann, 70), Play(ann, 10);
+    EXPECT_EQ(page(0).Items().size(), 2u);
+    EXPECT_EQ(page(1)[0]["UserSummaries"][0]["finalScore"], 40);
+    EXPECT_THAT(page(2).Items(), IsEmpty());
+    auto newest = [&] { return FromJson<battle::UserPvpSessionSummary>(page(0)[0]["UserSummaries"][0]); };
+    EXPECT_EQ(newest().Result, battle::GameResult::ASYNC_AWAITING);
+
+    PassHalfADay();
+    server.Kill(), Restart(), Wait(1);
+    EXPECT_EQ(newest().Result, battle::GameResult::WIN);
+    EXPECT_EQ(newest().VirtualRewards.at(0).AmountValue(), 400);
+}
+
 TEST_F(TheCup, AFullOneStaysOpenToItsEntrantsAndAPlaceNotUsedIsFreeAgain) {
     Change(Cup, R"({"forcedAsyncPlayerCount": 3})");
     Phone cy = Join("+15550100003"), di = Join("+15550100004");

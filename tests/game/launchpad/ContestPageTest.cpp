@@ -7,6 +7,7 @@
 #include "game/launchpad/contest/ContestTab.h"
 #include "game/launchpad/contest/EventMission.h"
 #include "game/launchpad/contest/EventUnlockHandler.h"
+#include "game/launchpad/contest/platform/ContestTab.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/build/Page.h"
 #include "game/ui/panel/PanelManager.h"
@@ -240,6 +241,25 @@ TEST_F(ContestPageTest, ADailyWinOfCashAndCoinsNamesTheCash) {
     ReturnFromDaily(daily, R"("result": "WIN", "reward": {"amount": 10}, "bonusReward": {"amount": 2},
                               "virtualRewards": [{"amount": 100, "currencyType": "COINS"}])");
     EXPECT_THAT(Card("Daily Duel")->Mission->resultMessage->text, testing::EndsWith("> 12"));
+}
+
+TEST_F(ContestPageTest, ThePlainerPageFoldsItsSections) {
+    Add(" The Very Long Championship ").tier = 5;
+    Add("Battle", ContestPvpBattle);
+    Add("Special", ContestStrellMode).tier = 1;
+    LobbyPage page = MakeLobbyPage(MakeLayer("Lobby", 0), "Contests");
+    launchpad::platform::ContestTab::Fill(page);
+    auto plain = page.root.Get<launchpad::platform::ContestTab>();
+    for (int shows = 0; shows < 2; ++shows) plain->ShowTab("");
+    ExpectNoScreenFaults("contests-plain");
+    EXPECT_EQ(plain->pvpContentRT->ChildCount(), 1);
+
+    for (bool isOpen : {false, true}) {
+        Tap(plain->dropDownButtons[0]);
+        app.Run(0.1);
+        EXPECT_EQ(plain->pvpBattleContentRT->ActiveSelf(), isOpen);
+        EXPECT_TRUE(plain->pvpContentRT->ActiveSelf());
+    }
 }
 
 }

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/launchpad/lobby/LobbyPage.h"
+#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/popup/PopupBase.h"
+
+namespace core {
+struct ProductCashItem;
+}
+
+namespace launchpad {
+
+/// What the cash page needs of the panel that lists the transactions.
+class ITransactionsPanel {
+public:
+    virtual ~ITransactionsPanel() = default;
+
+    virtual void SetTriggerSource(const std::string& triggerSource) = 0;
+};
+
+/// The lobby's page of the player's real money. Its amounts follow the wallet while it is shown.
+class WalletTab : public LaunchpadtabBase {
+public:
+    /// The least winnings that are paid out.
+    static constexpr int WithdrawThreshold = 25;
+
+    Ref<Label> depositsAmountText, winningsAmountText, bonusAmountText, balanceAmountText;
+    Ref<Button> withdrawButton;
+    /// Without one the button is switched off.
+    Ref<PopupBase> withdrawPopup;
+
+    static void Fill(LobbyPage& page);
+
+    LaunchpadTabType GetLaunchpadTabType() const override { return LaunchpadTabType::Tab3; }
+    UiPage GetUiPage() const override { return UiPage::Wallet; }
+    void ShowTab(const std::string& triggerSource) override;
+    void HideTab() override;
+
+    void OnDepositClicked() { AddMoney("add_money"); }
+    void OnBonusClicked() { AddMoney("get_bonus_cash"); }
+    void OnWinningsClicked();
+    void OnBalanceClicked();
+    /// For a list of amounts on the page.
+    void HandleCashOptionTapped(const ProductCashItem& product, bool isNudgePack);
+
+    void OnEnabled() override;
+
+private:
+    void FetchSummary();
+    void AddMoney(const char* option);
+
+    Subscription walletUpdates_;
+};
+
+}

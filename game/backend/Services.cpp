@@ -3,6 +3,7 @@
 #include "game/backend/content/Assets.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/games/Arena.h"
+#include "game/backend/games/Leaderboards.h"
 #include "game/backend/games/Matchmaking.h"
 #include "game/backend/games/SinglePlayerMatches.h"
 #include "game/backend/realtime/RealTime.h"
@@ -22,6 +23,7 @@ void AddServices(Backend& backend) {
     backend.Get<Boosters>();
     backend.Get<Collections>();
     backend.Get<InviteCodes>();
+    backend.Get<Leaderboards>();
     backend.Get<Matchmaking>();
     backend.Get<Profiles>();
     backend.Get<Progress>();

@@ -25,6 +25,7 @@
 #include "game/gameContent/Register.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/launchpad/Register.h"
+#include "game/leaderboard/LeaderboardTemplates.h"
 #include "game/match/scene/GameSplashScreenTasks.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/Register.h"
@@ -117,6 +118,7 @@ void StartScene::RegisterFeatures() {
     match::MatchScene::Register();
     onboarding::RegisterPanels();
     launchpad::Register();
+    leaderboard::RegisterTemplates();
     battle::RegisterMatchMaking();
     profile::ProfilePic::Register();
     profile::LevelUpPopup::Register();

@@ -56,11 +56,13 @@ void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
 
 Prize Payouts::Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize) {
     tournament::TournamentReward real = prize.realReward.value_or(tournament::TournamentReward());
-    return wallets_.Credit(userId, reason,
-                           {.winnings = AmountOf(real.winningAmount),
-                            .bonus = AmountOf(real.bonusAmount),
-                            .virtuals = prize.virtualRewards,
-                            .currency = real.winningAmount ? real.winningAmount->currency : Text()});
+    Prize paid = wallets_.Credit(userId, reason,
+                                 {.winnings = AmountOf(real.winningAmount),
+                                  .bonus = AmountOf(real.bonusAmount),
+                                  .virtuals = prize.virtualRewards,
+                                  .currency = real.winningAmount ? real.winningAmount->currency : Text()});
+    OnPaid(userId, reason, paid);
+    return paid;
 }
 
 void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) {

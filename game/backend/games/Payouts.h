@@ -10,6 +10,9 @@ namespace backend {
 /// What a person gets for a match. His phone hears of each change on its global item.
 class Payouts : public Service {
 public:
+    /// With the user, the reason and what he has got; again when the same is asked for again.
+    Event<const std::string&, const std::string&, const Prize&> OnPaid;
+
     explicit Payouts(Backend& backend);
 
     /// Settles his fee and his prize, and writes the prize into his line: a booster may have raised it.

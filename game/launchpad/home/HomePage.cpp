@@ -132,7 +132,6 @@ private:
         auto ranks = PictureButton(stage, "crown", "Ranks", SideButtonSize);
         ranks->onClick.Add(&tab_, &PlayGroundTab::OnRanksClicked);
         Pin(ranks->Owner(), {0, 0.5f}, SideButtonSize, {30, -120});
-        LeadsTo(ranks, UiPage::Leaderboard);
 
         page_.champArea = Stretch(MakeWidget<Rect>("ChampArea", page_.root)->Owner()).Get<Rect>();
         page_.champArea->anchorMin = {0, 0.36f};

@@ -8,12 +8,14 @@
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/home/HomePage.h"
+#include "game/launchpad/home/PlayGroundTab.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/ConnectionWatch.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
+#include "game/leaderboard/LeaderboardTemplates.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
 
@@ -73,6 +75,8 @@ Ref<SceneObject> MakeLobby() {
         root.Add<LaunchpadHandler>([&](LaunchpadHandler& hub) { hub.characterScroller = lobby.characterSpawner; });
         MakePages(lobby, Stretch(MakeWidget<Rect>("Strip", root)->Owner()));
         MakeBars(lobby, root);
+        lobby.GetTabPage(UiPage::Playground).As<PlayGroundTab>()->leaderboardTab =
+            leaderboard::MakeLeaderboardPage(root);
     });
     return &root;
 }

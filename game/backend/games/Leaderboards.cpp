@@ -1,0 +1,106 @@
+#include "game/backend/games/Leaderboards.h"
+
+#include "game/core/jsonlogic/JsonLogic.h"
+#include "game/leaderboard/data/Leaderboard.h"
+
+namespace backend {
+
+namespace {
+
+constexpr int TopRows = 50, NearRows = 3;
+
+}
+
+int64_t CoinWinner::Coins() const {
+    int64_t sum = 0;
+    for (const auto& [reason, coins] : wins) sum += coins;
+    return sum;
+}
+
+Leaderboards::Leaderboards(Backend& backend)
+    : wallets_(backend.Get<Wallets>()),
+      progress_(backend.Get<Progress>()),
+      players_(backend.Get<Players>()),
+      document_(Backend::ReadContent("backend/Leaderboard.json")),
+      event_(FromJson<leaderboard::ChallengeLeaderBoardEventDto>(document_["event"])),
+      roundSeconds_(std::max<int64_t>(document_["roundSeconds"].AsInt64(), 1)),
+      coins_(event_.WalletCurrency.Str()) {
+    hearingPrizes_ = backend.Get<Payouts>().OnPaid.Add(
+        [this](const std::string& userId, const std::string& reason, const Prize& paid) {
+            for (const auto& part : paid.virtuals)
+                if (part.CurrencyType == coins_) NoteWin(userId, reason, part.AmountValue().ToInt64());
+        });
+    backend.Routes().AddOpen("GET", "game-content/events/CHALLENGELEADERBOARD", [this](const Call&) {
+        Json data = Json().Set("challengeLeaderBoardEventDtos", Json().Add(document_["event"]));
+        return Reply(Json().Set("version", 1).Set("dataCategory", event_.EventCategory).Set("data", data));
+    });
+    backend.Routes().Add(
+        "GET",
+        "games/apps/{app}/user/{user}/currency/{currency}/challengeKey/{key}/platform/{platform}/challengeLeaderBoard",
+        [this](const Call& call) { return TellStandings(call); });
+    backend.EachFrame([this] { Turn(); });
+}
+
+void Leaderboards::NoteWin(const std::string& userId, const std::string& reason, int64_t coins) {
+    Json rules = Json(event_.UnlockLogic).AsJson();
+    Json level = Json().Set("minXpLevel", progress_.Of(userId).xp.level);
+    if (coins <= 0 || (!rules.Items().empty() && !JsonLogic::Holds(rules[0].ToString(), level.ToString()))) return;
+    Turn();
+    auto& winners = rounds_->current.winners;
+    auto winner = std::ranges::find(winners, userId, &CoinWinner::userId);
+    if (winner == winners.end()) winner = winners.insert(winner, {userId});
+    winner->wins[reason] = coins;
+    std::ranges::stable_sort(winners, std::greater(), &CoinWinner::Coins);
+    rounds_.Save();
+}
+
+// Rounds without winners aren't saved: the clock alone tells them.
+void Leaderboards::Turn() {
+    int64_t now = NowInSeconds();
+    if (now < rounds_->current.end) return;
+    int64_t start = now - now % roundSeconds_;
+    LeaderboardRound ended = rounds_->current;
+    Pay(ended);
+    rounds_->last = ended.end >= start ? ended : LeaderboardRound{start - roundSeconds_, start};
+    rounds_->current = {start, start + roundSeconds_};
+    if (!ended.winners.empty()) rounds_.Save();
+}
+
+void Leaderboards::Pay(const LeaderboardRound& round) {
+    int rank = 0;
+    for (const CoinWinner& winner : round.winners) {
+        const leaderboard::RewardTier* tier = event_.TierOf(++rank);
+        if (!tier) continue;
+        Booking prize;
+        if (tier->RealReward) {
+            prize.currency = tier->RealReward->WinningAmount.Currency;
+            prize.winnings = tier->RealReward->WinningAmount.AmountAmount;
+        }
+        for (const auto& part : tier->VirtualRewards) prize.virtuals[part.CurrencyType.Str()] += int32_t(part.Amount);
+        wallets_.Book(winner.userId, fmt::format("leaderboard {}", round.end), prize, "Leaderboard prize");
+    }
+}
+
+WebResponse Leaderboards::TellStandings(const Call& call) {
+    if (event_.ChallengeEventKey != call.path.At("key"))
+        throw Refusal{404, "unknown_leaderboard", "There is no such leaderboard."};
+    Turn();
+    const LeaderboardRound& round = call.Query("sendLastLeaderBoard") == "true" ? rounds_->last : rounds_->current;
+    int count = static_cast<int>(round.winners.size());
+    auto rows = [&](int from, int to) {
+        std::vector<leaderboard::LeaderboardItem> items;
+        for (int place = std::max(from, 0); place < std::min(to, count); ++place) {
+            const CoinWinner& winner = round.winners[place];
+            LeanUser person = players_.Person(winner.userId, Json());
+            items.push_back(
+                {place + 1, double(winner.Coins()), coins_, {winner.userId, person.UserName, person.ProfileImage}});
+        }
+        return items;
+    };
+    leaderboard::SocialLeaderboardResponse answer{round.start, round.end, count, rows(0, TopRows), {}, nullptr};
+    int own = int(std::ranges::find(round.winners, call.session.userId, &CoinWinner::userId) - round.winners.begin());
+    if (own < count) answer.nearLeaderboardItems = rows(own - NearRows, own + NearRows + 1);
+    return Reply(answer);
+}
+
+}

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/input/Input.h"
 #include "engine/net/LoopbackTransport.h"
 #include "engine/net/NetworkPeer.h"
 #include "engine/scene/World.h"
@@ -148,6 +149,13 @@ void TestPhone::ReplaceApp(const std::function<void()>& between) {
     app_->clock.utc = now;
     for (const std::string& text : expected_) app_->Expect(text);
     Connect();
+}
+
+void TestPhone::TapWithTwoFingers(Vec2 one, Vec2 other) {
+    Input::Current->Press(one, 0), Input::Current->Press(other, 1);
+    Step();
+    Input::Current->Release(one, 0), Input::Current->Release(other, 1);
+    Step();
 }
 
 void TestPhone::Expect(const std::string& text) {

@@ -64,6 +64,9 @@ public:
     /// Until it is on top, and has come to rest.
     void WaitForPanel(ui::PanelType panel, double seconds = 30, Caller caller = Caller::current());
 
+    /// Both go down in one frame, and up in the next.
+    void TapWithTwoFingers(engine::Vec2 one, engine::Vec2 other);
+
     /// Errors in the log that contain this text are meant to be there, also after a restart.
     void Expect(const std::string& text);
     /// Without real sockets: no call reaches anybody, and the channel is cut.

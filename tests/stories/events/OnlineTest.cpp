@@ -1,5 +1,6 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
+#include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
@@ -58,6 +59,23 @@ TEST_F(Online, EachHearsHisOwnResultAlsoOfTheNextMatch) {
         });
     }
     OnBoth([](TestPhone&) { EXPECT_EQ(Coins(), 480); });
+}
+
+TEST_F(Online, ANewMatchStraightFromTheResultBringsAnotherOpponent) {
+    WaitForCourt(two);
+    PlayBadly();
+    one.App()([&] { PlayUntilResult(one); });
+    OnBoth([](TestPhone& phone) {
+        WaitForResult(phone);
+        phone.TapAt(MiddleOf(ui::PanelManager::LastShownPanel().As<battle::ResultScreenPanelBase>()->newMatchButton));
+    });
+    OnBoth([](TestPhone& phone) {
+        WaitForCourt(phone);
+        EXPECT_TRUE(IsAgainstBot());
+    });
+    PlayBadly();
+    WaitForResult(two);
+    EXPECT_EQ(Coins(), 300);
 }
 
 TEST_F(Online, WhoVanishesInPlayLosesAlsoWhenHeLeads) {

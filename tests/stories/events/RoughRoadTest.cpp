@@ -90,6 +90,19 @@ TEST_F(RoughRoad, WithoutANetworkForGoodTheSearchEndsInTheLobby) {
     EXPECT_EQ(Coins(), 500);
 }
 
+TEST_F(RoughRoad, TryingAgainAndClosingInOneFrameLeavesNoSearchBehind) {
+    phone.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 1000; });
+    Search();
+    Vec2 again = phone.WaitForButton("Try Again"), close = phone.WaitForButton("×");
+    phone.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 0; });
+    phone.TapWithTwoFingers(again, close);
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Run(5);
+    EXPECT_EQ(Coins(), 500);
+    TapEvent(phone, "Club Match");
+    ExpectOnePaidMatch();
+}
+
 TEST_F(RoughRoad, AServerThatAnswersEveryFourSecondsIsEnough) {
     Search();
     double began = Time().realTime;

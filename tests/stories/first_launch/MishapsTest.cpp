@@ -55,13 +55,6 @@ void FindTheWayIn(TestPhone& phone) {
     phone.WaitForButton(Lobby);
 }
 
-void TapWithTwoFingers(TestPhone& phone, Vec2 one, Vec2 other) {
-    Input::Current->Press(one, 0), Input::Current->Press(other, 1);
-    phone.Run(0.01);
-    Input::Current->Release(one, 0), Input::Current->Release(other, 1);
-    phone.Run(0.01);
-}
-
 void LaunchAsGuest(TestPhone& phone) {
     core::FakeCloudPlatform::Use()->settings.fetched["fue_experience"] =
         R"({"fue_experience": [{"guest_login_at_start": true,
@@ -80,7 +73,7 @@ TEST(Mishaps, TwoFingersOnAButtonPressItOnce) {
     TestPhone phone;
     auto press = [&](const char* button) {
         Vec2 place = phone.WaitForButton(button);
-        TapWithTwoFingers(phone, place, place);
+        phone.TapWithTwoFingers(place, place);
     };
     phone.Launch();
     press(Welcome);
@@ -127,7 +120,7 @@ TEST(Mishaps, AnImpatientPlayerOnABadNetworkBreaksNothing) {
         };
         const std::function<void()> deeds[] = {
             [&] { phone.TapAt(anyButton()); },
-            [&] { TapWithTwoFingers(phone, anyButton(), anyButton()); },
+            [&] { phone.TapWithTwoFingers(anyButton(), anyButton()); },
             [&] { Offers("Continue") ? phone.TapAt(MiddleOf(ButtonReading("Continue"))) : type(TestPhone::Number); },
             [&] { type(phone.Server().sms.empty() ? TestPhone::Number : phone.Server().sms.back().code); },
             [&] { luck() % 2 ? phone.PressBack() : phone.Run(0.3); },

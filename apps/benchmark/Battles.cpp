@@ -30,20 +30,6 @@ void MeasureWayIn(ScriptedPhone& phone, double secondsUntilBot, const char* what
     phone.realTime = false;
 }
 
-void MeasureMatches(ScriptedPhone& phone) {
-    for (int match = 1; match <= Matches; ++match) {
-        if (match == 1)
-            MeasureWayIn(phone, backend::Rules().secondsUntilBot, "from the tap to the first serve against a bot");
-        else if (match == 2)
-            MeasureWayIn(phone, 0, "the same when the back end waits for no person");
-        else
-            StartFreeMatch(phone, [] {});
-        FinishMatch(phone);
-        if (match == 1 || match % 10 == 0)
-            Print(HeapMegabytes(), "MB", fmt::format("in use after match {}, with the back end", match));
-    }
-}
-
 void MeasureFlyingRewards(ScriptedPhone& phone) {
     using gameContent::RewardType;
     bool haveArrived = false;
@@ -61,6 +47,22 @@ void MeasureFlyingRewards(ScriptedPhone& phone) {
     Print(longest, "ms", "the longest frame while three rewards fly, without painting");
 }
 
+void MeasureMatches(ScriptedPhone& phone) {
+    for (int match = 1; match <= Matches; ++match) {
+        if (match == 1)
+            MeasureWayIn(phone, backend::Rules().secondsUntilBot,
+                         "from the tap to the serve's countdown, in a first match");
+        else if (match == 2)
+            MeasureWayIn(phone, 0, "the same later, when the back end waits for no person");
+        else
+            StartFreeMatch(phone, [] {});
+        FinishMatch(phone);
+        if (match == 1) MeasureFlyingRewards(phone);
+        if (match == 1 || match % 10 == 0)
+            Print(HeapMegabytes(), "MB", fmt::format("in use after match {}, with the back end", match));
+    }
+}
+
 }
 
 void MeasureBattles() {
@@ -68,6 +70,5 @@ void MeasureBattles() {
     phone.Use([&] {
         SignInQuietly(phone);
         MeasureMatches(phone);
-        MeasureFlyingRewards(phone);
     });
 }

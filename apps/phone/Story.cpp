@@ -20,6 +20,7 @@
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/messaging/LSMessageService.h"
+#include "game/rewards/RewardsFlowManager.h"
 #include "game/splash/SplashPanel.h"
 #include "game/ui/build/Controls.h"
 #include "game/ui/panel/PanelManager.h"
@@ -85,6 +86,12 @@ void CollectLevelPrizes(ScriptedPhone& phone) {
     Tell("\nThe experience lifts him to level {}, which brings {}.", XP::Level(), Join(prizes, " and "));
     phone.Picture("level");
     phone.Tap("COLLECT");
+    // Some prizes, such as shards, have a popup of their own.
+    phone.Run(1);
+    phone.WaitFor("the prizes", [&] {
+        if (Ref<Button> collect = ButtonReading("Collect"); CanBeReached(collect)) phone.TapAt(MiddleOf(collect));
+        return !phone.Shows("Collect") && !rewards::RewardsFlowManager::IsRewardCollectionInProgress();
+    });
 }
 
 /// Until its rewards have flown. Answers its heading.

@@ -153,7 +153,7 @@ bool CharacterModel::SetFace(const std::string& expression, Done onLoaded) {
         faces, [&](const FaceOption& option) { return EndsWithIgnoreCase(option.name, expression); });
     if (face == faces.end() || !face->assetReference) return false;
     auto load = face->assetReference.Load();
-    load->WhenDone(WhileAlive(this, [this, load, expression, onLoaded] {
+    load->WhenDone(WhileAlive(this, [this, load = load.get(), expression, onLoaded] {
         // Another face may have been wanted since.
         if (load->Succeeded() && expression == currentFaceExpression)
             SetCharacterFace(std::make_shared<Texture>(load->asset, expression));
@@ -233,8 +233,8 @@ void CharacterModel::AddProp(PropAttachPoint attachPoint, const std::string& pro
     }
     auto load = asset.Instantiate(parent);
     attachedProps_[attachPoint] = {propName, load};
-    load->WhenDone(WhileAlive(this, [this, attachPoint, load, onLoaded] {
-        FitProp(attachPoint, load);
+    load->WhenDone(WhileAlive(this, [this, attachPoint, made = std::weak_ptr(load), onLoaded] {
+        FitProp(attachPoint, made.lock());
         Call(onLoaded);
     }));
 }

@@ -64,7 +64,7 @@ TEST_F(InviteCode, APlayerWhoIsInCannotGoBackWhileHisDataIsOnItsWay) {
     ASSERT_TRUE(answer);
     answer(200);
     phone.WaitForPanel(PanelType::LaunchpadPanel);
-    phone.Tap("›");
+    phone.Tap("Contests");
 }
 
 TEST_F(InviteCode, NoAnswerLeavesThePlayerWaiting) {

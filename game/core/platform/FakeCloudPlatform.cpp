@@ -2,6 +2,16 @@
 
 namespace core {
 
+namespace {
+
+void Keep(std::vector<std::string>& latest, std::string_view text) {
+    constexpr size_t most = 1000;
+    if (latest.size() == most) latest.erase(latest.begin());
+    latest.emplace_back(text);
+}
+
+}
+
 std::shared_ptr<FakeCloudPlatform> FakeCloudPlatform::Use() {
     auto fake = std::make_shared<FakeCloudPlatform>();
     CloudPlatform::Current = fake;
@@ -36,5 +46,9 @@ std::string FakeCloudPlatform::FakeSettings::Value(std::string_view key) const {
     const std::string* value = active.Find(key);
     return value ? *value : defaults.Get(key);
 }
+
+void FakeCloudPlatform::FakeCrashReporter::Log(std::string_view line) { Keep(lines, line); }
+
+void FakeCloudPlatform::FakeCrashReporter::Record(std::string_view exception) { Keep(exceptions, exception); }
 
 }

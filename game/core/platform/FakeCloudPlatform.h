@@ -42,13 +42,13 @@ public:
     public:
         std::string userId;
         OrderedMap<std::string, std::string> metadata;
-        std::vector<std::string> lines;
-        std::vector<std::string> exceptions;
+        /// The latest ones.
+        std::vector<std::string> lines, exceptions;
 
         void SetUserId(std::string_view id) override { userId = id; }
         void SetMetadata(std::string_view key, std::string_view value) override { metadata[std::string(key)] = value; }
-        void Log(std::string_view line) override { lines.emplace_back(line); }
-        void Record(std::string_view exception) override { exceptions.emplace_back(exception); }
+        void Log(std::string_view line) override;
+        void Record(std::string_view exception) override;
     };
 
     /// The current app's, for a test to script.

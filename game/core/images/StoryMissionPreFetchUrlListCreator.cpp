@@ -1,13 +1,13 @@
 #include "game/core/images/StoryMissionPreFetchUrlListCreator.h"
 
-#include "game/gameContent/data/Chapter.h"
+#include "game/story/data/Chapter.h"
 
 namespace core {
 
-void StoryMissionPreFetchUrlListCreator::AddImagesOf(const gameContent::Chapter& chapter) {
+void StoryMissionPreFetchUrlListCreator::AddImagesOf(const story::Chapter& chapter) {
     AddAsset(chapter.UiConfig.BackgroundUrl);
     AddAsset(chapter.UiConfig.DialogBgUrl);
-    for (const gameContent::Stage& stage : chapter.Stages) {
+    for (const story::Stage& stage : chapter.Stages) {
         AddAsset(stage.UiConfig.BgDisplayImage);
         AddAsset(stage.UiConfig.BotDisplayImage);
         Add(stage.GetRewardUrl());

@@ -2,15 +2,15 @@
 
 #include "game/core/images/IPreFetchImageUrlListCreator.h"
 
-namespace gameContent {
+namespace story {
 struct Chapter;
 }
 
 namespace core {
 
-class StoryMissionPreFetchUrlListCreator : public IPreFetchImageUrlListCreator<gameContent::Chapter> {
+class StoryMissionPreFetchUrlListCreator : public IPreFetchImageUrlListCreator<story::Chapter> {
 protected:
-    void AddImagesOf(const gameContent::Chapter& chapter) override;
+    void AddImagesOf(const story::Chapter& chapter) override;
     /// Stages share pictures; each is listed once.
     void Add(const std::string& url) override;
 };

@@ -37,6 +37,7 @@ public:
     static std::string GetPlacementList(const gameContent::EventList& battleEvents);
     /// "XP,GENESIS_NFT,"
     static std::string GetLockedInfo(const std::vector<gameContent::EventLockData>& eventLockDatas);
+    static IntParams ChampOwnership();
 
 protected:
     /// The view name of the home page.
@@ -44,8 +45,7 @@ protected:
     static Text OrLobbyView(const Text& context) { return context.IsEmpty() ? LobbyView() : context; }
     /// The placements and the ids of the events that the player is offered.
     static StrParams EventLists();
-    static IntParams ChampOwnership();
-    /// The same, and how much gear the selected champ wears.
+    /// The champs that the player owns, and how much gear the selected champ wears.
     static IntParams ChampOwnershipAndGear();
     /// The counts of events, and the season's milestone.
     static IntParams CountsAndMilestone();

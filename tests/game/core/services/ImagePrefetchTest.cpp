@@ -6,8 +6,8 @@
 #include "game/core/images/WidgetPreFetchImageUrlListCreator.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/gameContent/data/Chapter.h"
 #include "game/gameContent/data/ShopItemDto.h"
+#include "game/story/data/Chapter.h"
 #include "tests/game/character/ChampTest.h"
 #include "tests/support/TestPictures.h"
 
@@ -93,7 +93,7 @@ TEST_F(ImagePrefetchTest, KnowsThePicturesOfItsRecords) {
 }
 
 TEST_F(ImagePrefetchTest, ListsThePicturesOfAStoryOnce) {
-    EXPECT_EQ((PicturesOf<StoryMissionPreFetchUrlListCreator, Chapter>({R"({
+    EXPECT_EQ((PicturesOf<StoryMissionPreFetchUrlListCreator, story::Chapter>({R"({
         "chapterUiConfig": {"backgroundUrl": "map", "dialogBgUrl": "talk"},
         "stages": [{"stageUiConfig": {"bgDisplayImage": "court", "botDisplayImage": "bot1"},
                     "rewards": [{"rewardType": "LootBox", "displayName": "Gold"}]},
@@ -107,7 +107,7 @@ TEST_F(ImagePrefetchTest, AStageShowsItsMainReward) {
     cap->Media = {{"image/png", "https://cdn/cap"}};
     gear::GearModelInfo::Instance()->GearTemplateData = {cap};
     auto picture = [](const char* rewards) {
-        return Replace(FromJson<Stage>(Json().Set("rewards", Json::Parse(rewards))).GetRewardUrl(),
+        return Replace(FromJson<story::Stage>(Json().Set("rewards", Json::Parse(rewards))).GetRewardUrl(),
                        "https://assets.darize.example/tessivo.ralvanto/prod/", "");
     };
     EXPECT_EQ(picture("[]"), "");

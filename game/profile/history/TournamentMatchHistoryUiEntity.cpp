@@ -2,6 +2,7 @@
 
 #include "game/battle/flow/BattleUtility.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/tournament/results/TournamentCompleteInfoPopup.h"
 #include "game/ui/OptionalParts.h"
 
 namespace profile {
@@ -37,7 +38,11 @@ void TournamentMatchHistoryUiEntity::UpdateUserDetails() {
 void TournamentMatchHistoryUiEntity::LoadResultScreen() {
     if (!entry_->IsTournamentHistory()) return;
     if (OwnResult() != LOSE && OwnResult() != WIN) return PlayAgain();
-    if (tournamentCompletePopup) tournamentCompletePopup(*selfSummary, *entry_);
+    LoadTournamentCompletePopUp(*selfSummary);
+}
+
+void TournamentMatchHistoryUiEntity::LoadTournamentCompletePopUp(const Summary& summary) {
+    tournament::TournamentCompleteInfoPopup::Make()->Initialise(summary, *entry_);
     EnableViewButton();
 }
 

@@ -8,14 +8,13 @@ namespace profile {
 class TournamentMatchHistoryUiEntity : public MatchHistoryUIEntity {
 public:
     Ref<Label> selfScore, selfScoreTitle, selfRank, selfRankTitle;
-    /// Shows the popup of a finished tournament; may be none.
-    std::function<void(const Summary& own, const UserMatchHistoryResponse&)> tournamentCompletePopup;
 
 private:
     void SetResultValues() override;
     void ShowWaiting();
     void UpdateUserDetails() override;
     void LoadResultScreen() override;
+    void LoadTournamentCompletePopUp(const Summary& summary);
 };
 
 }

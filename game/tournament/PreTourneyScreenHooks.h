@@ -24,11 +24,8 @@ struct PreTourneyScreenHooks {
     /// The screen's, once it has started.
     static inline Global<Ref<TouchReceiver>> graphicRaycaster;
 
-    /// The screen takes no more touches after it.
-    static void PlayerLoadoutClicked() {
-        (*OnLoadoutClicked)();
-        SetGraphicRaycaster(false);
-    }
+    /// The screen takes touches until a champ screen really opens.
+    static void PlayerLoadoutClicked() { (*OnLoadoutClicked)(); }
     static void SetGraphicRaycaster(bool enabled) {
         if (*graphicRaycaster) (*graphicRaycaster)->SetEnabled(enabled);
     }

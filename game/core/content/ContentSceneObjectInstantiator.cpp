@@ -12,12 +12,9 @@ namespace {
 
 constexpr std::string_view Tag = "Content";
 
-template <class Type>
-const ContentReference<>* FindListed(const std::map<Type, ContentReference<>>& lookup, Type type) {
-    auto found = lookup.find(type);
-    if (found != lookup.end()) return &found->second;
-    CustomLogger::LogError(Tag, EnumName(type) + " is null");
-    return nullptr;
+const ContentReference<>* Listed(const ContentReference<>* reference, auto type) {
+    if (!reference) CustomLogger::LogError(Tag, EnumName(type) + " is null");
+    return reference;
 }
 
 }
@@ -42,13 +39,15 @@ Global<std::map<std::string, ContentSceneObjectInstantiator::Template>> ContentS
 
 void ContentSceneObjectInstantiator::InstantiateAssetAsync(ContentAssetType assetType, Ref<SceneObject> parentTransform,
                                                            OnCompleteDelegate OnCompleteAction) {
-    if (auto* reference = FindListed(*ContentAssetLookup::assetLookup, assetType))
+    const auto& assets = *ContentAssetLookup::assetLookup;
+    if (auto* reference = Listed(assets.contains(assetType) ? &assets.at(assetType) : nullptr, assetType))
         InstantiateAssetAsync(*reference, parentTransform, std::move(OnCompleteAction), false);
 }
 
 void ContentSceneObjectInstantiator::InstantiateAssetAsync(ui::PanelType panelType, Ref<SceneObject> parentTransform,
-                                                           OnCompleteDelegate OnCompleteAction) {
-    if (auto* reference = FindListed(*ContentPanelLookup::panelsLookup, panelType))
+                                                           OnCompleteDelegate OnCompleteAction,
+                                                           const std::string& panelClass) {
+    if (auto* reference = Listed(ContentPanelLookup::Find(panelType, panelClass), panelType))
         InstantiateAssetAsync(*reference, parentTransform, std::move(OnCompleteAction), true);
 }
 

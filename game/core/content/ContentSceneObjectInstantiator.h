@@ -24,7 +24,7 @@ public:
                                       OnCompleteDelegate OnCompleteAction);
     /// Those who ask while the panel is loading get the same one.
     static void InstantiateAssetAsync(ui::PanelType panelType, Ref<SceneObject> parentTransform,
-                                      OnCompleteDelegate OnCompleteAction);
+                                      OnCompleteDelegate OnCompleteAction, const std::string& panelClass = "");
     /// `appendOnComplete`: join a request that waits for this template, if there is one.
     static void InstantiateAssetAsync(const ContentReference<>& assetReference, Ref<SceneObject> parentTransform,
                                       OnCompleteDelegate OnCompleteAction, bool appendOnComplete);

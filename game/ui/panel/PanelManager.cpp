@@ -66,8 +66,14 @@ Ref<Panel> PanelManager::GetRegisteredPanel(PanelType type) {
     return found == Instance->panelTable.end() ? nullptr : found->second;
 }
 
-bool PanelManager::CanOpen(PanelType type) {
-    return CheckAvailability(type) || ContentPanelLookup::panelsLookup->contains(type);
+bool PanelManager::CanOpen(PanelType type) { return CheckAvailability(type) || IsListed(type, ""); }
+
+bool PanelManager::IsListed(PanelType type, const std::string& panelClass) {
+    return ContentPanelLookup::Find(type, panelClass);
+}
+
+void PanelManager::UnloadTwin(PanelType type) {
+    if (ContentPanelLookup::classLookup->contains(type)) Unload({type});
 }
 
 PanelType PanelManager::TopPanel() {
@@ -258,7 +264,7 @@ void PanelManager::Reset(bool hardReset) {
 // ---- panels that come with the content
 
 void PanelManager::GetOrInstantiatePanel(PanelType panelType, PanelCallback<> OnComplete, Ref<SceneObject> parent,
-                                         uint8_t siblingIndex) {
+                                         uint8_t siblingIndex, const std::string& panelClass) {
     if (!*Instance) return;
     auto answer = [panelType, OnComplete = std::move(OnComplete)] {
         if (OnComplete) OnComplete(GetRegisteredPanel(panelType));
@@ -273,9 +279,9 @@ void PanelManager::GetOrInstantiatePanel(PanelType panelType, PanelCallback<> On
                 EnumName(panelType), object->name);
         answer();
     };
-    ContentSceneObjectInstantiator::InstantiateAssetAsync(panelType, parent, place);
+    ContentSceneObjectInstantiator::InstantiateAssetAsync(panelType, parent, place, panelClass);
     // It has no answer for panels that don't come with the content.
-    if (!ContentPanelLookup::panelsLookup->contains(panelType)) answer();
+    if (!IsListed(panelType, panelClass)) answer();
 }
 
 Ref<Panel> PanelManager::GetOrInstantiatePanel(PanelType panelType, Ref<SceneObject>, uint8_t) {
@@ -286,7 +292,8 @@ Ref<Panel> PanelManager::GetOrInstantiatePanel(PanelType panelType, Ref<SceneObj
 }
 
 void PanelManager::ShowContentPanel(PanelType panelType, bool hidePreviousPanel, Ref<SceneObject> parent,
-                                    uint8_t siblingIndex, PanelCallback<> OnComplete, bool ignoreLoader) {
+                                    uint8_t siblingIndex, PanelCallback<> OnComplete, bool ignoreLoader,
+                                    const std::string& panelClass) {
     if (!*Instance) return;
     bool covered = !ignoreLoader && !CheckAvailability(panelType);
     if (covered) LoadingScreen::ShowGenericLoading("Loading...");
@@ -298,7 +305,7 @@ void PanelManager::ShowContentPanel(PanelType panelType, bool hidePreviousPanel,
         if (OnComplete) OnComplete(panel);
         ShowPanel(panelType, hidePreviousPanel);
     };
-    GetOrInstantiatePanel(panelType, show, parent, siblingIndex);
+    GetOrInstantiatePanel(panelType, show, parent, siblingIndex, panelClass);
 }
 
 Ref<Panel> PanelManager::ShowInstantiatablePanel(PanelType panelType, bool hidePreviousPanel, Ref<SceneObject> parent,

@@ -67,14 +67,14 @@ public:
     /// The callback may fill the panel before it is shown.
     static void ShowContentPanel(PanelType panelType, bool hidePreviousPanel = true, Ref<SceneObject> parent = {},
                                  uint8_t siblingIndex = LastSibling, PanelCallback<> OnComplete = nullptr,
-                                 bool ignoreLoader = false);
+                                 bool ignoreLoader = false, const std::string& panelClass = "");
     /// Only those that are there.
     static Ref<Panel> ShowInstantiatablePanel(PanelType panelType, bool hidePreviousPanel = true,
                                               Ref<SceneObject> parent = {}, uint8_t siblingIndex = LastSibling);
     static Ref<Panel> GetOrInstantiatePanel(PanelType panelType, Ref<SceneObject> parent = {},
                                             uint8_t siblingIndex = LastSibling);
     static void GetOrInstantiatePanel(PanelType panelType, PanelCallback<> OnComplete, Ref<SceneObject> parent = {},
-                                      uint8_t siblingIndex = LastSibling);
+                                      uint8_t siblingIndex = LastSibling, const std::string& panelClass = "");
     /// One after another; nothing is shown.
     static void LoadPanels(std::function<void(bool)> OnComplete, Ref<SceneObject> parent,
                            const std::vector<PanelType>& panelTypes);
@@ -101,14 +101,20 @@ public:
     static void DeepLinkTo(PanelType panelType);
 
     // The same for callers who know the panel's class; a panel of another class reads as none.
+    template <class T>
+    static bool CanOpen(PanelType type) {
+        return GetRegisteredPanel<T>(type) || IsListed(type, ClassOf<T>());
+    }
+    /// Where the type has several templates, `T::PanelClass` chooses one, and a panel of another class is unloaded.
 
     template <class T>
     static void ShowContentPanel(PanelType panelType, bool hidePreviousPanel = true, Ref<SceneObject> parent = {},
                                  uint8_t siblingIndex = LastSibling,
                                  std::type_identity_t<PanelCallback<T>> OnComplete = nullptr,
                                  bool ignoreLoader = false) {
-        ShowContentPanel(panelType, hidePreviousPanel, parent, siblingIndex, As<T>(std::move(OnComplete)),
-                         ignoreLoader);
+        if (!GetRegisteredPanel<T>(panelType)) UnloadTwin(panelType);
+        ShowContentPanel(panelType, hidePreviousPanel, parent, siblingIndex, As<T>(std::move(OnComplete)), ignoreLoader,
+                         ClassOf<T>());
     }
     template <class T>
     static Ref<T> ShowInstantiatablePanel(PanelType panelType, bool hidePreviousPanel = true,
@@ -133,6 +139,14 @@ public:
     void OnCreated() override;
 
 private:
+    template <class T>
+    static std::string ClassOf() {
+        if constexpr (requires { T::PanelClass; }) return T::PanelClass;
+        return "";
+    }
+    static bool IsListed(PanelType type, const std::string& panelClass);
+    static void UnloadTwin(PanelType type);
+
     template <class T>
     static PanelCallback<> As(PanelCallback<T> callback) {
         if (!callback) return nullptr;

@@ -4,6 +4,7 @@
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/arena/ArenaScreen.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"
+#include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
 #include "game/ui/build/Style.h"
@@ -27,6 +28,7 @@ void FillMainMenu() {
 void Register() {
     Scenes::Register("MainMenu", &FillMainMenu, MainMenuSceneManager::SceneIndex);
     LaunchpadPanel::Register();
+    EventModeSelectPanel::Register();
     RegisterArena();
     NewNotificationHandler::Register();
     profile::MatchHistoryUseCase::Register();

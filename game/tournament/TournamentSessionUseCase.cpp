@@ -33,8 +33,9 @@ void TournamentSessionUseCase::FetchResultSessionData(const std::string& session
           std::move(onFailure));
 }
 
-void TournamentSessionUseCase::FetchNewSessionData(int64_t eventId, OnStandings callback) {
-    Fetch(Fill("{0}/liveEvents/{1}/sessionResultData", AppPath(), eventId), std::move(callback));
+void TournamentSessionUseCase::FetchNewSessionData(int64_t eventId, OnStandings callback,
+                                                   std::function<void()> onFailure) {
+    Fetch(Fill("{0}/liveEvents/{1}/sessionResultData", AppPath(), eventId), std::move(callback), std::move(onFailure));
 }
 
 void TournamentSessionUseCase::GetTournamentPlayerCount(std::function<void()> callback) {

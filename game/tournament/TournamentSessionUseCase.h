@@ -21,7 +21,7 @@ public:
     void FetchResultSessionData(const std::string& sessionId, OnStandings callback,
                                 std::function<void()> onFailure = nullptr);
     /// Of the group that an event is filling now.
-    void FetchNewSessionData(int64_t eventId, OnStandings callback);
+    void FetchNewSessionData(int64_t eventId, OnStandings callback, std::function<void()> onFailure = nullptr);
     /// The counts are put into the player's events.
     void GetTournamentPlayerCount(std::function<void()> callback);
     // The player's own entries, in a session group or in an event.

@@ -1,20 +1,16 @@
 #include "game/battle/results/ResultExit.h"
 
-#include "game/authentication/User.h"
-#include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/fue/FueManager.h"
+#include "game/launchpad/events/NewPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace battle {
 
 ResultExit ResultExit::Of(const gameContent::BattleEvent* event, bool isStory) {
-    auto user = authentication::UserService::RetrieveUser();
     return {.event = event,
             .isStory = isStory,
-            .isNewPlayer = user && user->isNew == true &&
-                           !fue::FueManager::Instance()->IsFueStepCompleted(Constant::FUE_PLAYGROUND_QUEST_STEP),
+            .isNewPlayer = launchpad::IsNewPlayerWantedAtHome(),
             .switchesToHome = GameServices::RemoteConfig().GetBool(Constant::SWITCH_TO_HOME_SCREEN),
             .hasEventSelection = PanelManager::CanOpen(PanelType::EventModeSelectPanel),
             .hasTournamentLobby = PanelManager::CanOpen(PanelType::TournamentLobbyPanel)};

@@ -10,28 +10,13 @@
 #include "game/launchpad/effects/ClipSwell.h"
 #include "game/launchpad/effects/PlayTransparentEffect.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/widgets/InPlaceOf.h"
 
 namespace launchpad {
 
 namespace {
 
 constexpr float CardHeight = 140, CountdownHeight = 32, PrizeHeight = 50, PrizeSize = 36;
-
-/// While its object shows, the card's face is neither seen nor tapped.
-class InPlaceOfFace : public Component {
-public:
-    Ref<CanvasGroup> face;
-
-    void OnEnabled() override { ShowFace(false); }
-    void OnDisabled() override { ShowFace(true); }
-
-private:
-    void ShowFace(bool show) {
-        if (!face) return;
-        face->alpha = show ? 1 : 0;
-        face->interactable = face->blocksTouches = show;
-    }
-};
 
 template <class Part>
 Ref<Part> Hidden(Ref<Part> part) {
@@ -116,7 +101,7 @@ void FillCard(ContestTabEvent& card, const char* prizeCaption) {
 Ref<EventMission> MakeMission(ContestTabEvent& card) {
     SceneObject& cover = Stretch(Row(card.Owner(), {.gap = 18, .inset = 18, .color = Tone::Quiet()}));
     cover.SetActive(false);
-    cover.Add<InPlaceOfFace>()->face = card.canvasGroup;
+    cover.Add<InPlaceOf>()->covered = card.canvasGroup;
     return cover.Add<EventMission>([&](EventMission& mission) {
         SceneObject& texts = Share(Column(cover, {.gap = 0}));
         mission.headerName = WriteLine(texts, "", Small);

@@ -2,12 +2,11 @@
 
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
-#include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/fue/FueManager.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/launchpad/events/NewPlayer.h"
 #include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -20,15 +19,32 @@ namespace {
 
 bool IsOnStack(PanelType type) { return std::ranges::count(PanelManager::GetStack(), EnumName(type)) > 0; }
 
-void PushUnseen(PanelType type, UiPage page) {
+bool IsShowing(PanelType type) {
+    Ref<Panel> panel = PanelManager::GetRegisteredPanel(type);
+    return panel && panel->IsShowing;
+}
+
+void Push(PanelType type, UiPage page) {
+    if (IsOnStack(type) || !PanelManager::CheckAvailability(type)) return;
     PanelManager::PushPanels({type});
     UiManager::SetUiPage(page);
 }
 
-bool KnowsEventSelection() {
-    auto user = UserService::RetrieveUser();
-    return (user && user->isNew != true) ||
-           fue::FueManager::Instance()->IsFueStepCompleted(Constant::FUE_PLAYGROUND_QUEST_STEP);
+/// The player stands again where he has chosen his match. What a result has opened is on the stack too, or the back
+/// key would leave the lobby below it.
+void ReopenEventScreens() {
+    using enum PanelType;
+    auto event = *EventModeSelectHooks::LastSelectedBattle;
+    if ((event && !IsNewPlayerWantedAtHome()) || IsShowing(EventModeSelectPanel))
+        Push(EventModeSelectPanel, UiPage::EventSelection);
+    if ((event && event->IsMultiEntryTournament()) || IsShowing(TournamentLobbyPanel))
+        Push(TournamentLobbyPanel, UiPage::PreTourney);
+
+    PanelType top = PanelManager::TopPanel();
+    if (top != EventModeSelectPanel && top != TournamentLobbyPanel) return;
+    PanelManager::HidePanel(LaunchpadPanel);
+    // The list is filled anew: the match has changed balances and levels.
+    if (top == EventModeSelectPanel || !IsShowing(top)) PanelManager::ShowTopPanel(true, LaunchpadPanel);
 }
 
 }
@@ -49,11 +65,7 @@ void LaunchpadController::Load(std::function<void(bool)> OnComplete) {
 
 Routine LaunchpadController::PushPanel() {
     co_await Until([] { return IsOnStack(PanelType::LaunchpadPanel); });
-    if (auto event = *EventModeSelectHooks::LastSelectedBattle) {
-        if (!IsOnStack(PanelType::EventModeSelectPanel) && KnowsEventSelection())
-            PushUnseen(PanelType::EventModeSelectPanel, UiPage::EventSelection);
-        if (event->IsMultiEntryTournament()) PushUnseen(PanelType::TournamentLobbyPanel, UiPage::PreTourney);
-    }
+    ReopenEventScreens();
     if (std::exchange(*LobbyHooks::OpenStoryPanel, false)) PanelManager::ShowContentPanel(PanelType::StoryPanel, true);
     ReaderWriter::Flush();
     if (*UiManager::CurrentUiPage == UiPage::Playground) AudioManager::Instance()->PlayMenuMusic(1);

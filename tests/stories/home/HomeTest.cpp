@@ -109,7 +109,7 @@ TEST_F(Home, ItsButtonsWaitForTheChamps) {
     *character::CharacterDataHandler::AreAllCharactersLoaded = true;
     phone.Tap("Events");
     phone.Run(1);
-    EXPECT_EQ(ShownPage(), UiPage::EventSelection);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::EventModeSelectPanel);
 }
 
 TEST_F(Home, AfterTheTutorialTheFirstMatchStartsByItself) {
@@ -156,7 +156,7 @@ TEST_F(Home, WithoutAttemptsQuickPlayLeadsToTheOtherEvents) {
     phone.Tap("Ok");
     phone.Run(1);
     EXPECT_FALSE(Flow().IsUnderWay());
-    EXPECT_EQ(ShownPage(), UiPage::EventSelection);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::EventModeSelectPanel);
 }
 
 TEST_F(Home, TheSelectorShowsAChampAndKeepsTheOldOneUnlessHeIsConfirmed) {
@@ -204,7 +204,7 @@ TEST_F(Home, TheRemoteSettingsAndTheStoryChooseItsButtons) {
     EXPECT_FALSE(phone.Shows("QUICK PLAY") || phone.Shows("Events") || phone.Shows("News"));
     phone.Tap("PLAY");
     phone.Run(1);
-    EXPECT_EQ(ShownPage(), UiPage::EventSelection);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::EventModeSelectPanel);
 }
 
 TEST_F(Home, ACampaignBlocksThePageAndLeadsWhereItSays) {

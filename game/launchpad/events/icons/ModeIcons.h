@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "game/Namespaces.h"
+#include "game/gameContent/data/GameModes.h"
+
+namespace launchpad {
+
+/// A square of this size with the mode's pictures and their `ISelectModeIconAnimator`.
+SceneObject& MakeModeIcon(SceneObject& parent, gameContent::EventSelectModeType mode, float size = 96);
+/// The one picture that stands for the mode.
+const char* ModePicture(gameContent::EventSelectModeType mode);
+
+}

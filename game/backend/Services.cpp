@@ -7,6 +7,7 @@
 #include "game/backend/games/Matchmaking.h"
 #include "game/backend/games/SinglePlayerMatches.h"
 #include "game/backend/realtime/RealTime.h"
+#include "game/backend/story/Story.h"
 #include "game/backend/users/InviteCodes.h"
 #include "game/backend/users/Profiles.h"
 #include "game/backend/users/SignIn.h"
@@ -32,6 +33,7 @@ void AddServices(Backend& backend) {
     backend.Get<SignIn>();
     backend.Get<SinglePlayerMatches>();
     backend.Get<StaticData>();
+    backend.Get<Story>();
     backend.Get<Wallets>();
 }
 

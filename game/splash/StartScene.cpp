@@ -37,6 +37,7 @@
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
+#include "game/story/Register.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -124,6 +125,7 @@ void StartScene::RegisterFeatures() {
     profile::LevelUpPopup::Register();
     battle::RegisterFlowPanels();
     rewards::Register();
+    story::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 

@@ -12,6 +12,11 @@ std::string FileFor(const std::string& path) {
     return path.find("ralvanto/bots/") == std::string::npos ? path : "bot.png";
 }
 
+/// The pictures that the content names are asked for as "{app}/{environment}/{file}". All environments share them.
+std::string WithoutEnvironment(const std::string& path, const std::string& app) {
+    return path.starts_with(app) ? path.substr(path.find('/', app.size()) + 1) : path;
+}
+
 WebResponse Serve(const std::string& name) {
     std::optional<std::string> file = Packaged().ReadText("backend/assets/" + FileFor(name));
     if (file) return {.status = 200, .body = std::move(*file)};
@@ -22,7 +27,9 @@ WebResponse Serve(const std::string& name) {
 }
 
 Assets::Assets(Backend& backend) {
-    backend.Routes().AddOpen("GET", "assets/{file...}", [](const Call& call) { return Serve(call.path.At("file")); });
+    backend.Routes().AddOpen("GET", "assets/{file...}", [app = backend.AppId() + "/"](const Call& call) {
+        return Serve(WithoutEnvironment(call.path.At("file"), app));
+    });
     backend.Routes().AddOpen("GET", "banners/default.png", [](const Call&) { return Serve("banner.png"); });
 }
 

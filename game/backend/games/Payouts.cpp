@@ -79,6 +79,13 @@ void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) 
     TrainChamp(*line.UserModel, line.GameAbandoned == true ? 0 : earning.champPoints);
 }
 
+void Payouts::BookPoints(const LeanUser& person, const std::string& matchId, GameResult result, int32_t score,
+                         int32_t champFactor) {
+    const Earning& earning = EarningOf(result);
+    progress_.NoteMatch(person.UserId, matchId, {.outcome = earning.outcome, .score = score});
+    TrainChamp(person, earning.champPoints * champFactor);
+}
+
 // Its bar fills up and no further: the next level is the player's to buy.
 void Payouts::TrainChamp(const LeanUser& person, int32_t points) {
     Json* champ = players_.ChampOf(person);

@@ -19,6 +19,9 @@ public:
     void BookMoney(const Match& match, battle::UserPvpSessionSummary& line);
     /// His own points, his champ's, his statistics, his skill and his way through the arena.
     void BookPoints(const Match& match, const battle::UserPvpSessionSummary& line);
+    /// His own points and his champ's, for a match against a bot outside the events.
+    void BookPoints(const LeanUser& person, const std::string& matchId, GameResult result, int32_t score,
+                    int32_t champFactor);
     /// Once for each user and reason.
     Prize Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize);
 

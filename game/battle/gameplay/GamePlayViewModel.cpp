@@ -51,6 +51,11 @@ void GamePlayViewModel::SetViewModelForBullsEyeSolo(Ref<ISinglePlayFlow> flow) {
     gamePlayState = GamePlay;
 }
 
+void GamePlayViewModel::SetViewModelForStoryMode() {
+    isStory_ = true;
+    gamePlayState = GamePlay;
+}
+
 IAppOrientationUpdater* GamePlayViewModel::OrientationService() { return AppOrientationUpdater::Instance(); }
 
 const std::string& GamePlayViewModel::Self() const { return BattleSession->selfUserId; }
@@ -191,7 +196,7 @@ void GamePlayViewModel::HandleConnect() {
 }
 
 void GamePlayViewModel::HandleDisconnect() {
-    if (hasLeft_ || gamePlayState != GamePlay) return;
+    if (hasLeft_ || isStory_ || gamePlayState != GamePlay) return;
     SetOwnState(PlayerState::DISCONNECTED);
     if (GameData->DisconnectionBufferTime() < 1)
         return UnsubscribePrepareSummaryAndExit(GameResult::INTERNET_DISCONNECTED);
@@ -234,6 +239,7 @@ void GamePlayViewModel::OnStreamConnectionTimeOut() { CheckCurrentStateAndExit(R
 // The app.
 
 void GamePlayViewModel::OnApplicationPause(bool paused) {
+    if (isStory_) return;
     int32_t acceptable = GameData->AcceptablePauseTime();
     if (paused && acceptable < 1) return CheckCurrentStateAndExit(Reporter::APP_PAUSED);
     std::optional<double> since = std::exchange(pauseTime, paused ? std::optional(Time().realTime) : std::nullopt);

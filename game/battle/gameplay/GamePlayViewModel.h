@@ -54,7 +54,8 @@ public:
                       std::shared_ptr<IEmbeddedGameHandler> gameHandler);
 
     void SetViewModelForBullsEyeSolo(Ref<ISinglePlayFlow> flow);
-    void SetViewModelForStoryMode() { gamePlayState = GamePlayState::GamePlay; }
+    /// Such a match needs no server, and only the story ends it: neither a lost connection nor a pause counts.
+    void SetViewModelForStoryMode();
     bool IsGameStarted() const { return gamePlayState == GamePlayState::GamePlay; }
     static IAppOrientationUpdater* OrientationService();
 
@@ -150,7 +151,7 @@ private:
     GamePlayState gamePlayState = GamePlayState::Waiting;
     /// It stays `connecting` until a loss has been overcome, and meanwhile the channel's losses don't count.
     LSConnectionStatus connectionStatus = LSConnectionStatus::connecting;
-    bool isViewLoaded_ = false, gameLoaded = false, hasStartCome_ = false, hasLeft_ = false;
+    bool isViewLoaded_ = false, gameLoaded = false, hasStartCome_ = false, hasLeft_ = false, isStory_ = false;
     /// The wait for the other players has run out.
     bool gameFailed = false;
     std::optional<gameInteraction::EmbeddedGameSummary> embeddedGamePlayersState;

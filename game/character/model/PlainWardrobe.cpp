@@ -130,10 +130,19 @@ struct Dye {
 constexpr Color tan{0.98f, 0.76f, 0.58f}, brown{0.62f, 0.41f, 0.28f}, chestnut{0.45f, 0.25f, 0.13f},
     plum{0.24f, 0.12f, 0.22f}, yellow{1, 0.82f, 0.16f}, orange{1, 0.45f, 0.16f}, violet{0.5f, 0.32f, 0.88f},
     night{0.2f, 0.16f, 0.42f}, white{1, 1, 1}, red{0.93f, 0.26f, 0.28f}, teal{0.1f, 0.74f, 0.7f},
-    ink{0.13f, 0.09f, 0.14f};
+    ink{0.13f, 0.09f, 0.14f}, fair{1, 0.85f, 0.74f}, olive{0.8f, 0.6f, 0.42f}, silver{0.82f, 0.82f, 0.86f},
+    blue{0.25f, 0.45f, 0.85f};
 
-const std::vector<Dye> skins = {{"0001", tan, chestnut}, {"0002", brown, plum}};
-const std::vector<Dye> hairs = {{"0001", chestnut, chestnut}, {"0002", plum, plum}};
+const std::vector<Dye> skins = {{"0001", tan, chestnut},
+                                {"0002", brown, plum},
+                                {"0003", fair, orange},
+                                {"0004", olive, silver},
+                                {"0005", tan, blue}};
+const std::vector<Dye> hairs = {{"0001", chestnut, chestnut},
+                                {"0002", plum, plum},
+                                {"0003", orange, orange},
+                                {"0004", silver, silver},
+                                {"0005", blue, blue}};
 const std::vector<Dye> ownClothes = {{"0001", red, night}, {"0002", teal, night}};
 
 std::shared_ptr<Material> MakeMaterial(const char* item, const Dye& dye) {

@@ -64,10 +64,10 @@ void PellmarRalvanto::ReadSettings(const MatchInfo& gameInfo) {
         gameSpecificData_->bullsEye = false;
         gameSpecificData_->IsStoryMode = true;
         MatchmakingRevealComplete = true;
-        return;
+    } else {
+        gameSpecificData_ = FromJson<RalvantoGameSpecificData>(gameInfo.gameSpecificConfigJson.Str());
+        gameSpecificData_->IsStoryMode = false;
     }
-    gameSpecificData_ = FromJson<RalvantoGameSpecificData>(gameInfo.gameSpecificConfigJson.Str());
-    gameSpecificData_->IsStoryMode = false;
     EnvironmentManager* environment = Scene()->environmentManager.Get();
     if (!environment) return;
     const auto& bullseye = gameSpecificData_->bullsEyeMatchData;

@@ -1,0 +1,164 @@
+#include "game/backend/story/Story.h"
+
+#include "engine/crypto/SecureRandom.h"
+#include "game/backend/content/StaticData.h"
+#include "game/character/MatchMakingCharacterConfig.h"
+#include "game/messaging/LSMessageConstants.h"
+#include "game/rewards/LootBoxRewardData.h"
+#include "game/story/data/StoryModeEndMissionRequest.h"
+#include "game/story/data/StoryModeStartMissionResponse.h"
+
+namespace backend {
+
+using gameContent::StaticDataTypes;
+using story::StoryModeUserProgression;
+using story::StoryPlace;
+
+namespace {
+
+Json ChaptersOf(const Json& document) { return Json().Set("chapters", document["chapters"]); }
+
+/// Enough of him to find the champ that he has played with.
+LeanUser PersonWith(const std::string& userId, const std::shared_ptr<character::CharacterMicroData>& champ) {
+    LeanUser person;
+    person.UserId = userId;
+    if (champ)
+        person.CustomGameData = WriteJson(character::MatchMakingCharacterConfig{
+            .character = Json().Set("characterId", champ->characterId).ToString()});
+    return person;
+}
+
+}
+
+Story::Story(Backend& backend)
+    : backend_(backend),
+      staticData_(backend.Get<StaticData>()),
+      payouts_(backend.Get<Payouts>()),
+      collections_(backend.Get<Collections>()),
+      realTime_(backend.Get<RealTime>()) {
+    Read(Backend::ReadContent("backend/Story.json"));
+    staticData_.Publish(StaticDataTypes::STORY_MODE, "games/story-mode/chapters", ChaptersOf(document_));
+    const std::string user = "games/story-mode/apps/{app}/users/{user}/";
+    Router& routes = backend.Routes();
+    routes.Add("GET", user + "userProgress",
+               [this](const Call& call) { return Reply(Of(call.session.userId).progression); });
+    routes.Add("POST", user + "startStage", std::bind_front(&Story::Start, this));
+    routes.Add("POST", user + "endStage", std::bind_front(&Story::End, this));
+}
+
+void Story::Read(Json document) {
+    story_.Data = FromJson<story::ChapterData>(ChaptersOf(document));
+    document_ = std::move(document);
+}
+
+void Story::Replace(Json document) {
+    Read(std::move(document));
+    staticData_.Replace(StaticDataTypes::STORY_MODE, ChaptersOf(document_));
+}
+
+// ---- the place
+
+StoryPlace Story::PlaceOf(const StoryModeUserProgression& progression) const {
+    return StoryPlace::Of(&story_, &progression);
+}
+
+StoryJourney& Story::Of(const std::string& userId) {
+    StoryJourney& journey = (*journeys_)[userId];
+    StoryModeUserProgression& progression = journey.progression;
+    StoryPlace place = PlaceOf(progression);
+    progression.CurrentChapterId = place.chapterIndex + 1;
+    progression.CurrentStageLevel = place.stageIndex + 1;
+    if (progression.LastChapterAndStageCompleted) progression.LastChapterAndStageCompleted = !MoveOn(progression);
+    return journey;
+}
+
+bool Story::MoveOn(StoryModeUserProgression& progression) const {
+    StoryPlace place = PlaceOf(progression);
+    if (!place) return false;
+    if (place.stageIndex + 1 < std::ssize(place.chapter->Stages)) {
+        progression.CurrentStageLevel = place.stageIndex + 2;
+        return true;
+    }
+    if (place.chapterIndex + 1 == std::ssize(story_.Data.Chapters)) return false;
+    progression.CurrentChapterId = place.chapterIndex + 2;
+    progression.CurrentStageLevel = 1;
+    return true;
+}
+
+// ---- a match
+
+WebResponse Story::Start(const Call& call) {
+    StoryJourney& journey = Of(call.session.userId);
+    StoryPlace place = PlaceOf(journey.progression);
+    if (!place || journey.progression.LastChapterAndStageCompleted)
+        throw Refusal{400, "story_completed", "No stage is left to play."};
+    std::string key = journey.openKey = NewGuid();
+    ++journey.progression.AttemptNo;
+    journeys_.Save();
+    return Reply(story::StoryModeStartMissionResponse{.StageGameKey = key, .CurrentLevel = place.stage->Level});
+}
+
+WebResponse Story::End(const Call& call) {
+    const std::string& userId = call.session.userId;
+    auto request = call.Body<story::StoryModeEndMissionRequest>();
+    const std::string& key = request.StageGameKey.Str();
+    StoryJourney& journey = Of(userId);
+    StoryModeUserProgression& progression = journey.progression;
+    StoryPlace place = PlaceOf(progression);
+    if (!key.empty() && key == journey.usedKey) return Reply(progression);
+    if (key.empty() || key != journey.openKey || !place)
+        throw Refusal{404, "unknown_stage_key", "There is no such match."};
+
+    bool hasWon = request.WinStatus == 1;
+    journey.usedKey = std::exchange(journey.openKey, "");
+    if (hasWon) {
+        progression.LastRewardClaimChapterId = place.chapter->Id;
+        progression.LastRewardClaimStageLevel = place.stageIndex + 1;
+        progression.LastStageRewardClaimed = true;
+        progression.AttemptNo = 0;
+        ++progression.WinCount;
+        progression.LastChapterAndStageCompleted = !MoveOn(progression);
+    }
+    journeys_.Save();
+
+    if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
+    payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key, hasWon ? GameResult::WIN : GameResult::LOSE,
+                        std::max(request.PrimaryScore, 0), place.stage->Params().CpMultiplier);
+    return Reply(progression);
+}
+
+// ---- the rewards
+
+void Story::Pay(const std::string& userId, const std::string& reason, const std::vector<story::Reward>& rewards) {
+    gameContent::RangedReward prize;
+    for (const story::Reward& reward : rewards) {
+        if (reward.IsVirtualCurrency()) prize.virtualRewards.push_back({reward.Amount, reward.CurrencyType});
+        if (reward.IsDepositCurrency())
+            backend_.Get<Wallets>().Book(userId, reason + " " + reward.CurrencyType,
+                                         {.currency = reward.CurrencyType, .deposit = reward.Amount}, "Prize");
+        if (reward.IsLootBox()) OpenChest(userId, reason + " " + reward.Name, reward);
+        if (reward.IsGear()) GiveGear(userId, reward);
+    }
+    if (!prize.virtualRewards.empty()) payouts_.Pay(userId, reason, prize);
+}
+
+void Story::OpenChest(const std::string& userId, const std::string& reason, const story::Reward& chest) {
+    const Json& contents = document_["chests"][chest.Name.Str()];
+    rewards::LootBoxRewardData opened{
+        .LootBoxData = {.RewardType = gameContent::RewardType::LootBox, .Amount = 1, .Name = chest.Name},
+        .Rewards = FromJson<rewards::Rewards>(contents),
+        .LsMessageId = NewGuid()};
+    Pay(userId, reason, FromJson<std::vector<story::Reward>>(contents));
+    realTime_.PushCommand(userId, messaging::LSMessageConstants::LOOTBOX_REWARD_COMMAND_V2,
+                          ToJson(rewards::LootboxRewardLSResponseV2{{opened}}));
+}
+
+void Story::GiveGear(const std::string& userId, const story::Reward& gear) {
+    Json item = collections_.CopyFor(userId, {document_["gear"][gear.TemplateName.Str()]}).front();
+    collections_.Of(userId).push_back(item);
+    collections_.Save();
+    realTime_.PushCommand(userId, messaging::LSMessageConstants::CHARACTER_GEAR_REWARD,
+                          Json().Set("nftResponseDtoList", Json().Add(backend_.WithOwnAssets(item))));
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/backend/games/Payouts.h"
+#include "game/story/StoryPlace.h"
+
+namespace backend {
+
+/// One user's way through the story.
+struct StoryJourney {
+    story::StoryModeUserProgression progression;
+    /// Of the match that he has started last, and of the last one that was counted.
+    std::string openKey, usedKey;
+};
+RECORD(StoryJourney, progression, openKey, usedKey)
+
+/// The story of "backend/Story.json", and the stage that is due for each user. A start gives a key; an end with that
+/// key counts once, and a win books the stage's rewards and opens the next stage.
+class Story : public Service {
+public:
+    explicit Story(Backend& backend);
+
+    /// Serves another document of the same form.
+    void Replace(Json document);
+    /// At a stage that exists, also when the story has changed since he has played.
+    StoryJourney& Of(const std::string& userId);
+
+private:
+    void Read(Json document);
+    story::StoryPlace PlaceOf(const story::StoryModeUserProgression& progression) const;
+    /// False at the last stage.
+    bool MoveOn(story::StoryModeUserProgression& progression) const;
+
+    WebResponse Start(const Call& call);
+    WebResponse End(const Call& call);
+    void Pay(const std::string& userId, const std::string& reason, const std::vector<story::Reward>& rewards);
+    void OpenChest(const std::string& userId, const std::string& reason, const story::Reward& chest);
+    void GiveGear(const std::string& userId, const story::Reward& gear);
+
+    Backend& backend_;
+    StaticData& staticData_;
+    Payouts& payouts_;
+    Collections& collections_;
+    RealTime& realTime_;
+    Json document_;
+    story::StoryMissionData story_;
+    Stored<OrderedMap<std::string, StoryJourney>> journeys_{"story.json"};
+};
+
+}

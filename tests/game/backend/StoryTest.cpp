@@ -1,0 +1,81 @@
+#include "game/backend/story/Story.h"
+
+#include "game/story/data/StoryModeEndMissionRequest.h"
+#include "tests/game/backend/MatchCalls.h"
+
+namespace backend {
+namespace {
+
+class StoryStages : public MatchCalls {
+protected:
+    engine::WebResponse Call(const char* method, const std::string& endpoint, std::string body = "") {
+        return Ask(ann.player, method, "games/story-mode/apps/{app}/users/{user}/" + endpoint, std::move(body));
+    }
+    std::string Start() { return Read(Call("POST", "startStage", "null"))["stageGameKey"].AsText(); }
+    engine::WebResponse End(const std::string& key, bool hasWon) {
+        return Call("POST", "endStage", Json().Set("stageGameKey", key).Set("winStatus", int(hasWon)).ToString());
+    }
+    /// "1-2", and " done" after the last stage.
+    std::string Place() {
+        Json place = Read(Call("GET", "userProgress"));
+        return Fill("{0}-{1}{2}", place["currentChapterId"].AsInt(), place["currentStageLevel"].AsInt(),
+                    place["lastChapterAndStageCompleted"].AsBool() ? " done" : "");
+    }
+    void Serve(const Json& chapters) {
+        server([&](Backend& backend) { backend.Get<Story>().Replace(Shipped().Set("chapters", chapters)); });
+    }
+    Json Shipped() {
+        Json document;
+        server([&](Backend&) { document = Backend::ReadContent("backend/Story.json"); });
+        return document;
+    }
+
+    Phone ann = Join(Ann);
+};
+
+TEST_F(StoryStages, OnlyTheKeyOfTheLastStartCountsAndOnlyOnce) {
+    int coins = Coins(ann);
+    std::string lost = Start();
+    Read(End(lost, false));
+    Read(End(lost, true));
+    std::string dropped = Start(), key = Start();
+    for (const std::string& unknown : {dropped, std::string("guess"), std::string()})
+        EXPECT_EQ(ErrorCode(End(unknown, true)), "unknown_stage_key");
+    EXPECT_EQ(Place(), "1-1");
+    EXPECT_EQ(Coins(ann), coins);
+
+    Restart();
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(Read(End(key, true))["currentStageLevel"].AsInt(), 2);
+    EXPECT_EQ(Coins(ann), coins + 50);
+}
+
+TEST_F(StoryStages, WinsLeadThroughBothChaptersAndBringGearAndChests) {
+    Words places, items;
+    for (int stage = 0; stage < 12; ++stage) {
+        Read(End(Start(), true));
+        places.push_back(Place());
+        for (const std::string& command : Pushed(ann))
+            if (command == "CHARACTER_GEAR_REWARD" || command == "LOOTBOX_REWARD_COMMAND_V2")
+                items.push_back(command.substr(0, 4));
+    }
+    EXPECT_EQ(engine::Join(places, " "), "1-2 1-3 1-4 1-5 1-6 2-1 2-2 2-3 2-4 2-5 2-6 2-6 done");
+    EXPECT_EQ(items, (Words{"CHAR", "LOOT", "CHAR", "LOOT"}));
+    EXPECT_GE(Coins(ann), 500 + 1300 + 1300); // and the prizes of his levels
+    Json owned = Read(Ask(ann.player, "GET", "character/apps/{app}/users/{user}/fetchUserCharacters"));
+    EXPECT_EQ(owned.Items().back()["nftTemplateName"].AsText(), "plain_shoes");
+    EXPECT_EQ(ErrorCode(Call("POST", "startStage")), "story_completed");
+}
+
+TEST_F(StoryStages, ThePlaceFollowsAStoryThatGrowsOrShrinks) {
+    Json both = Shipped()["chapters"], first = Json().Add(both.Items().front());
+    Serve(first);
+    for (int stage = 0; stage < 6; ++stage) Read(End(Start(), true));
+    EXPECT_EQ(Place(), "1-6 done");
+    Serve(both);
+    EXPECT_EQ(Place(), "2-1");
+    Serve(first);
+    EXPECT_EQ(Place(), "1-6");
+}
+
+}
+}

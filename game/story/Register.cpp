@@ -9,6 +9,9 @@
 #include "game/story/StoryViewModel.h"
 #include "game/story/bi/StoryBi.h"
 #include "game/story/bi/StoryBiExtension.h"
+#include "game/story/dialog/MatchDialog.h"
+#include "game/story/dialog/StoryDialogPanel.h"
+#include "game/story/map/StoryPanel.h"
 
 namespace story {
 
@@ -55,6 +58,9 @@ MatchFacts Facts() {
 }
 
 void Register() {
+    StoryPanel::Register();
+    StoryDialogPanel::Register();
+    MatchDialog::Register();
     splash::StartupHooks::LoadStoryMissionData = [](auto onAnswer) { Service().LoadStoryMissionData(onAnswer); };
     splash::StartupHooks::FetchStoryProgression->Add(&FetchProgression);
     launchpad::HomeHooks::HasStoryChapters->Add(&HasChapters);

@@ -52,6 +52,8 @@ const Pose sighing{.left = {14, 9}, .right = {-2, 11}, .wrist = 70, .lean = 12, 
 const Pose waving{.left = {10, 130}, .right = {30, 25}, .twist = -8};
 const Pose saluting{.left = {10, 140}, .right = {55, 10}, .stride = 10, .nod = -8};
 const Pose presenting{.left = {-10, 30}, .right = {75, 35}, .twist = 12};
+const Pose explaining{.left = {70, 40}, .right = {35, 22}, .lean = 4, .twist = 8, .nod = 6};
+const Pose insisting{.left = {45, 60}, .right = {50, 30}, .lean = -3, .twist = -6, .nod = -6};
 
 /// The poses follow one another at equal distances from the start of a clip to its end.
 using Move = std::vector<Pose>;
@@ -65,6 +67,7 @@ const std::pair<std::string_view, Move> moves[] = {
     {"Idle", {easy, breathing, easy}},
     {"Sleep", {drooping, sighing, drooping}},
     {"Stand", {ready, bouncing, ready, bouncing, ready}},
+    {"Talk", {easy, explaining, insisting, explaining, insisting, explaining, easy}},
     {"Run", running},
     {"Recruiting", {rightStep, leftStep, rightStep, leftStep, rightStep, leftStep, rightStep, leftStep, easy}},
     {"Release Hit", {woundUp, striking, followingThrough, followingThrough, ready}},

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+
+namespace story {
+
+ENUM(MissionNodeState, Locked, Unlocking, Unlocked, Complete)
+
+}

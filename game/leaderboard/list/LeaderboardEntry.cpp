@@ -6,6 +6,7 @@
 #include "game/profile/OthersProfilePicUpdater.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/theme/UIGradient.h"
+#include "game/ui/widgets/PinnedSelfList.h"
 
 namespace leaderboard {
 
@@ -68,19 +69,13 @@ void LeaderboardEntry::Paint() {
     if (isSelf && useRankBG) SetColor(rankBG, selfEntryRankBgColor);
 }
 
-int LeaderboardEntry::CornersInSight() const {
-    if (!viewPort) return 0;
-    auto corners = Get<Rect>()->WorldCorners();
-    return viewPort->Contains(Vec2(corners[0])) + viewPort->Contains(Vec2(corners[1]));
-}
-
 bool LeaderboardEntry::HasItsPicture() const {
     return !loadPicture && picture->CurrentUrl().Str() == leaderboardItem.userModel.profileUrl.Str();
 }
 
 void LeaderboardEntry::ScrollUpdated(bool isNormal) {
     normalLoad = isNormal;
-    if (CornersInSight() > 0) LoadProfilePicture(PictureDelay);
+    if (CornersInSight(*this, viewPort) > 0) LoadProfilePicture(PictureDelay);
 }
 
 void LeaderboardEntry::LoadProfilePicture(float delay) {

@@ -44,8 +44,6 @@ public:
     /// Normal: a picture is asked for without the delay.
     void ScrollUpdated(bool isNormal);
     void LoadProfilePicture(float delay);
-    /// Of its two left corners, how many lie in the viewport.
-    int CornersInSight() const;
 
 private:
     void ShowRank();

@@ -1,6 +1,5 @@
 #include "game/leaderboard/list/LeaderboardScroller.h"
 
-#include "engine/scene/Clone.h"
 #include "engine/ui/Layout.h"
 #include "game/authentication/UserService.h"
 #include "game/leaderboard/LeaderboardRewardsManager.h"
@@ -10,7 +9,7 @@ namespace leaderboard {
 
 void LeaderboardScroller::OnCreated() {
     ShowNotices(false, false);
-    scrollView->onChanged.Add(this, &LeaderboardScroller::OnScrolled);
+    PinnedSelfList::OnCreated();
 }
 
 void LeaderboardScroller::Initialize(std::shared_ptr<const Leaderboard> data, std::function<void()> chooseContest,
@@ -37,27 +36,21 @@ void LeaderboardScroller::PopulateData() {
         WhileAlive(this, [this](const api::NetworkResponse& answer) { OnEventFetched(answer.isSuccess); }));
 
     for (const LeaderboardItem& item : leaderboardData->LeaderboardItems())
-        if (addUserEntry || !item.userModel.IsSelf()) AddRow(item);
-    if (!selfEntry_) PinPlaceholder();
+        if (addUserEntry || !item.userModel.IsSelf()) AddEntry(item);
+    if (!SelfRow()) PinPlaceholder();
     ForceRebuild(Ref<SceneObject>(&Owner()));
     scrollView->SetVerticalPosition(1);
     UpdatePictures();
-    if (!IsSelfInSight()) ShowPinnedRow();
+    if (!IsSelfInSight()) Pin();
 }
 
 void LeaderboardScroller::OnEventFetched(bool isSuccess) {
     if (isSuccess) addUserEntry = (*LeaderboardRewardsManager::Instance)->CheckLockStatus();
 }
 
-void LeaderboardScroller::AddRow(const LeaderboardItem& item) {
-    Ref<LeaderboardEntry> row = Clone(entryTemplate, holder);
-    SetVisible(row, true);
-    // Out of sight until the layout gives it a place: else every row would ask for its picture.
-    row->Get<Rect>()->anchoredPosition.x = -1e5f;
-    row->Initialize(item, scrollView->viewport, false);
-    leaderboardEntries[item.userModel.userId.Str()] = row;
+void LeaderboardScroller::AddEntry(const LeaderboardItem& item) {
+    AddRow(item.userModel.IsSelf())->Initialize(item, scrollView->viewport, false);
     if (!item.userModel.IsSelf()) return;
-    selfEntry_ = row;
     userEntryOverlay->Initialize(item, scrollView->viewport, false);
     userEntryOverlay->LoadProfilePicture(0);
 }
@@ -70,54 +63,13 @@ void LeaderboardScroller::PinPlaceholder() {
 }
 
 void LeaderboardScroller::ShowPinnedRow() {
-    unpinning_.Kill();
     SetVisible(userEntryOverlay, true);
     userEntryOverlay->LoadProfilePicture(0);
-}
-
-bool LeaderboardScroller::IsSelfInSight() const { return selfEntry_ && selfEntry_->CornersInSight() == 2; }
-
-void LeaderboardScroller::OnScrolled(Vec2) {
-    if (!IsSelfInSight()) {
-        if (selfEntry_) ShowPinnedRow();
-    } else if (userEntryOverlay->ActiveAndEnabled() && !unpinning_.Active()) {
-        unpinning_ = Tween::Scale(userEntryOverlay, 1, 0.15);
-        unpinning_.OnComplete(WhileAlive(this, [this] { SetVisible(userEntryOverlay, false); }));
-    }
-    if (!autoScrolling) UpdatePictures();
-}
-
-void LeaderboardScroller::UpdatePictures() {
-    for (const auto& [id, row] : leaderboardEntries) row->ScrollUpdated(normalLoadPic);
-}
-
-void LeaderboardScroller::ScrollToUser() {
-    if (!selfEntry_ || IsSelfInSight()) return;
-    float place = 0;
-    for (const auto& [id, row] : leaderboardEntries) {
-        if (row == selfEntry_) break;
-        ++place;
-    }
-    autoScrolling = true;
-    scrolling_.Kill();
-    scrolling_ = Tween::To(scrollView, &ScrollView::VerticalPosition, &ScrollView::SetVerticalPosition,
-                           1 - (place + 4) / static_cast<float>(leaderboardEntries.Size()), 1);
-    scrolling_.Ease(Ease::Linear).Delay(0.1).OnComplete(WhileAlive(this, [this] {
-        autoScrolling = false;
-        UpdatePictures();
-    }));
 }
 
 void LeaderboardScroller::SetLocked(bool locked) {
     scrollView->SetEnabled(!locked);
     if (locked) SetVisible(userEntryOverlay, false);
-}
-
-void LeaderboardScroller::ClearLeaderboard() {
-    SetVisible(userEntryOverlay, false);
-    for (const auto& [id, row] : leaderboardEntries) DestroyNow(&row->Owner());
-    leaderboardEntries = {};
-    selfEntry_ = {};
 }
 
 void LeaderboardScroller::ResetUI() {

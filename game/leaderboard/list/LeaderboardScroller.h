@@ -2,11 +2,9 @@
 
 #include <functional>
 
-#include "engine/data/OrderedMap.h"
-#include "engine/tween/Tween.h"
-#include "engine/ui/ScrollView.h"
 #include "game/leaderboard/bi/SocialLeaderboardBI.h"
 #include "game/leaderboard/list/LeaderboardEntry.h"
+#include "game/ui/widgets/PinnedSelfList.h"
 
 namespace leaderboard {
 
@@ -18,22 +16,20 @@ struct ClaimValues {
 };
 
 /// The rows of one round. While the player's own row is out of sight, or he has none, one is pinned in its place.
-class LeaderboardScroller : public Component {
+class LeaderboardScroller : public PinnedSelfList<LeaderboardEntry> {
 public:
     static constexpr const char* INSTRUCTION_TEXT_1 = "Play a ";
     static constexpr const char* INSTRUCTION_TEXT_2 = " contest to get ranked on the leaderboard! ";
 
-    Ref<ScrollView> scrollView;
-    Ref<SceneObject> holder, emptyView, comingSoonOverlay;
-    Ref<LeaderboardEntry> userEntryOverlay, entryTemplate;
+    Ref<SceneObject> emptyView, comingSoonOverlay;
     Ref<Label> comingSoonText, instructionText;
 
     /// The board that is shown already stays as it is. Normal load: pictures come without a delay.
     void Initialize(std::shared_ptr<const Leaderboard> data, std::function<void()> onChooseContest,
                     std::function<void()> onUserClicksSelfRank, bool isNormalLoad);
-    void ScrollToUser();
+    void ScrollToUser() { ScrollToSelf(Ease::Linear); }
     void SetLocked(bool locked);
-    void ClearLeaderboard();
+    void ClearLeaderboard() { ClearRows(); }
     void ResetUI();
     void ShowComingSoonOverlay();
 
@@ -49,22 +45,15 @@ public:
 private:
     void PopulateData();
     void ShowNotices(bool comingSoon, bool empty);
-    void AddRow(const LeaderboardItem& item);
+    void AddEntry(const LeaderboardItem& item);
     void PinPlaceholder();
-    void ShowPinnedRow();
+    void ShowPinnedRow() override;
+    void UpdatePicture(LeaderboardEntry& row) override { row.ScrollUpdated(normalLoadPic); }
     void OnEventFetched(bool isSuccess);
-    void OnScrolled(Vec2);
-    void UpdatePictures();
-    bool IsSelfInSight() const;
 
     std::shared_ptr<const Leaderboard> leaderboardData;
-    /// By user id.
-    OrderedMap<std::string, Ref<LeaderboardEntry>> leaderboardEntries;
-    /// None while the player isn't listed.
-    Ref<LeaderboardEntry> selfEntry_;
     std::function<void()> onChooseContest, onUserClicksSelfRank;
-    bool autoScrolling = false, normalLoadPic = false, addUserEntry = true;
-    TweenHandle scrolling_, unpinning_;
+    bool normalLoadPic = false, addUserEntry = true;
     ClaimValues claim_;
 };
 

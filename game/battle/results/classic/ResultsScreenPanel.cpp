@@ -41,7 +41,7 @@ void ResultsScreenPanel::Show() {
     Panel::Show();
     ReaderWriter::Flush();
     isChallengeClicked = allowProceed = hasLeft_ = false;
-    elapsedTime = 0;
+    countdown_.Rewind();
     rematchMode = viewModel->rematchButtonMode.Value();
     HideActionButtons();
     SetVisible(shineObject, false);
@@ -199,27 +199,11 @@ void ResultsScreenPanel::RematchAction() {
 void ResultsScreenPanel::CheckAndStartAutoProceedTimer(bool resume) {
     newMatchView.SetFill(0);
     if (!allowProceed || !newMatchView.sceneObject->ActiveInHierarchy()) return;
-    if (!resume) elapsedTime = 0;
-    auto total = static_cast<float>(viewModel->GetAutoProceedNewGameTime());
-    if (viewModel->InsufficientBalance() || total <= 0 || viewModel->GetAutoProceedNewGameAbTestVariant() <= 0) return;
-    newMatchView.AnimateLeftToRight(elapsedTime, total);
-    StartRoutine(countdown_, CountDown(total));
+    if (!resume) countdown_.Rewind();
+    countdown_.Start(*this, newMatchView, viewModel, [this] { AutoProceedToNextGame(); });
 }
 
-Routine ResultsScreenPanel::CountDown(float total) {
-    while (elapsedTime < total) {
-        viewModel->UpdateAutoCompleteTimeLeft(total - elapsedTime);
-        co_await NextFrame();
-        elapsedTime += Time().UnscaledFrameTime();
-    }
-    viewModel->OnAutoProceed();
-    AutoProceedToNextGame();
-}
-
-void ResultsScreenPanel::PauseNewGameTimer() {
-    countdown_.Stop();
-    newMatchView.PauseAnimation();
-}
+void ResultsScreenPanel::PauseNewGameTimer() { countdown_.Pause(newMatchView); }
 
 void ResultsScreenPanel::AutoProceedToNextGame() {
     CustomLogger::LogWarning("AutoProceedToNextGame - disable button");

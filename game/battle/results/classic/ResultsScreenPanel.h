@@ -3,6 +3,7 @@
 #include "engine/object/NotCopied.h"
 #include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
+#include "game/battle/results/classic/AutoProceedCountdown.h"
 #include "game/battle/results/classic/Battle2PlayerResultView.h"
 #include "game/battle/results/classic/ButtonView.h"
 #include "game/battle/results/classic/ChallengeProgressView.h"
@@ -69,7 +70,6 @@ private:
     void OnChallengesDone(bool showNextChallenge);
     bool IsRematchPossible() const;
     void ShowRematch(const char* text, bool enabled);
-    Routine CountDown(float total);
     void AutoProceedToNextGame();
     void showInsufficientPopup();
     void StartNewGame();
@@ -80,9 +80,8 @@ private:
     bool allowProceed = false;
     bool isChallengeClicked = false;
     bool isUp_ = false, hasLeft_ = false;
-    float elapsedTime = 0;
     size_t challengeViewCount = 0;
-    Running countdown_;
+    AutoProceedCountdown countdown_;
     NotCopied<OwnedTimer> nextGame_;
     Subscription rematchModes_, quit_;
 };

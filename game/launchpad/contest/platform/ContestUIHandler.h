@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
 #include "game/launchpad/contest/ITournamentLobby.h"
+#include "game/tournament/lists/TournamentsListEntry.h"
 
 namespace launchpad::platform {
 
@@ -14,9 +15,10 @@ public:
     /// For the tournament lobby; its owner sets it.
     ITournamentLobby::OnStart EventStartClicked;
     Ref<SceneObject> entryListHolder, tournamentEntryHeader;
-    /// Makes a row in the holder. Without it the list stays empty.
-    std::function<Ref<SceneObject>(SceneObject& holder, Tournament, std::function<void(Tournament)> onSelected)>
-        tournamentEntry;
+    Ref<tournament::TournamentsListEntry> tournamentEntry;
+
+    /// A list that takes the room that is left in the column.
+    static Ref<ContestUIHandler> Make(SceneObject& column);
 
     /// Earlier rows stay.
     void FetchData(const std::string& triggerSource);

@@ -16,7 +16,6 @@ struct EmptyCategory {
     const char* list;
 };
 constexpr EmptyCategory EmptyCategories[] = {
-    {SALE, "game-content/events/SALE", "saleEvents"},
     {SHOP_ITEM, "wallet/apps/{app}/shopItems", "shopItemDtoList"},
     {ADS_PLACEMENTS, "wallet/apps/{app}/getAdsPlacements", "adsPlacementDtoList"},
 };
@@ -46,6 +45,7 @@ StaticData::StaticData(Backend& backend) : backend_(backend) {
 
 void StaticData::PublishShipped() {
     Publish(GAME_DATA, "game-content/gameData", Backend::ReadContent("backend/GameData.json"));
+    Publish(SALE, "game-content/events/SALE", Backend::ReadContent("backend/Sales.json"));
     Publish(REMOTE_CONFIG_KEY_VALUE_PAIRS, "unclassified/staticValues",
             Backend::ReadContent("StaticData/KeyValuePairs.json"));
     PublishTable(NFT_TEMPLATE, "character/apps/{app}/nftTemplateData", "NftTemplate/ProdNftTemplate.json");

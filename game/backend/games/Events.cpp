@@ -19,6 +19,7 @@ Json Unfold(const Json& shared, const Json& own, const std::string& gameId) {
     for (const auto& [name, value] : own.Members()) event.Set(name, value);
     Json game = event["game"];
     event.EditMembers().Erase("game");
+    event.EditMembers().Erase("rivals");
     Quote(game, "gameSpecificParams");
     Quote(event, "unlockLogic");
     Json games = Json().Set(gameId, game);
@@ -26,18 +27,29 @@ Json Unfold(const Json& shared, const Json& own, const std::string& gameId) {
     return event;
 }
 
-}
-
-std::optional<Occurrence> OccurrenceAt(const BattleEvent& event, int64_t now) {
+/// The last one that has begun.
+std::optional<Occurrence> LatestOccurrence(const BattleEvent& event, int64_t now) {
     if (event.repetitions.empty() || event.forceInvisible) return std::nullopt;
     const gameContent::RepetitionKeyValueMap& plan = event.repetitions.front().repetitionKeyValueMap;
     int64_t start = plan.GetStartTime(), gap = plan.GetStartTimeGap();
-    if (now < start || now >= plan.GetEndTime()) return std::nullopt;
+    if (now < start) return std::nullopt;
     if (plan.GetDuration() == 0) return Occurrence{0, plan.GetEndTime()};
-    if (gap <= 0 || plan.HasCalendarRule()) return std::nullopt;
-    int64_t number = (now - start) / gap, end = start + number * gap + plan.GetDuration();
-    if (now >= end) return std::nullopt;
-    return Occurrence{static_cast<int32_t>(number), end};
+    if (gap <= 0 || plan.HasCalendarRule() || now >= plan.GetEndTime()) return std::nullopt;
+    int64_t number = (now - start) / gap;
+    return Occurrence{static_cast<int32_t>(number), start + number * gap + plan.GetDuration()};
+}
+
+}
+
+std::optional<Occurrence> OccurrenceAt(const BattleEvent& event, int64_t now) {
+    std::optional<Occurrence> latest = LatestOccurrence(event, now);
+    return latest && now < latest->end ? latest : std::nullopt;
+}
+
+std::optional<Occurrence> OccurrenceShownAt(const BattleEvent& event, int64_t now) {
+    std::optional<Occurrence> latest = LatestOccurrence(event, now);
+    int64_t after = std::max<int64_t>(event.extraTimeAfterEnd, event.resultDelayDuration.value_or(0));
+    return latest && now < latest->end + after ? latest : std::nullopt;
 }
 
 Events::Events(Backend& backend)
@@ -49,18 +61,28 @@ Events::Events(Backend& backend)
 void Events::Replace(const Json& document) {
     Json list = Json::Array();
     decltype(events_) events;
+    decltype(rivals_) rivals;
     for (const Json& own : document["events"].Items()) {
         Json event = Unfold(document["every"], own, gameId_);
         events[event["id"].AsInt()] = FromJson<std::shared_ptr<BattleEvent>>(event);
+        if (!own["rivals"].IsNull()) rivals[event["id"].AsInt()] = FromJson<RivalPlan>(own["rivals"]);
         list.Add(std::move(event));
     }
     events_ = std::move(events);
+    rivals_ = std::move(rivals);
     staticData_.Replace(StaticDataTypes::BATTLES, Json().Set("battleEvents", std::move(list)));
 }
 
 std::shared_ptr<const BattleEvent> Events::Find(int32_t id) const {
     auto found = events_.find(id);
     return found == events_.end() ? nullptr : found->second;
+}
+
+std::vector<std::shared_ptr<const BattleEvent>> Events::AllTournaments() const {
+    std::vector<std::shared_ptr<const BattleEvent>> tournaments;
+    for (const auto& [id, event] : events_)
+        if (event->isAsyncTournament()) tournaments.push_back(event);
+    return tournaments;
 }
 
 // The text becomes the beginning of session ids, item names and the room on the match server.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/backend/content/StaticData.h"
+#include "game/backend/games/RivalPlan.h"
 #include "game/gameContent/data/BattleEvent.h"
 
 namespace backend {
@@ -16,6 +17,8 @@ struct Occurrence {
 };
 /// None while the event isn't open.
 std::optional<Occurrence> OccurrenceAt(const BattleEvent& event, int64_t now);
+/// The one that is open, else the one whose results phones still show.
+std::optional<Occurrence> OccurrenceShownAt(const BattleEvent& event, int64_t now);
 
 /// The events that can be played. Phones get the same records by which fees and prizes are booked.
 class Events : public Service {
@@ -28,6 +31,8 @@ public:
     std::shared_ptr<const BattleEvent> Named(const std::string& pvpGameId) const;
     /// What the event says about its matches.
     const gameContent::OverridablePlatformGameModeData& GameOf(const BattleEvent& event) const;
+    std::vector<std::shared_ptr<const BattleEvent>> AllTournaments() const;
+    RivalPlan RivalsOf(const BattleEvent& event) const { return rivals_.Get(event.id); }
 
     /// In the form of "backend/Events.json". Matches under way keep their event.
     void Replace(const Json& document);
@@ -36,6 +41,7 @@ private:
     StaticData& staticData_;
     std::string appId_, gameId_;
     std::map<int32_t, std::shared_ptr<const BattleEvent>> events_;
+    OrderedMap<int32_t, RivalPlan> rivals_;
 };
 
 }

@@ -13,6 +13,9 @@ namespace {
 
 constexpr size_t LargestUserModel = 32 << 10;
 
+constexpr std::array FirstNames{"Mira", "Tomas", "Aiko",  "Noel", "Priya", "Lars",  "Zadie", "Omar", "Greta",
+                                "Kofi", "Ines",  "Dario", "Wen",  "Freya", "Mateo", "Yara",  "Ivo"};
+
 bool IsChamp(const Json& item) { return item["characterType"] == "DEFAULT" || item["characterType"] == "NFT"; }
 /// By which a bot's level names it; 0 for the default champ.
 int NumberOf(const Json& champ) { return champ["nft"]["nftIndex"].AsInt(); }
@@ -62,6 +65,15 @@ LeanUser Players::Person(const std::string& userId, const Json& userModel) {
     if (const Json* champ = ChampOf(person); champ && person.CustomGameData.IsEmpty())
         person.CustomGameData = GameDataWith(backend_.WithOwnAssets(*champ));
     return person;
+}
+
+LeanUser Players::Rival(int number) const {
+    LeanUser rival;
+    rival.UserId = fmt::format("rival-{}", number);
+    // With a blank, which no account's name has.
+    rival.UserName = fmt::format("{} {}.", FirstNames[number % FirstNames.size()], char('A' + number * 7 % 26));
+    rival.ProfileImage = DefaultPicture(backend_);
+    return rival;
 }
 
 Json* Players::ChampOf(const LeanUser& person) {

@@ -23,9 +23,10 @@ struct TournamentGroup {
     std::string id;
     int32_t eventId = 0, occurrence = 0;
     /// In seconds.
-    int64_t end = 0;
+    int64_t end = 0, firstEntry = 0;
     /// Its prizes are paid.
     bool isSettled = false;
+    /// As it is stored, only the people.
     std::vector<Entrant> entrants;
 
     /// Null when he isn't among them.
@@ -34,6 +35,6 @@ struct TournamentGroup {
     /// whole prize; who has finished no entry has none.
     std::vector<tournament::AsyncTournamentResult> Standings(const BattleEvent& event) const;
 };
-RECORD(TournamentGroup, id, eventId, occurrence, end, isSettled, entrants)
+RECORD(TournamentGroup, id, eventId, occurrence, end, firstEntry, isSettled, entrants)
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/text/Parse.h"
 #include "game/backend/games/History.h"
+#include "game/backend/games/TournamentRivals.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/tournament/data/TournamentPlayerCount.h"
 
@@ -14,6 +15,12 @@ constexpr int64_t SecondsKept = 30 * 24 * 3600;
 Refusal NoSuchTournament() { return {404, "unknown_tournament", "There is no such tournament."}; }
 
 bool HasNotPlayed(const Entrant& entrant) { return entrant.entries.empty(); }
+
+size_t EntriesIn(const TournamentGroup& group) {
+    size_t count = 0;
+    for (const Entrant& entrant : group.entrants) count += std::max<size_t>(entrant.entries.size(), 1);
+    return count;
+}
 
 WebResponse TellEntries(TournamentGroup group, const Call& call) {
     std::vector<tournament::EntryResultData> entries;
@@ -39,7 +46,8 @@ Tournaments::Tournaments(Backend& backend)
       realTime_(backend.Get<RealTime>()),
       events_(backend.Get<Events>()),
       history_(backend.Get<History>()),
-      payouts_(backend.Get<Payouts>()) {
+      payouts_(backend.Get<Payouts>()),
+      players_(backend.Get<Players>()) {
     for (TournamentGroup& group : *groups_) std::erase_if(group.entrants, HasNotPlayed); // they got their fees back
     AddRoutes(backend.Routes());
     backend.EachFrame([this] { Watch(); });
@@ -50,33 +58,44 @@ TournamentGroup* Tournaments::Find(std::string_view groupId) {
     return found == groups_->end() ? nullptr : &*found;
 }
 
-TournamentGroup* Tournaments::Running(const BattleEvent& event) {
-    std::optional<Occurrence> now = OccurrenceAt(event, NowInSeconds());
+TournamentGroup* Tournaments::Find(int32_t eventId, int32_t occurrence) {
     for (TournamentGroup& group : *groups_)
-        if (now && group.eventId == event.id && group.occurrence == now->number) return &group;
+        if (group.eventId == eventId && group.occurrence == occurrence) return &group;
     return nullptr;
+}
+
+TournamentGroup Tournaments::Shown(const BattleEvent& event) {
+    std::optional<Occurrence> shown = OccurrenceShownAt(event, NowInSeconds());
+    if (!shown) return {.eventId = event.id};
+    if (const TournamentGroup* group = Find(event.id, shown->number)) return WithRivals(*group, event);
+    return WithRivals({"", event.id, shown->number, shown->end, 0, NowInSeconds() >= shown->end}, event);
+}
+
+TournamentGroup Tournaments::WithRivals(TournamentGroup group, const BattleEvent& event) const {
+    std::vector<Entrant> rivals = TournamentRivals(group, event, events_.RivalsOf(event), players_, NowInSeconds());
+    std::ranges::move(rivals, std::back_inserter(group.entrants));
+    return group;
 }
 
 // ---- entries
 
 bool Tournaments::HasPlaceFor(const std::string& userId, const BattleEvent& event) {
-    TournamentGroup* group = Running(event);
-    return !group || group->Find(userId) || std::ssize(group->entrants) < event.forcedAsyncPlayerCount;
+    TournamentGroup group = Shown(event);
+    return group.Find(userId) || std::ssize(group.entrants) < event.forcedAsyncPlayerCount;
 }
 
 std::string Tournaments::Enter(const std::string& pvpGameId, const Match& match) {
-    TournamentGroup* group = Running(*match.event);
-    if (!group) {
-        Occurrence now = OccurrenceAt(*match.event, NowInSeconds()).value();
+    Occurrence now = OccurrenceAt(*match.event, NowInSeconds()).value();
+    TournamentGroup* group = Find(match.event->id, now.number);
+    if (!group)
         group = &groups_->emplace_back(
             TournamentGroup{fmt::format("{}-{}", pvpGameId, now.number), match.event->id, now.number, now.end});
-    }
+    if (group->entrants.empty()) group->firstEntry = NowInSeconds();
     const Seat& seat = match.seats.front();
     if (!group->Find(seat.userId)) group->entrants.push_back({seat.userModel});
     groups_.Save();
     playing_.insert(group->id);
-    for (const Entrant& entrant : group->entrants)
-        realTime_.PushCommand(entrant.user.UserId, "ENTRY_COUNT_UPDATE", PlayerCountOf(*group));
+    PushCount(Shown(*match.event));
     return group->id;
 }
 
@@ -89,7 +108,7 @@ tournament::Tournament Tournaments::Record(const Match& match, const battle::Use
     entrant->entries.push_back(
         {{match.id, match.groupId, *line.EntryFeeIndex, *line.FinalScore, *line.GameAbandoned}, *line.Result});
     groups_.Save();
-    return {group->Standings(*match.event)};
+    return {WithRivals(*group, *match.event).Standings(*match.event)};
 }
 
 void Tournaments::Withdraw(const Match& match) {
@@ -102,10 +121,24 @@ void Tournaments::Withdraw(const Match& match) {
     groups_.Save();
 }
 
+void Tournaments::PushCount(const TournamentGroup& group) {
+    entriesTold_[group.eventId] = EntriesIn(group);
+    realTime_.TellEverybody("ENTRY_COUNT_UPDATE", PlayerCountOf(group));
+}
+
+// What changes with the clock: rivals enter, and a new occurrence begins with fewer players.
+void Tournaments::WatchEntries() {
+    for (const auto& event : events_.AllTournaments()) {
+        TournamentGroup group = Shown(*event);
+        if (entriesTold_.emplace(event->id, EntriesIn(group)).first->second != EntriesIn(group)) PushCount(group);
+    }
+}
+
 // ---- the end
 
 void Tournaments::Watch() {
     int64_t now = NowInSeconds();
+    if (std::exchange(watchedAt_, now) != now) WatchEntries();
     for (TournamentGroup& group : *groups_)
         if (!group.isSettled && now >= group.end && !playing_.contains(group.id)) Settle(group);
     std::erase_if(*groups_, [&](const auto& group) { return group.isSettled && now >= group.end + SecondsKept; });
@@ -113,8 +146,9 @@ void Tournaments::Watch() {
 
 void Tournaments::Settle(TournamentGroup& group) {
     if (auto event = events_.Find(group.eventId))
-        for (const auto& line : group.Standings(*event)) {
+        for (const auto& line : WithRivals(group, *event).Standings(*event)) {
             const std::string& userId = line.UserModel->UserId;
+            if (!group.Find(userId)) continue;
             const auto* prize = PrizeFor(*event, line.Rank);
             if (prize) payouts_.Pay(userId, group.id, *prize);
             history_.Settle(userId, group.id, line.Rank, prize);
@@ -140,22 +174,21 @@ void Tournaments::AddRoutes(Router& routes) {
                [this](const Call&) { return TellPlayerCounts(); });
 }
 
-TournamentGroup& Tournaments::GroupOf(const Call& call) {
-    TournamentGroup* group = Find(call.path.At("group"));
-    if (!group) throw NoSuchTournament();
-    return *group;
+TournamentGroup Tournaments::GroupOf(const Call& call) {
+    const TournamentGroup* group = Find(call.path.At("group"));
+    auto event = group ? events_.Find(group->eventId) : nullptr;
+    if (!event) throw NoSuchTournament();
+    return WithRivals(*group, *event);
 }
 
 TournamentGroup Tournaments::LiveGroupOf(const Call& call) {
     auto event = events_.Find(Parse<int32_t>(call.path.At("event")).value_or(-1));
     if (!event || !event->isAsyncTournament()) throw NoSuchTournament();
-    const TournamentGroup* group = Running(*event);
-    return group ? *group : TournamentGroup{.eventId = event->id};
+    return Shown(*event);
 }
 
 WebResponse Tournaments::TellStandings(const TournamentGroup& group) const {
     auto event = events_.Find(group.eventId);
-    if (!event) throw NoSuchTournament();
     auto standings = std::make_shared<tournament::BattleSessionResult>(tournament::BattleSessionResult{
         group.id, event->forcedAsyncPlayerCount.value_or(0), MetaDataOf(*event), group.Standings(*event)});
     return Reply(tournament::TournamentSessionResponse{group.occurrence, appId_, group.id, standings, event->id});
@@ -163,8 +196,7 @@ WebResponse Tournaments::TellStandings(const TournamentGroup& group) const {
 
 WebResponse Tournaments::TellPlayerCounts() {
     Json counts = Json::Array();
-    for (const TournamentGroup& group : *groups_)
-        if (NowInSeconds() < group.end) counts.Add(PlayerCountOf(group));
+    for (const auto& event : events_.AllTournaments()) counts.Add(PlayerCountOf(Shown(*event)));
     return Reply(counts);
 }
 

@@ -7,8 +7,8 @@ namespace backend {
 
 class History;
 
-/// The standings of tournaments: one group for each occurrence, whose prizes are paid when it has ended and its last
-/// match is over.
+/// The standings of tournaments: one group for each occurrence, in which people meet simulated rivals. Its prizes are
+/// paid when it has ended and its last match is over.
 class Tournaments : public Service {
 public:
     explicit Tournaments(Backend& backend);
@@ -24,17 +24,22 @@ public:
 private:
     // Null when there is none.
     TournamentGroup* Find(std::string_view groupId);
-    TournamentGroup* Running(const BattleEvent& event);
+    TournamentGroup* Find(int32_t eventId, int32_t occurrence);
+    /// The group that runs, or whose results show. Until a person has entered, it has no id and isn't stored.
+    TournamentGroup Shown(const BattleEvent& event);
+    /// Its people first.
+    TournamentGroup WithRivals(TournamentGroup group, const BattleEvent& event) const;
 
     void AddRoutes(Router& routes);
-    TournamentGroup& GroupOf(const Call& call);
-    /// Before the first entry, a group without id and entrants.
+    TournamentGroup GroupOf(const Call& call);
     TournamentGroup LiveGroupOf(const Call& call);
     WebResponse TellStandings(const TournamentGroup& group) const;
     WebResponse TellPlayerCounts();
     Json PlayerCountOf(const TournamentGroup& group) const;
+    void PushCount(const TournamentGroup& group);
 
     void Watch();
+    void WatchEntries();
     void Settle(TournamentGroup& group);
 
     std::string appId_;
@@ -42,9 +47,13 @@ private:
     Events& events_;
     History& history_;
     Payouts& payouts_;
+    Players& players_;
     Stored<std::vector<TournamentGroup>> groups_{"tournaments.json"};
     /// A group's id for each of its matches under way.
     std::multiset<std::string> playing_;
+    /// By event, the entries that phones have been told of.
+    std::map<int32_t, size_t> entriesTold_;
+    int64_t watchedAt_ = 0;
 };
 
 }

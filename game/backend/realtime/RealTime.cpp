@@ -21,6 +21,14 @@ std::string Header(const WebRequest& request, std::string_view name) {
     return value ? *value : "";
 }
 
+std::string GlobalItem(const Backend& backend, const std::string& userId) {
+    return messaging::SubscriptionFactory::GetGlobalSubscription(backend.AppId(), userId).itemName;
+}
+
+std::string CommandText(std::string_view command, Json data) {
+    return Json().Set(COMMAND_KEY, command).Set(DATA_KEY, std::move(data)).ToString();
+}
+
 Json ErrorFrame(int code, std::string_view text) { return StreamFrame("error").Set("code", code).Set("text", text); }
 
 }
@@ -47,8 +55,13 @@ Json RealTime::Send(const std::string& item, const std::string& message) {
 }
 
 void RealTime::PushCommand(const std::string& userId, std::string_view command, Json data) {
-    Push(messaging::SubscriptionFactory::GetGlobalSubscription(backend_.AppId(), userId).itemName,
-         Json().Set(COMMAND_KEY, command).Set(DATA_KEY, std::move(data)).ToString());
+    Push(GlobalItem(backend_, userId), CommandText(command, std::move(data)));
+}
+
+void RealTime::TellEverybody(std::string_view command, const Json& data) {
+    std::set<std::string> users;
+    for (const auto& [name, connection] : connections_) users.insert(connection->session.userId);
+    for (const std::string& userId : users) Tell(GlobalItem(backend_, userId), CommandText(command, data));
 }
 
 bool RealTime::IsHeard(const std::string& item) const {

@@ -28,6 +28,8 @@ public:
     void Tell(const std::string& item, const std::string& message) { Send(item, message); }
     /// On the user's global item.
     void PushCommand(const std::string& userId, std::string_view command, Json data);
+    /// On the global item of every user who is connected. Not kept as its last value, which is for his own news.
+    void TellEverybody(std::string_view command, const Json& data);
     /// One listener for each command. A message that nobody hears is denied and printed.
     void Hear(std::string command, Listener listener, About about = About::Sender) {
         listeners_[std::move(command)] = {std::move(listener), about};

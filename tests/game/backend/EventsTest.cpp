@@ -1,7 +1,9 @@
 #include "game/backend/games/Events.h"
 
+#include "game/api/AppModule.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/launchpad/home/CustomImages.h"
 #include "game/match/scene/RalvantoGameSpecificData.h"
 #include "tests/support/TestPhone.h"
 
@@ -9,31 +11,63 @@ namespace backend {
 namespace {
 
 using namespace testing;
-using gameContent::EventDisplayStatus;
 
-TEST(ShippedEvents, ReachANewPlayerAsTheKindsThatTheyAre) {
+class ShippedEvents : public Test {
+protected:
+    ShippedEvents() { phone.LaunchSignedIn(); }
+    static gameContent::EventList All() { return gameContent::StaticDataUseCase::Instance()->GetValidGameEvents(true); }
+
     TestPhone phone;
-    phone.LaunchSignedIn();
-    std::vector<std::string> seen;
-    for (const auto& event : gameContent::StaticDataUseCase::Instance()->GetValidGameEvents(true)) {
+};
+
+TEST_F(ShippedEvents, ReachANewPlayerAsTheKindsThatTheyAre) {
+    std::map<int, std::string> seen;
+    for (const auto& event : All()) {
         Json settings = Json(event->gameIdToGameDataMap.At("ralvanto").gameSpecificParams).AsJson();
         auto match =
             settings.IsNull() ? match::RalvantoGameSpecificData() : FromJson<match::RalvantoGameSpecificData>(settings);
-        EXPECT_EQ(event->GetEventStatus(), EventDisplayStatus::live) << event->id;
-        seen.push_back(fmt::format("{} {} {}{}{}{}", event->GetBattleType(), event->GetFeeValue(),
-                                   event->IsFreeBattle() ? "free" : event->GetBiEntryCurrency().Str(),
-                                   match.battleMatchData ? " health" : "", match.bullsEyeMatchData ? " target" : "",
-                                   event->IsEventLocked() ? " locked" : ""));
+        seen[event->id] = fmt::format(
+            "{} {} {} {}{}{}{}", EnumName(event->GetEventStatus()), event->GetBattleType(), event->GetFeeValue(),
+            event->IsFreeBattle() ? "free" : event->GetBiEntryCurrency().Str(), match.battleMatchData ? " health" : "",
+            match.bullsEyeMatchData ? " target" : "", event->IsTournamentFull() ? " full" : "");
     }
-    EXPECT_THAT(seen, ElementsAre("battle 0 free", "battle 100 coins", "battle 2 TICKETS", "battle 2.50 QEL",
-                                  "battle 50 coins health", "single_player 0 free target", "async 1 TICKETS",
-                                  "multi_entry 50 coins target", "battle 1000 coins locked", "battle 200 coins locked",
-                                  "battle 0 free", "battle 0 free", "battle 20 coins", "battle 100 coins",
-                                  "battle 400 coins locked"));
+    const std::pair<int, const char*> kinds[] = {{101, "live battle 0 free"},
+                                                 {102, "live battle 100 coins"},
+                                                 {103, "live battle 2 TICKETS"},
+                                                 {104, "live battle 2.50 QEL"},
+                                                 {105, "live battle 50 coins health"},
+                                                 {106, "live single_player 0 free target"},
+                                                 {107, "live async 1 TICKETS"},
+                                                 {108, "live multi_entry 50 coins target"},
+                                                 {111, "live battle 0 free"},
+                                                 {113, "live multi_entry 20 coins target"},
+                                                 {114, "live single_entry 1 TICKETS target"},
+                                                 {115, "live single_entry 100 coins target full"},
+                                                 {116, "beforeStart battle 50 coins"},
+                                                 {118, "result single_entry 100 coins target"},
+                                                 {131, "live battle 20 coins"},
+                                                 {141, "live battle 0 free"}};
+    for (const auto& [id, kind] : kinds) EXPECT_EQ(seen[id], kind) << id;
+}
 
-    auto dressCode = gameContent::StaticDataUseCase::Instance()->FindValidGameEvent(110);
+TEST_F(ShippedEvents, HaveLocksThatAPlayersOtherChampOpens) {
+    auto locked = [] {
+        std::vector<int> ids;
+        for (const auto& event : All())
+            if (!event->CheckIfEventIsUnlocked()) ids.push_back(event->id);
+        return ids;
+    };
+    EXPECT_THAT(locked(), ElementsAre(109, 110, 119, 120, 121, 122, 133));
     character::CharacterDataHandler::SelectedCharacter = character::CharacterDataHandler::GetLastCharacterData();
-    EXPECT_FALSE(dressCode->IsEventLocked());
+    EXPECT_THAT(locked(), ElementsAre(109, 122, 133));
+}
+
+TEST_F(ShippedEvents, NamePicturesThatTheBackEndServes) {
+    std::set<std::string> pictures{launchpad::CustomImage("Events_Header")};
+    for (const auto& event : gameContent::StaticDataUseCase::Instance()->GetGameEvents(""))
+        pictures.insert(event->backgroundImageUrl.Str());
+    for (const std::string& path : pictures)
+        EXPECT_EQ(phone.PassOn({.url = api::AppModule::GetAssetUrl(path)}).status, 200) << path;
 }
 
 TEST(Occurrences, AreOpenFromTheirStartToJustBeforeTheirEnd) {

@@ -31,10 +31,10 @@ TEST(TournamentGroup, RanksByTheEventsRule) {
     }
 }
 
-class TheCup : public MatchCalls {
+class TournamentCalls : public MatchCalls {
 protected:
-    void Play(Phone& phone, int score) {
-        StartAlone(phone, Cup, "PLAY_ASYNC");
+    void Play(Phone& phone, int score, int event = Cup) {
+        StartAlone(phone, event, "PLAY_ASYNC");
         Say(phone, "GAME_END", score);
         ASSERT_THAT(Heard(phone), ElementsAre("GAME_RESULT"));
     }
@@ -50,6 +50,11 @@ protected:
     }
 
     Phone ann = Join(Ann), bob = Join(Bob);
+};
+
+class TheCup : public TournamentCalls {
+protected:
+    TheCup() { Change(Cup, R"({"rivals": null})"); }
 };
 
 TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
@@ -73,7 +78,7 @@ TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
 
     PassHalfADay();
     EXPECT_THAT(Pushed(bob), Contains("GAME_RESULT_UPDATE").Times(1));
-    server.Kill(), Restart(), Wait(1);
+    server.Kill(), Restart(), Change(Cup, R"({"rivals": null})"), Wait(1);
     EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(675, 600));
     EXPECT_EQ(Standings(group).at(1).Rank, 2);
     EXPECT_THAT(Standings("liveEvents/108"), IsEmpty());
@@ -98,7 +103,7 @@ TEST_F(TheCup, ItsEntriesWaitInTheHistoryUntilItIsSettled) {
 }
 
 TEST_F(TheCup, AFullOneStaysOpenToItsEntrantsAndAPlaceNotUsedIsFreeAgain) {
-    Change(Cup, R"({"forcedAsyncPlayerCount": 3})");
+    Change(Cup, R"({"forcedAsyncPlayerCount": 3, "rivals": null})");
     Phone cy = Join("+15550100003"), di = Join("+15550100004");
     Play(ann, 1), Play(bob, 2), Search(cy, Cup), Search(di, Cup);
     EXPECT_THAT(Heard(di), ElementsAre("TOURNAMENT_FULL"));
@@ -116,6 +121,51 @@ TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {
     Wait(60);
     Say(bob, "GAME_END", 90), Wait(1);
     EXPECT_EQ(Coins(bob), 850);
+}
+
+class Rivals : public TournamentCalls {
+protected:
+    static constexpr int AceChase = 113, FullHouse = 115;
+
+    std::vector<AsyncTournamentResult> Table() { return Standings("liveEvents/113"); }
+};
+
+TEST_F(Rivals, JoinAndOvertakeAPersonWhoseLastPlaceIsPaidOnce) {
+    EXPECT_EQ(Table().size(), 6u);
+    Play(ann, 60, AceChase);
+    EXPECT_EQ(Table().at(0).Rank, 1);
+    Pushed(bob), Wait(20);
+    EXPECT_THAT(Pushed(bob), ElementsAre("ENTRY_COUNT_UPDATE", "ENTRY_COUNT_UPDATE")) << "also who only looks on";
+    EXPECT_EQ(bob.last["ENTRY_COUNT_UPDATE"]["count"], 9);
+    EXPECT_EQ(Table().back().State, PlayerState::PLAYING);
+
+    Pass(380), Wait(1);
+    int rank = Table().at(0).Rank, coins = Coins(ann);
+    EXPECT_THAT(rank, AllOf(Gt(3), Le(20)));
+    EXPECT_EQ(Table().at(0).GameResult, GameResult::ASYNC_AWAITING);
+
+    for (int start = 0; start < 2; ++start) {
+        Wait(20);
+        EXPECT_EQ(Coins(ann), coins + (rank <= 10 ? 100 : 40));
+        EXPECT_EQ(Table().at(0).Rank, rank);
+        EXPECT_THAT(Table(), AllOf(SizeIs(19), Each(Field(&AsyncTournamentResult::GameResult, GameResult::WIN))));
+        server.Kill(), Restart();
+    }
+    Pass(180);
+    EXPECT_EQ(Table().size(), 6u) << "the next occurrence";
+}
+
+TEST_F(Rivals, TakeOnlyThePlacesThatAreFreeAndBeginNoMatchThatTheEndWouldCut) {
+    Search(ann, FullHouse);
+    EXPECT_THAT(Heard(ann), ElementsAre("TOURNAMENT_FULL"));
+
+    Change(AceChase, R"({"forcedAsyncPlayerCount": 9})");
+    Play(ann, 10, AceChase), Play(bob, 10, AceChase), Wait(60);
+    EXPECT_EQ(Table().size(), 9u);
+
+    Pass(600 - 60 + 400);
+    Play(ann, 10, AceChase), Wait(30);
+    EXPECT_THAT(Table(), AllOf(SizeIs(7), Each(Field(&AsyncTournamentResult::State, PlayerState::ENDED))));
 }
 
 }

@@ -148,6 +148,7 @@ TEST(FirstLaunch, OneRetryGoesOnAfterALostNetworkInAnyPhase) {
     for (const char* firstLostCall : {"/devices", "/gameData", "/events/SALE"}) {
         SCOPED_TRACE(firstLostCall);
         TestPhone phone;
+        phone.Expect("Error while downloading the image");
         phone.Web().On("", firstLostCall, [&phone, isFirst = true](const WebRequest& request) mutable {
             if (std::exchange(isFirst, false)) phone.SetOffline(true);
             return phone.PassOn(request);

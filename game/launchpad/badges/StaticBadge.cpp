@@ -19,4 +19,6 @@ void StaticBadge::Send(NewNotificationId id, bool show, NewNotificationType type
 
 bool StaticBadge::IsShown(NewNotificationId id) { return (*shown)[id]; }
 
+void StaticBadge::ForgetAll() { shown->clear(); }
+
 }

@@ -9,6 +9,8 @@ struct StaticBadge {
     static void Send(NewNotificationId id, bool show,
                      NewNotificationType type = NewNotificationType::NOTIFICATION_DEFAULT, bool animate = false);
     static bool IsShown(NewNotificationId id);
+    /// Without telling the carriers, which go with the lobby.
+    static void ForgetAll();
 };
 
 }

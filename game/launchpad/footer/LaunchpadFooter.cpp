@@ -106,6 +106,7 @@ void LaunchpadFooter::Slide(bool in) {
     // Beside the screen it is neither seen nor touched.
     Ref<CanvasGroup> group = Owner().GetOrAdd<CanvasGroup>();
     group->blocksTouches = in;
+    Tween::Kill(group);
     Tween::Fade(group, in ? 1 : 0, 0).Delay(in ? 0 : SlideSeconds);
 }
 

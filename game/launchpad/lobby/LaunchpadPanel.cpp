@@ -1,4 +1,5 @@
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/launchpad/badges/StaticBadge.h"
 
 #include "engine/input/Screen.h"
 #include "engine/routine/Calls.h"
@@ -62,6 +63,7 @@ void LaunchpadPanel::OnCreated() {
 void LaunchpadPanel::OnDestroyed() {
     Panel::OnDestroyed();
     LaunchpadHeader::ShownBalances = LaunchpadHeader::Balances();
+    StaticBadge::ForgetAll();
 }
 
 void LaunchpadPanel::Show() {

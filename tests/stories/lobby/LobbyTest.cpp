@@ -94,6 +94,17 @@ TEST_F(Lobby, TheFooterLeadsToThePagesThatThereAre) {
     ExpectPage(UiPage::Playground);
 }
 
+TEST_F(Lobby, AFooterThatIsCalledBackWhileItLeavesIsSeenAgain) {
+    Enter();
+    Panel().HideFooter(false);
+    phone.Run(0.1);
+    Panel().ShowFooter(false);
+    phone.Run(1);
+    EXPECT_EQ(Panel().Footer->Get<CanvasGroup>()->alpha, 1);
+    phone.Tap("Contests");
+    ExpectPage(UiPage::EventSelection);
+}
+
 TEST_F(Lobby, ItSleepsThroughAMatchAndWakesOnTheSamePageAlsoWithoutANetwork) {
     Enter();
     Ref<LaunchpadPanel> before = LaunchpadPanel::Registered();

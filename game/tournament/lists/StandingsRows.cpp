@@ -11,9 +11,9 @@ namespace {
 
 using Item = tournament::TournamentResultListItem;
 
-Item::PlaceColors Glow(Color color) { return {Lerp(Tone::Card(), color, 0.34f), Lerp(Tone::Card(), color, 0.12f)}; }
+Item::PlaceColors Glow(Color color) { return {color, Lerp(color, Tone::Back(), 0.45f)}; }
 std::vector<Item::PlaceColors> Medals() {
-    return {Glow(Tone::Gold()), Glow(Tone::Text()), Glow({0.9f, 0.5f, 0.25f, 1})};
+    return {Glow({0.66f, 0.46f, 0.04f, 1}), Glow({0.42f, 0.47f, 0.58f, 1}), Glow({0.58f, 0.29f, 0.12f, 1})};
 }
 
 void AddGround(SceneObject& box, const Item::PlaceColors& colors) {
@@ -52,7 +52,7 @@ Ref<TournamentResultListItem> MakeStandingsRow(SceneObject& parent, bool isOwn) 
         SceneObject& texts = Share(Column(row, {.gap = 2}));
         item.userName = WriteLine(texts, "");
         item.userName->bold = true;
-        item.score = WriteLine(texts, "", Small, isOwn ? Tone::Text() : Tone::Dim());
+        item.score = WriteLine(texts, "", Small);
         item.winnings = FixSize(WriteLine(row, "", 26, Tone::Gold()), {250, StandingsRowHeight - 16});
         item.winnings->alignment = Align::MiddleRight;
         Spacer(row, 0);

@@ -57,7 +57,7 @@ Ref<TournamentsListEntry> TournamentsListEntry::Make(SceneObject& column) {
         made.prizePool = WriteLine(pool, "", Normal, Tone::Gold());
         made.virtualPrizePool = CoinAmount(pool, Normal, Tone::Gold());
         made.virtualPrizePoolLayout = made.virtualPrizePool->Owner().Parent();
-        made.bonusPrize = WriteLine(texts, "Including bonus cash", Small, Tone::Good());
+        made.bonusPrize = WriteLine(texts, "Including bonus cash", Small, Tone::Gold());
         SceneObject& facts = Row(texts, {.gap = 20});
         made.playerCount = WriteLine(facts, "", Small, Tone::Dim());
         made.questionCount = WriteLine(facts, "", Small, Tone::Dim());
@@ -67,7 +67,7 @@ Ref<TournamentsListEntry> TournamentsListEntry::Make(SceneObject& column) {
         WriteLine(fee, "PLAY")->bold = true;
         made.cost = WriteLine(fee, "");
         made.virtualCost = CoinAmount(fee, Normal, Tone::Text());
-        made.bonusCash = &WriteLine(entry, "Bonus Cash", Small, Tone::Good())->Owner();
+        made.bonusCash = &WriteLine(entry, "Bonus Cash", Small, Tone::Gold())->Owner();
     });
     MakeTappable(box)->onClick.Bind(card, &TournamentsListEntry::SelectEvent);
     return card;

@@ -7,12 +7,14 @@
 
 namespace tournament {
 
+constexpr const char* AnyPrize = "gift";
+
 Ref<TournamentLobbyPrizeRewardItem> TournamentLobbyPrizeRewardItem::Make(SceneObject& parent, Vec2 size) {
     SceneObject& column = FixSize(Column(parent, {.gap = 0, .align = Align::Center}), size);
     column.name = "Prize";
     column.SetActive(false);
     return column.Add<TournamentLobbyPrizeRewardItem>([&](TournamentLobbyPrizeRewardItem& item) {
-        item.icon = ui::Icon(Grow(MakeWidget<Rect>("Picture", column)->Owner()), "gift");
+        item.icon = ui::Icon(Grow(MakeWidget<Rect>("Picture", column)->Owner()), AnyPrize);
         Stretch(item.icon->Owner());
         item.rewardValueText = WriteLine(column, "", std::min(Large, size.y / 3), Tone::Gold());
         item.rewardValueText->bold = true;
@@ -24,6 +26,7 @@ void TournamentLobbyPrizeRewardItem::Initialize(const std::string& rewardValue, 
                                                 const std::string& currencyType, const std::string& lootBoxName) {
     Owner().SetActive(true);
     (*CurrencyIcons::LoadCurrencyIcon)(type, currencyType, Text(), icon);
+    if (!icon->sprite) icon->sprite = NamedPicture(AnyPrize);
     rewardValueRoot->SetActive(lootBoxName.empty());
     if (lootBoxName.empty()) rewardValueText->text = rewardValue;
 }

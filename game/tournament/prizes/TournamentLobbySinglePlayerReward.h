@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Fill.h"
 #include "game/tournament/prizes/TournamentLobbyPrizeReward.h"
 
 namespace tournament {

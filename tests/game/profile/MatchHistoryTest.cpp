@@ -1,8 +1,10 @@
+#include "engine/scene/World.h"
 #include "game/core/time/DateTimeExtensions.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/profile/history/HistoryRows.h"
 #include "game/profile/history/MatchHistoryUIEntity.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
+#include "game/tournament/prizes/TournamentLobbyPrizeRewardItem.h"
 #include "game/ui/build/Build.h"
 #include "tests/support/Screens.h"
 #include "tests/support/SignedInPlayer.h"
@@ -64,6 +66,31 @@ TEST_F(MatchHistoryTest, AMatchWithoutAChallengerCountsDownToItsRefund) {
     for (const auto& row : {pending, cup}) EXPECT_EQ(row->refundText->text, "Refund in 01:05");
     app.Step(66);
     for (const auto& row : {pending, cup}) EXPECT_EQ(row->refundText->text, "Refunded");
+}
+
+TEST_F(MatchHistoryTest, AFinishedTournamentShowsWhatWasPaid) {
+    using Texts = std::vector<std::string>;
+    const std::pair<std::string, Texts> cases[] = {
+        {R"("reward": {"amount": 0, "currency": "QEL"}, "bonusReward": {"amount": 5})", {"5"}},
+        {R"("bonusReward": {"amount": 5})", {}},
+        {R"("virtualRewards": [{"amount": 0, "currencyType": "COINS"}, {"amount": 20, "currencyType": "TICKETS"}])",
+         {"20"}}};
+    for (const auto& [paid, prizes] : cases) {
+        auto row = Show(R"("result": "WIN", "rank": 2, "finalScore": 90, )" + paid, R"("battleSessionGroupId": "g",)");
+        app.Run(0.1);
+        TapButton("Your Rank");
+        app.Run(0.5);
+        Texts shown;
+        for (const auto& item : FindAll<tournament::TournamentLobbyPrizeRewardItem>())
+            shown.push_back(item->rewardValueText->text);
+        EXPECT_EQ(shown, prizes);
+        EXPECT_TRUE(LabelReading("2nd"));
+        EXPECT_EQ(bool(LabelReading("No prize this time")), prizes.empty());
+        TapButton("OKAY");
+        app.Run(0.5);
+        EXPECT_FALSE(LabelReading("2nd"));
+        Destroy(&row->Owner());
+    }
 }
 
 TEST_F(MatchHistoryTest, ATiedTournamentIsPlayedAgainAndACancelledOneIsNot) {

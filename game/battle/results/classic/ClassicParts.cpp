@@ -57,7 +57,7 @@ ButtonView MakeButtonView(SceneObject& parent, const char* text, Color color) {
 ButtonView MakeNewMatchView(SceneObject& column) {
     ButtonView view = MakeButtonView(column, "NEW MATCH", Tone::Good());
     view.buttonFillSlider = ProgressBar(*view.sceneObject, Tone::Text(), 10);
-    Pin(view.buttonFillSlider->Owner(), {0.5f, 0}, {600, 10}, {0, 6});
+    Pin(view.buttonFillSlider->Owner(), {0.5f, 0}, {600, 10}, {0, 6}).Get<Image>()->color = Tone::None;
     return view;
 }
 

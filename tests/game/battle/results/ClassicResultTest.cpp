@@ -10,13 +10,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-/// Of a player whose test counts down for ten seconds.
-struct CountingDown : MultiPlayerGameResultViewModel {
-    using MultiPlayerGameResultViewModel::MultiPlayerGameResultViewModel;
-    int GetAutoProceedNewGameAbTestVariant() const override { return 1; }
-    int GetAutoProceedNewGameTime() const override { return 10; }
-};
-
 class ClassicResult : public ShownResult {
 protected:
     static constexpr double SecondsOfProgress = 6.1;

@@ -7,6 +7,13 @@
 
 namespace battle {
 
+/// Of a player whose test counts down for ten seconds.
+struct CountingDown : MultiPlayerGameResultViewModel {
+    using MultiPlayerGameResultViewModel::MultiPlayerGameResultViewModel;
+    int GetAutoProceedNewGameAbTestVariant() const override { return 1; }
+    int GetAutoProceedNewGameTime() const override { return 10; }
+};
+
 /// A player in the lobby, over which a test shows the result of a match that was never played.
 class ShownResult : public testing::Test {
 protected:

@@ -1,5 +1,6 @@
 #include "game/backend/games/Leaderboards.h"
 
+#include "engine/app/Random.h"
 #include "game/core/jsonlogic/JsonLogic.h"
 #include "game/leaderboard/data/Leaderboard.h"
 
@@ -7,7 +8,7 @@ namespace backend {
 
 namespace {
 
-constexpr int TopRows = 50, NearRows = 3;
+constexpr int TopRows = 50, NearRows = 3, RivalsStep = 5;
 
 }
 
@@ -24,6 +25,7 @@ Leaderboards::Leaderboards(Backend& backend)
       document_(Backend::ReadContent("backend/Leaderboard.json")),
       event_(FromJson<leaderboard::ChallengeLeaderBoardEventDto>(document_["event"])),
       roundSeconds_(std::max<int64_t>(document_["roundSeconds"].AsInt64(), 1)),
+      rivals_(document_["rivals"]["count"].AsInt()),
       coins_(event_.WalletCurrency.Str()) {
     hearingPrizes_ = backend.Get<Payouts>().OnPaid.Add(
         [this](const std::string& userId, const std::string& reason, const Prize& paid) {
@@ -54,6 +56,21 @@ void Leaderboards::NoteWin(const std::string& userId, const std::string& reason,
     rounds_.Save();
 }
 
+// A rival has his coins from the round's first second: a phone shows its last answer as the final standings, and must
+// not promise a prize that a rival has taken since.
+std::vector<Leaderboards::Place> Leaderboards::PlacesOf(const LeaderboardRound& round) const {
+    std::vector<Place> places;
+    SeededRandom chance(static_cast<uint64_t>(round.start));
+    float mostSteps = static_cast<float>(document_["rivals"]["mostCoins"].AsInt() / RivalsStep);
+    for (int number = 0; number < rivals_; ++number) {
+        float form = chance.Value();
+        places.push_back({"", RivalsStep * static_cast<int64_t>(Lerp(1.0f, mostSteps, form * form)), number});
+    }
+    for (const CoinWinner& winner : round.winners) places.push_back({winner.userId, winner.Coins()});
+    std::ranges::stable_sort(places, std::greater(), &Place::coins);
+    return places;
+}
+
 // Rounds without winners aren't saved: the clock alone tells them.
 void Leaderboards::Turn() {
     int64_t now = NowInSeconds();
@@ -68,16 +85,16 @@ void Leaderboards::Turn() {
 
 void Leaderboards::Pay(const LeaderboardRound& round) {
     int rank = 0;
-    for (const CoinWinner& winner : round.winners) {
+    for (const Place& place : PlacesOf(round)) {
         const leaderboard::RewardTier* tier = event_.TierOf(++rank);
-        if (!tier) continue;
+        if (!tier || place.rival) continue;
         Booking prize;
         if (tier->RealReward) {
             prize.currency = tier->RealReward->WinningAmount.Currency;
             prize.winnings = tier->RealReward->WinningAmount.AmountAmount;
         }
         for (const auto& part : tier->VirtualRewards) prize.virtuals[part.CurrencyType.Str()] += int32_t(part.Amount);
-        wallets_.Book(winner.userId, fmt::format("leaderboard {}", round.end), prize, "Leaderboard prize");
+        wallets_.Book(place.userId, fmt::format("leaderboard {}", round.end), prize, "Leaderboard prize");
     }
 }
 
@@ -86,19 +103,19 @@ WebResponse Leaderboards::TellStandings(const Call& call) {
         throw Refusal{404, "unknown_leaderboard", "There is no such leaderboard."};
     Turn();
     const LeaderboardRound& round = call.Query("sendLastLeaderBoard") == "true" ? rounds_->last : rounds_->current;
-    int count = static_cast<int>(round.winners.size());
+    std::vector<Place> places = PlacesOf(round);
+    int count = static_cast<int>(places.size());
     auto rows = [&](int from, int to) {
         std::vector<leaderboard::LeaderboardItem> items;
-        for (int place = std::max(from, 0); place < std::min(to, count); ++place) {
-            const CoinWinner& winner = round.winners[place];
-            LeanUser person = players_.Person(winner.userId, Json());
-            items.push_back(
-                {place + 1, double(winner.Coins()), coins_, {winner.userId, person.UserName, person.ProfileImage}});
+        for (int index = std::max(from, 0); index < std::min(to, count); ++index) {
+            const Place& place = places[index];
+            LeanUser user = place.rival ? players_.Rival(*place.rival) : players_.Person(place.userId, Json());
+            items.push_back({index + 1, double(place.coins), coins_, {user.UserId, user.UserName, user.ProfileImage}});
         }
         return items;
     };
     leaderboard::SocialLeaderboardResponse answer{round.start, round.end, count, rows(0, TopRows), {}, nullptr};
-    int own = int(std::ranges::find(round.winners, call.session.userId, &CoinWinner::userId) - round.winners.begin());
+    int own = int(std::ranges::find(places, call.session.userId, &Place::userId) - places.begin());
     if (own < count) answer.nearLeaderboardItems = rows(own - NearRows, own + NearRows + 1);
     return Reply(answer);
 }

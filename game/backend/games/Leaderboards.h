@@ -33,8 +33,19 @@ public:
 
     /// Once for each user and reason, and only from the event's level on.
     void NoteWin(const std::string& userId, const std::string& reason, int64_t coins);
+    /// How many simulated players each round has, in place of the content's number.
+    void SetRivals(int count) { rivals_ = count; }
 
 private:
+    struct Place {
+        std::string userId;
+        int64_t coins = 0;
+        /// His number; none for a person.
+        std::optional<int> rival;
+    };
+
+    /// Its winners among its rivals, the best first.
+    std::vector<Place> PlacesOf(const LeaderboardRound& round) const;
     void Turn();
     void Pay(const LeaderboardRound& round);
     WebResponse TellStandings(const Call& call);
@@ -45,6 +56,7 @@ private:
     Json document_;
     leaderboard::ChallengeLeaderBoardEventDto event_;
     int64_t roundSeconds_;
+    int rivals_;
     std::string coins_;
     Stored<LeaderboardRounds> rounds_{"leaderboard.json"};
     Subscription hearingPrizes_;

@@ -3,6 +3,7 @@
 #include "game/backend/games/Leaderboards.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/core/presentation/HourGlass.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/leaderboard/list/LastRoundReward.h"
@@ -17,6 +18,7 @@ namespace leaderboard {
 namespace {
 
 using backend::Backend;
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 
@@ -25,8 +27,12 @@ protected:
     Ranks() {
         phone.LaunchSignedIn();
         self = authentication::UserService::GetUserId().Str();
+        SetRivals(0);
     }
 
+    void SetRivals(int count) {
+        phone.Server()([&](Backend& server) { server.Get<backend::Leaderboards>().SetRivals(count); });
+    }
     void ReachLevel(int level) {
         wallet_and_xp::UserXPResponse xp;
         phone.Server()([&](Backend& server) {
@@ -228,6 +234,99 @@ TEST_F(Ranks, WhateverTheServerAnswersThePlayerCanLeave) {
     phone.Tap("Ranks");
     Leave();
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+}
+
+TEST_F(Ranks, ALonePlayerClimbsPastRivalsAndARestartLosesNeitherHisCoinsNorHisPrize) {
+    auto restart = [&] { phone.Server().Kill(), phone.Server().Restart(); };
+    auto rank = [&] { return std::stoi(List()->userEntryOverlay->rankText->text); };
+    restart();
+    ReachLevel(3);
+    Win(self, 25);
+    Open();
+    EXPECT_GT(rank(), 3);
+    ExpectNoScreenFaults("leaderboard-rivals");
+    Leave();
+
+    restart();
+    ReachLevel(3);
+    Win(self, 380);
+    Open();
+    EXPECT_EQ(rank(), 1);
+    Leave();
+
+    int coins = Coins();
+    phone.Server().Kill();
+    phone.Server().GetApp().clock.utc += std::chrono::minutes(10);
+    phone.Server().Restart(), phone.Run(1), restart();
+    phone.Restart();
+    phone.WaitForButton("Ranks");
+    phone.Run(2);
+    EXPECT_EQ(Coins(), coins + 500);
+}
+
+TEST_F(Ranks, ARoundThatEndsBelowTheInfoShowsItsStandingsOnTop) {
+    ReachLevel(3);
+    Serve(4, 2, 8);
+    Open();
+    phone.Tap("i");
+    phone.Tap("CLAIM REWARDS");
+    phone.Tap("GOT IT");
+    phone.WaitForButton("i");
+    Leave();
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+}
+
+TEST_F(Ranks, AnUnlockThatWasLeftHalfWayEndsAtTheNextVisit) {
+    ReachLevel(3);
+    Serve(4, 2);
+    phone.Tap("Ranks");
+    phone.WaitForText("Level 3");
+    phone.Run(0.3);
+    Leave(), Open();
+    EXPECT_FALSE(phone.Shows("Level 3"));
+    EXPECT_TRUE(phone.Shows("A_very_long_name_4"));
+}
+
+TEST_F(Ranks, ALostNetworkOrAFailingEventLeavesAPageThatWorksAtTheNextVisit) {
+    ReachLevel(3);
+    Serve(4, 2);
+    phone.Web().On("GET", "sendLastLeaderBoard=true", [&, isFirst = true](const WebRequest& request) mutable {
+        phone.SetOffline(std::exchange(isFirst, false));
+        return phone.PassOn(request);
+    });
+    Open();
+    phone.SetOffline(false);
+    EXPECT_FALSE(FindAll<LeaderboardUIHandler>().at(0)->hourGlass->ActiveAndEnabled());
+    Leave();
+
+    for (const WebResponse& answer :
+         {WebResponse{.status = 500}, WebResponse{.status = 200, .body = "<html>"},
+          WebResponse{.status = 200, .body = R"({"data": {"challengeLeaderBoardEventDtos": [{"rewardList": 7}]}})"}}) {
+        phone.Web().On("GET", "events/CHALLENGELEADERBOARD", answer);
+        Open();
+        EXPECT_TRUE(phone.Shows("A_very_long_name_4"));
+        EXPECT_THAT(ShownTexts(), Contains("1 | 2.20K & more")) << "the event that it had";
+        Leave();
+    }
+}
+
+TEST_F(Ranks, ItsAnalyticsCarryThePlayersPlaceAndTheRoundsPrizes) {
+    ReachLevel(3);
+    auto analytics = bi::FakeStrellBi::Use();
+    Serve(4, 2, 6);
+    Open();
+    phone.Tap("CLAIM REWARDS");
+    phone.Run(1);
+    auto sent = analytics->Sent();
+    auto own = AllOf(HasSubstr("str_field6=True str_field7=3"), HasSubstr("int_field10=2"),
+                     HasSubstr("float_field0=11997532"));
+    auto round = AllOf(HasSubstr("str_field11=winning str_field12=coin"), HasSubstr("str_field3=launchpad_view"),
+                       HasSubstr("int_field17=-1 int_field4=2 int_field5=4"),
+                       HasSubstr("float_field10=1 float_field11=2200 float_field12=27"));
+    for (const char* name : {"str_field3=event_unlock", "str_field3=content_refresh"})
+        EXPECT_THAT(sent, Contains(AllOf(HasSubstr(name), own)).Times(1)) << name;
+    for (const char* name : {"str_field0=view_open", "str_field2=leaderboard_result", "str_field2=claim_reward"})
+        EXPECT_THAT(sent, Contains(AllOf(HasSubstr(name), round)).Times(1)) << name;
 }
 
 TEST_F(Ranks, ThePanelShowsTheSameBoard) {

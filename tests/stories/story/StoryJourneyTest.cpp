@@ -1,0 +1,273 @@
+#include "engine/device/Device.h"
+#include "engine/scene/World.h"
+#include "game/authentication/UserService.h"
+#include "game/backend/story/Story.h"
+#include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/flow/BattleSession.h"
+#include "game/bi/FakeStrellBi.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/data/GameData.h"
+#include "game/match/bot/BotPlay.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/match/scene/EnvironmentManager.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
+#include "game/story/StoryMissionService.h"
+#include "game/story/StoryOpponent.h"
+#include "game/ui/panel/PanelManager.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace engine;
+using namespace testing;
+using battle::GameResult;
+using match::GameManager;
+using ui::PanelManager;
+using ui::PanelType;
+
+namespace {
+
+/// The shipped story against the real back end, with matches of two points.
+class StoryJourney : public Test {
+protected:
+    StoryJourney() {
+        phone.Server()([](backend::Backend& backend) {
+            Json document = backend::Backend::ReadContent("backend/Story.json");
+            auto story = FromJson<story::ChapterData>(document);
+            for (const auto& chapter : story.Chapters)
+                for (story::Stage& stage : chapter->Stages)
+                    stage.GameConfig.GameDataOverride.GameSpecificParams.PointsToWin = 2;
+            backend.Get<backend::Story>().Replace(document.Set("chapters", ToJson(story.Chapters)));
+        });
+        LaunchAsRegular(phone);
+        me = authentication::UserService::GetUserId();
+    }
+
+    void JumpTo(int chapter, int stage) {
+        phone.Server()(
+            [&](backend::Backend& backend) { backend.Get<backend::Story>().Of(me).progression = {chapter, stage}; });
+        story::StoryMissionService::Instance()->ForgetProgression();
+    }
+    /// What the back end says: "stage 2, 550 coins".
+    std::string Booked() {
+        std::string text;
+        phone.Server()([&](backend::Backend& backend) {
+            text = Fill("stage {0}, {1} coins", *backend.Get<backend::Story>().Of(me).progression.CurrentStageLevel,
+                        backend.Get<backend::Wallets>().Of(me).Virtual("COINS").Amount);
+        });
+        return text;
+    }
+    static const battle::UserPvpSessionSummary& OwnResult() {
+        return *battle::BattleFlowCoordinator::Instance()->battleSession->GetMyResultSummary();
+    }
+    static GameManager& Court() { return **GameManager::Instance; }
+
+    void OpenBrief(const std::string& node = "Stage 1") {
+        phone.Tap("Story");
+        phone.Tap(node);
+        phone.Tap("Skip");
+        phone.WaitForButton("PLAY");
+    }
+    void WaitForServe() {
+        phone.WaitFor("the match", [] { return GameManager::CurrentGame() && Court().game()->matchInProgress; }, 60);
+    }
+    void Play(const std::string& node = "Stage 1") {
+        OpenBrief(node);
+        phone.Tap("PLAY");
+        WaitForServe();
+    }
+    /// The bot misses every ball, and the player none.
+    void Win() {
+        Court().opponent->botConfig->chanceToNotSwing = 1;
+        auto player = SceneObject::Make()->Add<match::AutoPlayer>(
+            [](match::AutoPlayer& made) { made.chanceToMiss = made.chanceToFault = 0; });
+        WaitForLastWords();
+        Destroy(&player->Owner());
+    }
+    void Lose() {
+        PlayBadly();
+        WaitForLastWords();
+        for (const auto& player : FindAll<match::AutoPlayer>()) Destroy(&player->Owner());
+    }
+    void WaitForLastWords() {
+        phone.WaitFor("the dialog", [] { return PanelManager::TopPanel() == PanelType::StoryDialogPanel; }, 600);
+    }
+    void ExpectFreeLobby() {
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        phone.WaitForButton("Story");
+    }
+    void SetOnline(bool online) {
+        phone.SetOffline(!online);
+        Device::Current->reachability = online ? Reachability::LocalNetwork : Reachability::NotReachable;
+    }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+    std::string me;
+};
+
+TEST_F(StoryJourney, AStageIsLostPlayedAgainAndWonAndTheNextOneOpens) {
+    JumpTo(1, 3);
+    auto analytics = bi::FakeStrellBi::Use();
+    auto expectSunnyOnHerBeach = [] {
+        EXPECT_EQ(Court().game()->opponent->characterConfig->GetCharacterDisplayName(false), "Sunny");
+        EXPECT_EQ(Court().opponent->botConfig->id, 11);
+        EXPECT_EQ(Court().environmentManager->courtIndex, 0);
+    };
+    Play("Stage 3");
+    expectSunnyOnHerBeach();
+    SavePictureIfAsked("story-court");
+    Lose();
+    phone.WaitForText("Chin up! You look great in second place.");
+    phone.Tap("Skip");
+    phone.WaitForButton("REMATCH");
+    ExpectNoScreenFaults("story-lost");
+    EXPECT_EQ(Booked(), "stage 3, 500 coins");
+
+    phone.Tap("REMATCH");
+    phone.WaitForPanel(PanelType::GamePlayPanel);
+    WaitForServe();
+    expectSunnyOnHerBeach();
+    Win();
+    phone.WaitForText("I lost, and I still got a tan.");
+    phone.Tap("Skip");
+    phone.WaitForButton("NEXT MISSION");
+    ExpectNoScreenFaults("story-won");
+    EXPECT_EQ(std::tuple(OwnResult().FinalScore, OwnResult().VirtualRewards.size()), std::tuple(2, 1u));
+    EXPECT_EQ(Booked(), "stage 4, 600 coins");
+    EXPECT_THAT(analytics->Sent(), Contains(AllOf(StartsWith("pvp_gameplay"), HasSubstr("=game_over"),
+                                                  HasSubstr("=rematch"), HasSubstr("=Beach Weather"))));
+
+    phone.Tap("NEXT MISSION");
+    phone.WaitForButton("Stage 4");
+    phone.Run(1);
+    phone.PressBack();
+    ExpectFreeLobby();
+}
+
+TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {
+    JumpTo(1, 4);
+    Play("Stage 4");
+    Win();
+    phone.Tap("Skip");
+    phone.WaitForText("NEW GEAR");
+    ExpectNoScreenFaults("story-gear");
+    phone.Tap("Collect");
+    phone.Tap("HOME");
+    ExpectFreeLobby();
+
+    JumpTo(2, 6);
+    Play("Boss");
+    Win();
+    phone.Tap("Skip");
+    phone.Tap("Tap to open");
+    phone.WaitFor("the result", [this] {
+        SavePictureIfAsked("story-chest");
+        for (const char* text : {"Continue", "Collect", "COLLECT"})
+            if (ButtonReading(text)) phone.Tap(text);
+        phone.Run(1);
+        return static_cast<bool>(ButtonReading("DONE")) || ButtonReading("HOME");
+    });
+    ExpectNoScreenFaults("story-end");
+    EXPECT_FALSE(phone.Shows("NEXT MISSION"));
+    EXPECT_EQ(Booked(), "stage 6, 1550 coins");
+}
+
+TEST_F(StoryJourney, ABattleIsWonWithTheHealthThatIsLeft) {
+    JumpTo(2, 2);
+    Play("Stage 2");
+    Win();
+    phone.Tap("Skip");
+    phone.WaitForButton("NEXT MISSION");
+    ExpectNoScreenFaults("story-battle-won");
+    EXPECT_EQ(OwnResult().FinalScore, 600);
+}
+
+TEST_F(StoryJourney, TheMatchGoesOnThroughALostConnectionAndALongPause) {
+    Play();
+    SetOnline(false);
+    phone.Run(20);
+    phone.App().Focus(false);
+    Time().realTime += 60;
+    phone.App().Focus(true);
+    phone.Run(1);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::GamePlayPanel);
+    SavePictureIfAsked("story-offline");
+    SetOnline(true);
+    Lose();
+    phone.Tap("Skip");
+    phone.WaitForButton("REMATCH");
+    EXPECT_EQ(OwnResult().Result, GameResult::LOSE);
+}
+
+TEST_F(StoryJourney, AnAppThatIsClosedHasWonOnlyAfterItsEndCall) {
+    Play();
+    Win();
+    phone.Restart();
+    EXPECT_EQ(Booked(), "stage 1, 500 coins");
+
+    Play();
+    Win();
+    phone.Tap("Skip");
+    phone.WaitFor("the end call", [this] { return Booked() != "stage 1, 500 coins"; });
+    phone.Restart();
+    phone.Tap("Story");
+    phone.WaitForButton("Stage 2");
+    EXPECT_EQ(Booked(), "stage 2, 550 coins");
+}
+
+const WebResponse Failures[] = {{.status = 0}, {.status = 500}, {.status = 200, .body = "<html>"}};
+
+TEST_F(StoryJourney, AStartThatFailsEndsInOnePopupAndTheLobby) {
+    for (const WebResponse& failure : Failures) {
+        phone.Web().On("POST", "startStage", failure);
+        OpenBrief();
+        phone.Tap("PLAY");
+        phone.Tap("Okay");
+        ExpectFreeLobby();
+    }
+}
+
+TEST_F(StoryJourney, SoDoesAGameThatCannotBeLoaded) {
+    OpenBrief();
+    gameContent::StaticDataUseCase::Instance()->GameData()->engineData = {};
+    phone.Tap("PLAY");
+    phone.Tap("Okay");
+    ExpectFreeLobby();
+}
+
+TEST_F(StoryJourney, AnEndThatFailsShowsTheWinWithoutRewards) {
+    JumpTo(1, 4);
+    phone.Tap("Story");
+    for (const WebResponse& failure : Failures) {
+        // The unreadable answer is that of a server that has counted the win.
+        phone.Web().On("POST", "endStage", [&](const WebRequest& request) {
+            if (failure.status == 200) phone.PassOn(request);
+            return failure;
+        });
+        EXPECT_EQ(Booked(), "stage 4, 500 coins");
+        for (const char* button : {"Stage 4", "Skip", "PLAY"}) phone.Tap(button);
+        WaitForServe();
+        Win();
+        phone.Tap("Skip");
+        phone.WaitForButton("NEXT MISSION");
+        EXPECT_THAT(OwnResult().VirtualRewards, IsEmpty());
+        phone.Tap("NEXT MISSION");
+    }
+    phone.WaitForButton("Stage 5");
+}
+
+TEST_F(StoryJourney, EveryShippedStageHasItsChampItsBotAndItsLines) {
+    for (const auto& chapter : story::StoryMissionService::Instance()->StoryData()->Data.Chapters)
+        for (const story::Stage& stage : chapter->Stages) {
+            SCOPED_TRACE(stage.Name.Str());
+            story::StoryOpponent opponent(stage);
+            ASSERT_TRUE(opponent.champ);
+            EXPECT_TRUE(opponent.champ->FindWornGear("Racket"));
+            EXPECT_NE(stage.GetRewardUrl(), "");
+            for (const char* outcome : {"WIN", "LOSS"})
+                EXPECT_THAT(stage.PostMatchDialogues, Contains(Field(&story::Dialogue::DialogueType, outcome)));
+        }
+}
+
+}

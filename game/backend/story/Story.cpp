@@ -158,7 +158,7 @@ void Story::GiveGear(const std::string& userId, const story::Reward& gear) {
     collections_.Of(userId).push_back(item);
     collections_.Save();
     realTime_.PushCommand(userId, messaging::LSMessageConstants::CHARACTER_GEAR_REWARD,
-                          Json().Set("nftResponseDtoList", Json().Add(backend_.WithOwnAssets(item))));
+                          Json().Set("userCharacterResponseDtoList", Json().Add(backend_.WithOwnAssets(item))));
 }
 
 }

@@ -143,7 +143,8 @@ const std::vector<Dye> hairs = {{"0001", chestnut, chestnut},
                                 {"0003", orange, orange},
                                 {"0004", silver, silver},
                                 {"0005", blue, blue}};
-const std::vector<Dye> ownClothes = {{"0001", red, night}, {"0002", teal, night}};
+const std::vector<Dye> ownClothes = {
+    {"0001", red, night}, {"0002", teal, night}, {"0003", white, red}, {"0004", red, ink}, {"0005", blue, white}};
 
 std::shared_ptr<Material> MakeMaterial(const char* item, const Dye& dye) {
     auto material = std::make_shared<Material>(fmt::format("{} {}", item, dye.id));

@@ -106,8 +106,9 @@ Routine PellmarRalvanto::ReportReady(Kind kind) {
         // The host may choose it while the match is set up.
         auto& opponent = MatchSetup::Current->opponentChamp;
         if (!opponent) opponent = *CharacterDataHandler::OpponentCharacter;
-        // An asynchronous match may be played before anybody is found.
-        if (!opponent && NetworkManager::ConnectionToken->gameplayMode == GameplayMode::AsyncMultiPlayer)
+        // An asynchronous match may be played before anybody is found, and a story stage may name no champ.
+        const MatchInfo& info = *NetworkManager::ConnectionToken;
+        if (!opponent && (info.gameplayMode == GameplayMode::AsyncMultiPlayer || info.IsStoryMode))
             opponent = MatchSetup::Current->selectedChamp;
         if (gameReady_ && (kind == Kind::Local || Network().IsConnectedClient())) break;
     }

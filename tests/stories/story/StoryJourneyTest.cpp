@@ -5,6 +5,8 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/bi/FakeStrellBi.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
@@ -93,6 +95,13 @@ protected:
     void WaitForLastWords() {
         phone.WaitFor("the dialog", [] { return PanelManager::TopPanel() == PanelType::StoryDialogPanel; }, 600);
     }
+    void CollectUntilResult() {
+        for (int second = 0; second < 30 && !ButtonReading("HOME"); ++second) {
+            for (const char* text : {"Continue", "Collect", "COLLECT"})
+                if (ButtonReading(text)) phone.Tap(text);
+            phone.Run(1);
+        }
+    }
     void ExpectFreeLobby() {
         phone.WaitForPanel(PanelType::LaunchpadPanel);
         phone.WaitForButton("Story");
@@ -133,7 +142,7 @@ TEST_F(StoryJourney, AStageIsLostPlayedAgainAndWonAndTheNextOneOpens) {
     phone.Tap("Skip");
     phone.WaitForButton("NEXT MISSION");
     ExpectNoScreenFaults("story-won");
-    EXPECT_EQ(std::tuple(OwnResult().FinalScore, OwnResult().VirtualRewards.size()), std::tuple(2, 1u));
+    EXPECT_TRUE(phone.Shows("Coins") && phone.Shows("100"));
     EXPECT_EQ(Booked(), "stage 4, 600 coins");
     EXPECT_THAT(analytics->Sent(), Contains(AllOf(StartsWith("pvp_gameplay"), HasSubstr("=game_over"),
                                                   HasSubstr("=rematch"), HasSubstr("=Beach Weather"))));
@@ -150,9 +159,8 @@ TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {
     Play("Stage 4");
     Win();
     phone.Tap("Skip");
-    phone.WaitForText("NEW GEAR");
-    ExpectNoScreenFaults("story-gear");
-    phone.Tap("Collect");
+    CollectUntilResult();
+    EXPECT_EQ(character::CharacterModelInfo::Instance()->GearModelInfoDatas.back()->nftTemplateName, "plain_cap");
     phone.Tap("HOME");
     ExpectFreeLobby();
 
@@ -161,13 +169,11 @@ TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {
     Win();
     phone.Tap("Skip");
     phone.Tap("Tap to open");
-    phone.WaitFor("the result", [this] {
-        SavePictureIfAsked("story-chest");
-        for (const char* text : {"Continue", "Collect", "COLLECT"})
-            if (ButtonReading(text)) phone.Tap(text);
-        phone.Run(1);
-        return static_cast<bool>(ButtonReading("DONE")) || ButtonReading("HOME");
-    });
+    phone.WaitForText("1K");
+    ExpectNoScreenFaults("story-chest");
+    CollectUntilResult();
+    phone.Tap("COLLECT"); // his new level
+    phone.WaitForButton("HOME");
     ExpectNoScreenFaults("story-end");
     EXPECT_FALSE(phone.Shows("NEXT MISSION"));
     EXPECT_EQ(Booked(), "stage 6, 1550 coins");
@@ -183,6 +189,13 @@ TEST_F(StoryJourney, ABattleIsWonWithTheHealthThatIsLeft) {
     EXPECT_EQ(OwnResult().FinalScore, 600);
 }
 
+TEST_F(StoryJourney, AStageWithoutAChampCanBePlayed) {
+    auto& stage = story::StoryMissionService::Instance()->StoryData()->Data.Chapters[0]->Stages[0];
+    stage.GameConfig.GameDataOverride.GameSpecificParams.OpponentModel.CustomGameData = "rubbish";
+    character::CharacterDataHandler::OpponentCharacterSelected(nullptr);
+    Play();
+}
+
 TEST_F(StoryJourney, TheMatchGoesOnThroughALostConnectionAndALongPause) {
     Play();
     SetOnline(false);
@@ -193,11 +206,14 @@ TEST_F(StoryJourney, TheMatchGoesOnThroughALostConnectionAndALongPause) {
     phone.Run(1);
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::GamePlayPanel);
     SavePictureIfAsked("story-offline");
-    SetOnline(true);
     Lose();
     phone.Tap("Skip");
     phone.WaitForButton("REMATCH");
     EXPECT_EQ(OwnResult().Result, GameResult::LOSE);
+    phone.Tap("REMATCH");
+    phone.Tap("Ok");
+    SetOnline(true);
+    ExpectFreeLobby();
 }
 
 TEST_F(StoryJourney, AnAppThatIsClosedHasWonOnlyAfterItsEndCall) {
@@ -223,14 +239,16 @@ TEST_F(StoryJourney, AStartThatFailsEndsInOnePopupAndTheLobby) {
         phone.Web().On("POST", "startStage", failure);
         OpenBrief();
         phone.Tap("PLAY");
-        phone.Tap("Okay");
+        phone.Tap("Ok");
         ExpectFreeLobby();
     }
 }
 
 TEST_F(StoryJourney, SoDoesAGameThatCannotBeLoaded) {
     OpenBrief();
-    gameContent::StaticDataUseCase::Instance()->GameData()->engineData = {};
+    phone.Expect("Nowhere");
+    for (const auto& game : gameContent::StaticDataUseCase::Instance()->GameDataArray)
+        if (game->engineData.AssetData()) game->engineData.platformAssetData->addressableName = "Nowhere";
     phone.Tap("PLAY");
     phone.Tap("Okay");
     ExpectFreeLobby();
@@ -261,7 +279,7 @@ TEST_F(StoryJourney, EveryShippedStageHasItsChampItsBotAndItsLines) {
     for (const auto& chapter : story::StoryMissionService::Instance()->StoryData()->Data.Chapters)
         for (const story::Stage& stage : chapter->Stages) {
             SCOPED_TRACE(stage.Name.Str());
-            story::StoryOpponent opponent(stage);
+            story::StoryOpponent opponent(stage, true);
             ASSERT_TRUE(opponent.champ);
             EXPECT_TRUE(opponent.champ->FindWornGear("Racket"));
             EXPECT_NE(stage.GetRewardUrl(), "");

@@ -109,6 +109,7 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
     Session()->SetName(userName);
     Session()->p2Name = botName;
     storyModeMatch = data && data->IsStoryMode;
+    game()->needsNetwork = !storyModeMatch;
     if (loadCharacters) co_await loadCharacters->Load();
     if (!game()->player) co_await Until([this] { return game()->player != nullptr; });
 

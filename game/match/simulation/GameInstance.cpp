@@ -212,7 +212,7 @@ void GameInstance::Tick() {
     if (role.client) {
         player->Tick();
         opponent->Tick();
-        deviceOffline_ = IsOffline();
+        deviceOffline_ = needsNetwork && IsOffline();
         if (deviceOffline_) networkConnected = false;
     }
     if (BecomeReady(now) || WaitForReady(now) || WaitForHome(now) || TimeOutServe(now)) return;
@@ -445,6 +445,7 @@ void GameInstance::OnLsConnectionStateChanged(messaging::LSConnStatus status) {
         LogWarning("", "OnLsReconnecting");
     } else if (status == disconnected) {
         LogWarning("", "OnLsDisconnected");
+        if (!needsNetwork) return;
         networkConnected = false;
         channelDisconnected_ = true;
     }

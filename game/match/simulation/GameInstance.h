@@ -102,6 +102,8 @@ public:
     double waitingForPlayersToHomeTimeout = 0;
     double waitingForPlayersToStartMatch = 0;
     bool networkConnected = true;
+    /// A match that no server follows goes on without a network.
+    bool needsNetwork = true;
     std::optional<gameContent::BattleMatch> BattleMatch;
     double missedPingTimeout = 3;
     double p1LastPingReceived = -1, p2LastPingReceived = -1;

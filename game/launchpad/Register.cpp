@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/announcement/SeasonNotificationPanel.h"
 #include "game/launchpad/arena/ArenaScreen.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
@@ -29,6 +30,7 @@ void Register() {
     Scenes::Register("MainMenu", &FillMainMenu, MainMenuSceneManager::SceneIndex);
     LaunchpadPanel::Register();
     EventModeSelectPanel::Register();
+    SeasonNotificationPanel::Register();
     RegisterArena();
     NewNotificationHandler::Register();
     profile::MatchHistoryUseCase::Register();

@@ -10,10 +10,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
 
-namespace character {
-struct CharacterModelInfoData;
-}
-
 namespace launchpad {
 
 /// What the home page asks of the features that stand on it, and what they tell it. It does without any of them.
@@ -49,13 +45,6 @@ public:
     virtual ~ILeaderboardPage() = default;
     virtual void ShowTab(const std::string& triggerSource) = 0;
     virtual void HideTab() = 0;
-};
-
-/// A row that shows one attribute of a champ.
-class IChampAttributeView {
-public:
-    virtual ~IChampAttributeView() = default;
-    virtual void SetAttributeData(const std::shared_ptr<character::CharacterModelInfoData>& champ) = 0;
 };
 
 }

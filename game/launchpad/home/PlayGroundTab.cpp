@@ -10,6 +10,7 @@
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/attributes/CharacterInfoAttributeView.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/audio/AudioManager.h"

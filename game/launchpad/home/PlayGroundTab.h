@@ -12,6 +12,11 @@
 #include "game/launchpad/home/HomeHooks.h"
 #include "game/launchpad/tabs/LaunchpadtabBase.h"
 
+namespace character {
+class CharacterInfoAttributeView;
+struct CharacterModelInfoData;
+}
+
 namespace engine {
 class Button;
 class CanvasGroup;
@@ -51,7 +56,7 @@ public:
     /// These wait for the player's champs.
     std::vector<Ref<Button>> playgroundButtonsList;
     // These may be absent.
-    Ref<IChampAttributeView> playStyleAttributeView;
+    Ref<character::CharacterInfoAttributeView> playStyleAttributeView;
     Ref<ILeaderboardPage> leaderboardTab;
     Ref<HomeWidgetController> homeWidgetController;
 

@@ -196,7 +196,8 @@ TEST_F(Home, QuestsOpenOnlyInASeasonThatHasBegun) {
 
 TEST_F(Home, TheRemoteSettingsAndTheStoryChooseItsButtons) {
     Subscription story = HomeHooks::HasStoryChapters->Add([] { return true; });
-    FakeCloudPlatform::Use()->settings.fetched["enable_quick_play"] = "false";
+    auto& remote = FakeCloudPlatform::Use()->settings.fetched;
+    remote["enable_quick_play"] = remote["enable_announcement_in_story"] = "false";
     phone.LaunchSignedIn();
     phone.WaitForButton("PLAY");
     ExpectNoScreenFaults("home-story");

@@ -3,6 +3,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/events/lock/EventLockInfoPopup.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -191,4 +192,20 @@ TEST_F(Selection, ARequestThatFailsGivesTheButtonBack) {
     }
 }
 
+}
+
+TEST_F(Selection, TheBubbleOfALockedCardTellsWhatIsMissing) {
+    Serve(R"([{"id": 1, "displayName": "Masters",
+               "unlockLogic": [{">=": [{"var": "minXpLevel"}, 5]}, {">": [{"var": "LEGENDARY"}, 0]}]},
+              {"id": 2, "displayName": "Rally"}])");
+    LaunchAsRegular(phone);
+    Open();
+    // A card that is locked by level hides this button.
+    Cards().ShownItem(0)->Get<EventModeSelectCard>()->eventLockedView->OnInfoButtonClicked();
+    phone.Run(0.5);
+    SavePictureIfAsked("lock-card");
+    EXPECT_EQ(Screen()->eventInfo->lockedTooltip->down.lockConditionsText->text, "Account Level 5\nLEGENDARY Champ\n");
+    EXPECT_FALSE(CanBeReached(ButtonReading("‹")));
+    phone.TapAt({20, 400});
+    phone.WaitForButton("‹");
 }

@@ -7,6 +7,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/bi/GameEventClickEvent.h"
+#include "game/launchpad/events/lock/EventLockInfoPopup.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/ui/panel/UiManager.h"
 
@@ -170,7 +171,7 @@ void EventListContent::OnModeSelected(Chosen data, bool forceOpenPretourney) {
 void EventListContent::OnLockedEventClickedListener(Ref<EventModeSelectCard> eventCard,
                                                     Ref<EventLockedView> eventLockedView) {
     BattleEvent& event = *eventCard->BattleEvent();
-    // LOCK
+    if (lockedTooltip && !event.EventLockDataList.empty()) lockedTooltip->ShowPopupAt(eventCard, eventModeSelectPanel);
     SendEventClickBI(event, eventLockedView->GetLockedText());
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/events/icons/ModeIcons.h"
+#include "game/launchpad/events/lock/EventLockInfoPopup.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -199,7 +200,7 @@ void FillPanel(EventModeSelectPanel& panel, Page& page) {
     panel.eventInfo = Grow(Column(page.body)).Add<EventModeSelectInfo>([&](EventModeSelectInfo& content) {
         FillEventList(content);
         content.eventModeSelectPanel = &panel;
-        // LOCK
+        content.lockedTooltip = EventLockInfoPopup::Make(page.sheet);
     });
 }
 

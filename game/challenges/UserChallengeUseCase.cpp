@@ -183,6 +183,8 @@ void UserChallengeUseCase::SetArenaChallengeUserData(Progress data) {
 
 void UserChallengeUseCase::OnMatchStart() {
     PreviousChallengeData = Coordinator() ? Coordinator()->CurrentProgress() : nullptr;
+    // A match that brings no points must not show those of the last one.
+    if (ChallengePointsResponse) ChallengePointsResponse->OldCpPoints = ChallengePointsResponse->CpPoints;
 }
 
 }

@@ -66,10 +66,12 @@ void CountDailyPlay(const BattleEvent& event, const std::string& gameSessionId) 
     event.SaveGameSessionData(gameSessionId);
 }
 
-/// So that the result can tell what the match has done for the champ.
-void RememberChampsTier() {
-    if (const character::Item& champ = *character::CharacterDataHandler::SelectedCharacter)
+/// So that the result can tell what the match has done for the champ, also when that is nothing.
+void RememberChampsProgress() {
+    if (const character::Item& champ = *character::CharacterDataHandler::SelectedCharacter) {
         champ->PreviousTier = static_cast<int>(champ->GetAbsoluteCurrentTier(false));
+        champ->previousXp = champ->xp;
+    }
     messaging::GlobalMessageReceiver::Instance()->RemoveDataFromQueue("CHARACTER_AUTO_UPDATE");
 }
 
@@ -326,7 +328,7 @@ void BattleFlowCoordinator::ShowGamePlayScreen() {
         if (battleSession->IsStoryMode) play->SetViewModelForStoryMode();
         panel.SetViewModel(play);
     });
-    RememberChampsTier();
+    RememberChampsProgress();
 }
 
 void BattleFlowCoordinator::OnGameNextStep() {

@@ -1,11 +1,17 @@
 #include "engine/device/Device.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
+#include "game/battle/results/ResultScreenPanelBase.h"
+#include "game/challenges/UserChallengeUseCase.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/ui/panel/PanelManager.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace engine;
 using namespace testing;
 using battle::GameResult;
+using ui::PanelType;
 
 namespace {
 
@@ -51,6 +57,27 @@ TEST_F(MatchMishaps, ALongOneEndsTheMatchAndTheNextOneStarts) {
     LeaveResult(phone);
     TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);
+}
+
+TEST(LostConnection, ItsResultShowsNoPointsOfTheMatchBeforeAndTheBackKeyLeavesItAtOnce) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LaunchAsRegular(phone);
+    (*character::CharacterDataHandler::SelectedCharacter)->xp += 12;
+    challenges::UserChallengeUseCase::Instance()->ChallengePointsResponse.emplace().CpPoints = 5;
+    TapEvent(phone, "Friendly Rally");
+    WaitForCourt(phone);
+    phone.Run(3);
+    phone.SetOffline(true);
+    Device::Current->reachability = Reachability::NotReachable;
+    phone.WaitForPanel(PanelType::ResultsScreenPanel, 60);
+    auto result = ui::PanelManager::GetRegisteredPanel<battle::ResultScreenPanelBase>(PanelType::ResultsScreenPanel);
+    EXPECT_THAT(result->currentRewards, IsEmpty());
+    phone.PressBack();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Run(5);
+    EXPECT_FALSE(result && result->Owner().ActiveInHierarchy());
+    EXPECT_THAT(ui::PanelManager::GetStack(), ElementsAre("LaunchpadPanel"));
+    SavePictureIfAsked("lobby-after-lost-connection");
 }
 
 TEST_F(MatchMishaps, AnAppThatWasPutAsideForTooLongShowsAResultAndThenTheLobby) {

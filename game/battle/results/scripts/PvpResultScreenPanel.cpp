@@ -42,7 +42,8 @@ void PvpResultScreenPanel::NewGameClick() {
         story->SetRematch(!hasWon);
         if (hasWon) story->SetOpenStoryPanel(true);
     }
-    isStory&& hasWon ? ResultScreenPanelBase::OnContinue() : GameResultScreenPanel::NewGameClick();
+    if (isStory && hasWon) return ResultScreenPanelBase::OnContinue();
+    GameResultScreenPanel::NewGameClick();
 }
 
 void PvpResultScreenPanel::OnContinue() {

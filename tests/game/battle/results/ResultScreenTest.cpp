@@ -1,5 +1,6 @@
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/battle/results/screen/ResultCounters.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -253,6 +254,56 @@ TEST_F(ResultScreen, ATournamentShowsRankAndEntriesAndALiveOpponent) {
         phone.Tap("CONTINUE");
         phone.Run(0.5);
         EXPECT_THAT(flow->exits, ElementsAre("close"));
+    }
+}
+
+TEST_F(ResultScreen, ATournamentWhoseEntriesCannotBeFetchedCanBeLeft) {
+    EnterCup();
+    phone.Web().On("GET", "entryResultData", {.status = 500});
+    ShowWhole(PanelType::TournamentResultsPanel);
+    EXPECT_EQ(event->entryFeeIndex, 0);
+    ExpectNoScreenFaults("result-cup-failed");
+    Leave();
+    EXPECT_THAT(flow->exits, ElementsAre("close"));
+}
+
+TEST_F(ResultScreen, ItsOpeningAndItsNewMatchAreReported) {
+    using enum PanelType;
+    const struct {
+        PanelType type;
+        std::function<void()> play;
+        std::vector<std::string> starts;
+    } cases[] = {
+        {ResultsScreenPanel,
+         [&] { Play(WIN); },
+         {"nft_gameplay str_field0=pvp_game_end", "pvp_battle str_field0=popup str_field1=battle_info",
+          "pvp_result str_field0=view_open str_field1=won", "darize_in_game_metrics str_field0=pvp_game_end",
+          "pvp_result str_field0=click str_field1=match_other"}},
+        {ResultsScreenPanel,
+         [&] { Play(INTERNET_DISCONNECTED), lines[0].FinalScore.reset(); },
+         {"nft_gameplay", "pvp_battle", "pvp_result str_field0=view_open str_field1=pending .*=match_abandoned",
+          "pvp_result str_field0=click"}},
+        {SinglePlayResultScreenPanel,
+         [&] { Play(SINGLEPLAYER_COMPLETED, 106), lines.pop_back(); },
+         {"pvp_battle", "pvp_result str_field0=view_open str_field1=game_over", "nft_gameplay",
+          "pvp_result str_field0=click str_field1=match_other"}},
+        {TournamentResultsPanel,
+         [&] { EnterCup(); },
+         {"nft_gameplay str_field0=tournament_game_end", "tournament_result str_field0=view_open str_field1=pending",
+          "tournament_result str_field0=click str_field1=new_match .*str_field3=pending"}},
+    };
+    auto analytics = bi::FakeStrellBi::Use();
+    for (const auto& one : cases) {
+        one.play();
+        analytics->events.clear();
+        ShowWhole(one.type);
+        phone.Tap("NEW MATCH");
+        std::vector<std::string> sent = analytics->Sent();
+        std::erase_if(sent, [](const std::string& line) { return line.starts_with("sr_web_pixel"); });
+        ASSERT_THAT(sent, testing::SizeIs(testing::Ge(one.starts.size())));
+        for (size_t i = 0; i < one.starts.size(); ++i)
+            EXPECT_THAT(sent[i], testing::ContainsRegex("^" + one.starts[i]));
+        phone.Run(1);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "tests/game/battle/results/ShownResult.h"
 
+#include "engine/paint/Capture.h"
 #include "game/authentication/User.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/FlowPanels.h"
@@ -25,6 +26,7 @@ void ShownResult::Flow::OnBattleClose() {
 }
 
 ShownResult::ShownResult() {
+    if (std::getenv("PICTURES")) PaintRenderTexturesWhenRead(); // or the champ's portrait is black
     phone.LaunchSignedIn();
     phone.Run(2);
 }

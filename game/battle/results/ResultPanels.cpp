@@ -24,9 +24,14 @@ public:
     Ref<Result> panel;
     void (Result::*action)() = nullptr;
 
+    // A way whose screen has to be loaded leaves the panel as it is, and its cover comes too late for this frame.
     void Take() {
-        if (panel->TakesTaps()) ((*panel).*action)();
+        int64_t now = Time().Frame();
+        if (panel->TakesTaps() && std::exchange(*lastTapFrame, now) != now) ((*panel).*action)();
     }
+
+private:
+    static inline Global<std::optional<int64_t>> lastTapFrame;
 };
 
 Ref<Button> Leading(Ref<Button> button, Result& panel, void (Result::*action)()) {

@@ -5,6 +5,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
@@ -170,6 +171,17 @@ TEST_F(ResultScreen, OfTwoTapsInOneFrameOnlyTheFirstCounts) {
             EXPECT_THAT(flow->exits, ElementsAre(exit));
             EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
         }
+}
+
+TEST_F(ResultScreen, NoMatchStartsWhileTheScreenAfterItLoads) {
+    Play(LOSE, 103);
+    launchpad::EventModeSelectHooks::LastSelectedBattle = event;
+    ShowWhole();
+    panel->doneButton->onClick();
+    ASSERT_THAT(flow->exits, IsEmpty()) << "it has to be loaded";
+    panel->newMatchButton->onClick();
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    EXPECT_THAT(flow->exits, ElementsAre("close"));
 }
 
 TEST_F(ResultScreen, APastResultStandsAtOnce) {

@@ -5,8 +5,11 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/gameContent/data/GameData.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/profile/history/HistoryRows.h"
 #include "game/tournament/data/BattleSessionResult.h"
+#include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/game/battle/results/ShownResult.h"
@@ -199,6 +202,31 @@ TEST_F(ResultScreen, APastResultStandsAtOnce) {
     EXPECT_FALSE(phone.Shows("XP"));
     phone.Tap("CONTINUE");
     phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
+TEST_F(ResultScreen, EachRowOfTheHistoryOpensItsResultAgainAndAgain) {
+    using enum PanelType;
+    Page page = MakePage("History", {.order = SortingOrder::Overlay});
+    for (auto [result, type] : {std::pair(WIN, ResultsScreenPanel),
+                                {ASYNC_AWAITING, ResultsScreenPanel},
+                                {SINGLEPLAYER_COMPLETED, SinglePlayResultScreenPanel}}) {
+        Play(result);
+        if (result == SINGLEPLAYER_COMPLETED) lines[0].PvpSessionType = PvPSessionType::SINGLE_PLAY;
+        auto entry = std::make_shared<profile::UserMatchHistoryResponse>();
+        entry->GameSessionId = Fill("app_102_{0}-1", session->gameData->gameID);
+        entry->UserSummaries = lines;
+        auto row = profile::MakeHistoryRow(page.body, entry);
+        for (int time = 0; time < 2; ++time) {
+            phone.Run(0.1);
+            Ref<Button> button = row->Get<Button>();
+            ASSERT_TRUE(button->interactable);
+            button->onClick();
+            phone.WaitForPanel(type);
+            EXPECT_EQ(Buttons(), "CONTINUE");
+            Leave();
+            EXPECT_EQ(PanelManager::TopPanel(), LaunchpadPanel);
+        }
+    }
 }
 
 TEST_F(ResultScreen, TheNewMatchGoesWhenTheEventEndsAndItsWatchWithTheScreen) {

@@ -1,7 +1,5 @@
 #include "apps/benchmark/Battles.h"
 
-#include <malloc.h>
-
 #include "apps/benchmark/Figures.h"
 #include "apps/phone/ScriptedPhone.h"
 #include "apps/phone/Story.h"
@@ -12,11 +10,6 @@ using namespace engine;
 namespace {
 
 constexpr int Matches = 20;
-
-double HeapMegabytes() {
-    struct mallinfo2 heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
-}
 
 /// Only the matches that answer a question keep to the wall clock.
 void MeasureWayIn(ScriptedPhone& phone, double secondsUntilBot, const char* what) {

@@ -10,6 +10,7 @@
 #include "apps/benchmark/EventFilter.h"
 #include "apps/benchmark/Frames.h"
 #include "apps/benchmark/StartUp.h"
+#include "apps/benchmark/StoryMap.h"
 #include "apps/phone/Folder.h"
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
@@ -103,7 +104,8 @@ int main(int count, char** words) try {
     constexpr std::pair<std::string_view, void (*)()> subjects[] = {{"screen", &MeasureFrames},
                                                                     {"events", &MeasureEventFilter},
                                                                     {"start", &MeasureStartUp},
-                                                                    {"matches", &MeasureBattles}};
+                                                                    {"matches", &MeasureBattles},
+                                                                    {"map", &MeasureStoryMap}};
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     for (auto [name, measure] : subjects)
         if (count == 2 && words[1] == name) return measure(), 0;
@@ -113,7 +115,7 @@ int main(int count, char** words) try {
     }
     int rooms = count > 1 ? std::atoi(words[1]) : 2000, seconds = count > 2 ? std::atoi(words[2]) : 10;
     if (count > 3 || rooms < 1 || seconds < 1) {
-        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen|events|start|matches\n", stderr);
+        std::fputs("benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen|events|start|matches|map\n", stderr);
         return 2;
     }
     RaiseFileHandleLimit(); // a socket for each phone, a log for each room

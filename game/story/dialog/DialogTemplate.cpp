@@ -5,7 +5,6 @@
 #include "engine/ui/Widgets.h"
 #include "game/rewards/Glitter.h"
 #include "game/story/dialog/StoryDialogPanel.h"
-#include "game/story/views/Backdrop.h"
 #include "game/ui/build/Build.h"
 
 namespace story {
@@ -79,7 +78,7 @@ SceneObject& MakeBubble(Dialog& panel, SceneObject& body) {
 }
 
 void FillDialog(Dialog& panel, Page& page) {
-    panel.backgroundImage = Backdrop::Make(page.sheet);
+    panel.background = Backdrop::Make(page.sheet);
     panel.characterSpawner = ChampWindow::AddSpawner(page.root);
     panel.characterAnimatorController = ChampWindow::Clips();
     panel.dialogAnimator = page.root.Add<Animator>([](Animator& made) {

@@ -3,7 +3,6 @@
 #include "engine/text/Strings.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layout.h"
-#include "game/api/AppModule.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/model/CharacterModel.h"
 #include "game/character/portrait/CharacterRenderer.h"
@@ -17,7 +16,6 @@
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
-#include "game/ui/widgets/ShowPicture.h"
 
 namespace story {
 
@@ -103,10 +101,7 @@ void StoryDialogPanel::LoadDialog() {
 // ---- background and champs
 
 void StoryDialogPanel::SetBackground(const Text& path) {
-    if (path.IsEmpty()) return RevealContent();
-    if (std::exchange(backgroundPath_, path.Str()) == path.Str() && backgroundImage->sprite) return;
-    ShowPicture(backgroundImage, api::AppModule::GetAssetUrl(path.Str()),
-                WhileAlive(this, &StoryDialogPanel::RevealContent));
+    background->Show(path, WhileAlive(this, &StoryDialogPanel::RevealContent));
 }
 
 void StoryDialogPanel::RevealContent() {

@@ -8,6 +8,7 @@
 #include "game/story/data/Chapter.h"
 #include "game/story/dialog/StoryMissionBrief.h"
 #include "game/story/dialog/TextTyping.h"
+#include "game/story/views/Backdrop.h"
 #include "game/ui/panel/Panel.h"
 
 namespace story {
@@ -32,7 +33,7 @@ public:
     /// Makes its template known.
     static void Register();
 
-    Ref<Image> backgroundImage;
+    Ref<Backdrop> background;
     /// Covers all until the background is in.
     Ref<CanvasGroup> contentBlocker;
     Ref<character::CharacterSpawner> characterSpawner;
@@ -87,7 +88,6 @@ private:
     /// Between `Show` and `Hide`.
     bool isUp_ = false;
     bool isComplete_ = false;
-    std::string backgroundPath_;
     std::optional<BackKeyBlock> backKeyBlock_;
     Running dialog_;
 };

@@ -6,7 +6,6 @@
 #include "game/rewards/chest/ChestAnimationController.h"
 #include "game/rewards/chest/ChestModel.h"
 #include "game/story/map/StoryPanel.h"
-#include "game/story/views/Backdrop.h"
 #include "game/story/views/HueShift.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/widgets/Turning.h"
@@ -158,7 +157,7 @@ void FillNode(Node& node, NodePose& pose, size_t index) {
     if (node.bossNode) AddChest(node, pose, body);
     node.champWindow = ChampWindow::Make(
         Point(body, "Stand", {0, height / 2 - 20}, {0, height}), 0.5f,
-        {.pixelsHigh = static_cast<int>(2 * height), .turn = places[index].x < 0.5f ? -18.0f : 18.0f});
+        {.pixelsHigh = static_cast<int>(1.45f * height), .turn = places[index].x < 0.5f ? -18.0f : 18.0f});
     node.characterAnimatorController = ChampWindow::Clips();
     node.hiddenMaterial = std::make_shared<Material>("Hidden");
     node.hiddenMaterial->SetColor(Silhouette);
@@ -220,7 +219,7 @@ void FillHeader(StoryPanel& panel, Page& page) {
 }
 
 void FillMap(StoryPanel& panel, Page& page) {
-    panel.backgroundImage = Backdrop::Make(page.sheet);
+    panel.background = Backdrop::Make(page.sheet);
     FillHeader(panel, page);
     auto spawner = ChampWindow::AddSpawner(page.root);
     SceneObject& field = Stretch(MakeWidget<Rect>("Field", page.body)->Owner());

@@ -50,6 +50,11 @@ void StoryMissionNode::Initialize(int nodeIndex, character::Item characterModelI
     if (!isChampSettled_ && (missionNodeState != Locked || bossNode)) SpawnChamp();
 }
 
+void StoryMissionNode::SetShown(bool shown) {
+    Owner().SetActive(shown);
+    SetVisible(pathAnimator, shown);
+}
+
 void StoryMissionNode::UpdateState(MissionNodeState nodeState) {
     if (std::exchange(missionNodeState_, nodeState) != nodeState) StartRoutine(showingState_, ShowState());
 }

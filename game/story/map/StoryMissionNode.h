@@ -44,6 +44,8 @@ public:
     /// Without a champ the node stays empty, but can be played.
     void Initialize(int nodeIndex, character::Item characterModelInfoData, MissionNodeState missionNodeState,
                     std::shared_ptr<const Stage> currentStage, float shadowHue);
+    /// With the path that leads to it.
+    void SetShown(bool shown);
     void UpdateState(MissionNodeState nodeState);
     void OnNodeSelected();
     void StopTrailVFX();

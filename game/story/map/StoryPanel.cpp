@@ -2,7 +2,6 @@
 
 #include "engine/routine/Calls.h"
 #include "engine/text/Parse.h"
-#include "game/api/AppModule.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
@@ -18,7 +17,6 @@
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/widgets/LoadingScreen.h"
-#include "game/ui/widgets/ShowPicture.h"
 
 namespace story {
 
@@ -87,6 +85,7 @@ void StoryPanel::Hide() {
 /// Meanwhile everybody may go back, also on his first visit.
 Routine StoryPanel::FetchProgression() {
     mapContentBlocker->alpha = 1;
+    for (const auto& node : missionNodes) node->SetShown(false);
     SetVisible(backButton, true);
     backButton->interactable = true;
     LoadingScreen::HideGenericLoading();
@@ -118,9 +117,7 @@ void StoryPanel::ShowChapter() {
 void StoryPanel::SetBackground() {
     const ChapterUiConfig& look = currentChapter_->UiConfig;
     if (auto hue = Parse<float>(look.RibbonHue.Str())) ribbonImage->material->Set(HueShift::Property, *hue);
-    ShowPicture(backgroundImage,
-                look.BackgroundUrl.IsEmpty() ? "" : api::AppModule::GetAssetUrl(look.BackgroundUrl.Str()),
-                WhileAlive(this, &StoryPanel::RevealMap));
+    background->Show(look.BackgroundUrl, WhileAlive(this, &StoryPanel::RevealMap));
 }
 
 void StoryPanel::RevealMap() {
@@ -141,8 +138,7 @@ void StoryPanel::LayOutNodes() {
     float shadowHue = Parse<float>(currentChapter_->UiConfig.ShadowHue.Str()).value_or(0);
     for (size_t i = 0; i < missionNodes.size(); ++i) {
         StoryMissionNode& node = *missionNodes[i];
-        SetVisible(missionNodes[i], i < stages.size());
-        SetVisible(node.pathAnimator, i < stages.size());
+        node.SetShown(i < stages.size());
         if (i >= stages.size()) continue;
         auto champ = withChamp.empty() ? nullptr : StoryOpponent(*withChamp[i % withChamp.size()], stages[i]).champ;
         int index = static_cast<int>(i);

@@ -8,6 +8,7 @@
 #include "game/core/device/BackKeyBlock.h"
 #include "game/story/data/Chapter.h"
 #include "game/story/map/StoryMissionNode.h"
+#include "game/story/views/Backdrop.h"
 #include "game/ui/panel/Panel.h"
 
 namespace story {
@@ -22,7 +23,8 @@ public:
 
     Ref<Label> titleText;
     Ref<Button> backButton;
-    Ref<Image> backgroundImage, ribbonImage;
+    Ref<Backdrop> background;
+    Ref<Image> ribbonImage;
     /// Seen while the player's place is fetched.
     Ref<CanvasGroup> mapContentBlocker;
     Ref<Canvas> headerCanvas;

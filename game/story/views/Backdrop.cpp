@@ -3,7 +3,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Widgets.h"
+#include "game/api/AppModule.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/widgets/ShowPicture.h"
 
 namespace story {
 
@@ -24,20 +26,29 @@ void AddHill(SceneObject& parent, const Hill& hill) {
 
 }
 
-Ref<Image> Backdrop::Make(SceneObject& parent) {
+Ref<Backdrop> Backdrop::Make(SceneObject& parent) {
     SceneObject& frame = Stretch(MakeWidget<Rect>("Backdrop", parent)->Owner());
     frame.SetSiblingIndex(0);
     frame.Add<Mask>();
-    for (const Hill& hill : hills) AddHill(frame, hill);
+    SceneObject& landscape = Stretch(MakeWidget<Rect>("Hills", frame)->Owner());
+    for (const Hill& hill : hills) AddHill(landscape, hill);
     auto picture = MakeWidget<Image>("Picture", frame);
     picture->catchesTouches = false;
     picture->SetEnabled(false);
-    frame.Add<Backdrop>([&](Backdrop& backdrop) { backdrop.picture_ = picture; });
-    return picture;
+    return frame.Add<Backdrop>([&](Backdrop& backdrop) {
+        backdrop.picture_ = picture;
+        backdrop.hills_ = &landscape;
+    });
+}
+
+void Backdrop::Show(const std::string& path, std::function<void()> onEnd) {
+    if (path.empty() || (std::exchange(path_, path) == path && picture_->sprite)) return onEnd();
+    ShowPicture(picture_, api::AppModule::GetAssetUrl(path), std::move(onEnd));
 }
 
 void Backdrop::OnLateFrame() {
     picture_->SetEnabled(picture_->sprite != nullptr);
+    hills_->SetActive(!picture_->sprite);
     if (!picture_->sprite) return;
     Vec2 size = glm::max(picture_->sprite->size, Vec2(1)), scale = Get<Rect>()->Size() / size;
     picture_->GetRect().sizeDelta = size * std::max(scale.x, scale.y);

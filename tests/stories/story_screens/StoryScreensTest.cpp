@@ -1,8 +1,10 @@
 #include "engine/input/Screen.h"
 #include "engine/scene/World.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/CharacterModel.h"
+#include "game/core/content/ContentPanelLookup.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/story/FirstVisit.h"
 #include "game/story/StoryMissionService.h"
@@ -176,9 +178,11 @@ TEST_F(StoryScreens, APlaceBeyondTheEndIsTheLastBoss) {
     EXPECT_THAT(States(), ElementsAre(Complete, Complete, Complete, Complete, Complete, Unlocked));
     EXPECT_THAT(Champs(), testing::Each(testing::Ne("")));
     ExpectNoScreenFaults("story-map-last");
+    Screen::Current->height = 1920;
     OpenDialog("Boss");
     phone.Tap("Skip");
     phone.WaitForButton("PLAY");
+    EXPECT_EQ(Dialog()->missionBrief->briefContent->sizeDelta, Vec2(-50, -25));
     ExpectNoScreenFaults("story-brief-boss");
     phone.Tap("‹");
     phone.WaitForButton("Boss");
@@ -284,6 +288,7 @@ TEST_F(StoryScreens, TheChampsTalkLineByLineAndThenTheBriefShows) {
     TapAnywhere();
     phone.WaitForButton("PLAY");
     ExpectNoScreenFaults("story-brief");
+    EXPECT_EQ(Dialog()->missionBrief->briefContent->sizeDelta, Vec2(0));
     EXPECT_FALSE(phone.Shows("Skip"));
     EXPECT_TRUE(phone.Shows("12345678"));
     EXPECT_FALSE(phone.Shows("77"));
@@ -294,6 +299,67 @@ TEST_F(StoryScreens, TheChampsTalkLineByLineAndThenTheBriefShows) {
     WaitForLine(boast);
     EXPECT_TRUE(ChampIn(Dialog()->right.window));
     EXPECT_FALSE(ChampIn(Dialog()->missionBrief->opponentHolder));
+}
+
+TEST_F(StoryScreens, EachStepIsReportedAndASkipBeforeTheFirstLineIsNot) {
+    ChangeFirstChapter([](Chapter& chapter) { chapter.Stages[0].PreMatchDialogues.resize(2); });
+    auto analytics = FakeStrellBi::Use();
+    auto newSteps = [&] {
+        std::vector<std::string> steps;
+        for (const std::string& line : analytics->Sent())
+            for (const char* step : {"=view_open", "=node", "=tooltip", "=continue", "=skip", "=battle_info", "=play "})
+                if ((line.starts_with("story_mode_view") || line.starts_with("pvp_battle")) && Contains(line, step))
+                    steps.push_back(step);
+        analytics->events.clear();
+        return steps;
+    };
+    OpenMapAt(1, 1);
+    OpenDialog("Stage 1");
+    phone.WaitForText("Tap to continue");
+    TapAnywhere();
+    phone.Tap("Skip");
+    phone.WaitForButton("PLAY");
+    EXPECT_THAT(newSteps(),
+                ElementsAre("=view_open", "=node", "=tooltip", "=continue", "=tooltip", "=skip", "=battle_info"));
+
+    gear::GearModelInfo::AreAllTemplatesDataLoaded = false;
+    phone.Tap("‹");
+    OpenDialog("Stage 1");
+    phone.Tap("Skip");
+    phone.Tap("PLAY");
+    EXPECT_THAT(newSteps(), ElementsAre("=view_open", "=node", "=battle_info", "=play "));
+}
+
+TEST_F(StoryScreens, BackWhileThePlaceOrTheDialogIsOnItsWayStaysBack) {
+    OpenMapAt(1, 2);
+    phone.Tap("Stage 2");
+    EXPECT_TRUE(BackKeyLeadsTo(PanelType::LaunchpadPanel));
+    phone.Run(2);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+
+    StoryMissionService::Instance()->ForgetProgression();
+    phone.Web().Hold();
+    OpenMap();
+    EXPECT_FALSE(phone.Shows("Stage 2"));
+    EXPECT_TRUE(BackKeyLeadsTo(PanelType::LaunchpadPanel));
+    phone.Web().Release();
+    phone.Run(6);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+    EXPECT_EQ(BoothsAwake(), 0);
+}
+
+TEST_F(StoryScreens, TheDialogLeavesWhenTheWayIntoTheMatchEndsEarly) {
+    OpenMapAt(1, 1);
+    OpenDialog("Stage 1");
+    phone.Tap("Skip");
+    PanelManager::Unload({PanelType::MatchMakingPanel});
+    ContentPanelLookup::panelsLookup->erase(PanelType::MatchMakingPanel);
+    phone.Expect("MatchMakingPanel");
+    phone.Tap("PLAY");
+    phone.Tap("Ok");
+    phone.WaitForButton("Story");
+    EXPECT_EQ(BoothsAwake(), 0);
 }
 
 class StoryMatchScreens : public StoryScreens {

@@ -38,6 +38,7 @@
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
 #include "game/story/Register.h"
+#include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -119,6 +120,7 @@ void StartScene::RegisterFeatures() {
     match::MatchScene::Register();
     onboarding::RegisterPanels();
     launchpad::Register();
+    tournament::PreTourneyScreenPanel::Register();
     leaderboard::RegisterTemplates();
     battle::RegisterMatchMaking();
     profile::ProfilePic::Register();

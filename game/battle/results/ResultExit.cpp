@@ -3,6 +3,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/launchpad/events/NewPlayer.h"
+#include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace battle {
@@ -13,7 +14,8 @@ ResultExit ResultExit::Of(const gameContent::BattleEvent* event, bool isStory) {
             .isNewPlayer = launchpad::IsNewPlayerWantedAtHome(),
             .switchesToHome = GameServices::RemoteConfig().GetBool(Constant::SWITCH_TO_HOME_SCREEN),
             .hasEventSelection = PanelManager::CanOpen(PanelType::EventModeSelectPanel),
-            .hasTournamentLobby = PanelManager::CanOpen(PanelType::TournamentLobbyPanel)};
+            .hasTournamentLobby =
+                PanelManager::CanOpen<tournament::PreTourneyScreenPanel>(PanelType::TournamentLobbyPanel)};
 }
 
 ResultExit::Way ResultExit::Choose() const {

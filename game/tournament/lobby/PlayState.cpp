@@ -42,7 +42,7 @@ Completion Completion::Of(const BattleEvent& event, const BattleSessionResult* s
 
 PlayState PlayState::Of(const BattleEvent& event, const Facts& facts) {
     if (facts.status == notToDisplay) return {Ended};
-    if (facts.status == beforeStart) return {"STARTS IN " + ToUpper(event.GetRemainingTime())};
+    if (facts.status == beforeStart) return {"STARTS IN " + event.GetRemainingTime()};
     if (facts.status == result || facts.status == resultPending) return AfterTheEnd(facts.completion);
     if (event.MaxAttemptExpired()) return {"NO ATTEMPTS LEFT"};
     if (event.IsTournamentFull()) return {"Tournament Full"};

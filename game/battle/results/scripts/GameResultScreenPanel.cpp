@@ -12,6 +12,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -108,18 +109,29 @@ void GameResultScreenPanel::GoOn(bool isStory) {
         OnLeaving();
         return (*OnHide)();
     }
-    bool isTournament = way == ResultExit::Way::TournamentLobby;
-    PanelManager::ShowContentPanel(isTournament ? PanelType::TournamentLobbyPanel : PanelType::EventModeSelectPanel,
-                                   true, {}, PanelManager::LastSibling,
-                                   WhileAlive(this, [this, isTournament](Ref<Panel> next) {
-                                       if (!gameResultViewModel) return;
-                                       if (isTournament) PrepareTournamentLobby(next);
-                                       OnLeaving();
+    if (way == ResultExit::Way::TournamentLobby) return GoOnToTournament();
+    PanelManager::ShowContentPanel(PanelType::EventModeSelectPanel, true, {}, PanelManager::LastSibling,
+                                   WhileAlive(this, [this](Ref<Panel>) {
+                                       if (gameResultViewModel) OnLeaving();
                                    }));
 }
 
-void GameResultScreenPanel::StartTournament(std::shared_ptr<gameContent::BattleEvent> event) {
-    BattleUtility::StartTournament(std::exchange(battleSessionResult, nullptr), std::move(event));
+void GameResultScreenPanel::GoOnToTournament() {
+    using Screen = tournament::PreTourneyScreenPanel;
+    // The screen outlives this panel, so its start keeps the standings itself, for the first entry.
+    auto standings = std::make_shared<std::shared_ptr<tournament::BattleSessionResult>>(battleSessionResult);
+    auto start = [standings](auto, auto event, bool cannotPay) {
+        if (!cannotPay) BattleUtility::StartTournament(std::exchange(*standings, nullptr), event);
+    };
+    auto fill = [this, start](Ref<Screen> screen) {
+        if (!gameResultViewModel) return;
+        auto data = std::make_shared<launchpad::EventModeSelectData>(
+            gameContent::EventSelectModeType::BullseyeMultiEntry, nullptr, gameResultViewModel->PlayedEvent());
+        screen->Initialize(data, start, false);
+        OnLeaving();
+    };
+    PanelManager::ShowContentPanel<Screen>(PanelType::TournamentLobbyPanel, true, {}, PanelManager::LastSibling,
+                                           WhileAlive(this, fill));
 }
 
 }

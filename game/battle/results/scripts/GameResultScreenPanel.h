@@ -15,8 +15,6 @@ public:
     Event<> OnUpgradeViewShown;
 
     void Show() override;
-    /// Starts that event with the standings of this result.
-    void StartTournament(std::shared_ptr<gameContent::BattleEvent> event);
     static character::Item GetCharacterInMatch(const authentication::LeanUser& user);
 
 protected:
@@ -40,10 +38,9 @@ protected:
     void GoOn(bool isStory);
     /// The player is on his way; the battle is still to be closed.
     virtual void OnLeaving() { ResultScreenPanelBase::OnContinue(); }
-    /// The screen from which the tournament is entered again has been loaded.
-    virtual void PrepareTournamentLobby(Ref<Panel>) {}
 
 private:
+    void GoOnToTournament();
     bool HasTierSection() const { return levelInfoView && upgradeInfoView; }
     void PrepareTierSection();
     void ListenToProgress();

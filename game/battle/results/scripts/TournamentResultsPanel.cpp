@@ -4,7 +4,6 @@
 #include "game/battle/bi/TournamentResultBi.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/character/CharacterMicroData.h"
-#include "game/launchpad/events/EventModeSelectData.h"
 #include "game/tournament/TournamentSessionUseCase.h"
 #include "game/ui/OptionalParts.h"
 
@@ -110,16 +109,6 @@ void TournamentResultsPanel::OnLeaving() {
         TournamentResultBi::For(*event).SendClickBi("click", model.battleSession->TournamentBiData, model.ResultText(),
                                                     "continue");
     GameResultScreenPanel::OnLeaving();
-}
-
-void DarizeTournamentResultsPanel::PrepareTournamentLobby(Ref<Panel> panel) {
-    Ref<ITournamentLobby> lobby = panel.As<ITournamentLobby>();
-    if (!lobby) return;
-    auto data = std::make_shared<launchpad::EventModeSelectData>();
-    data->ModeType = gameContent::EventSelectModeType::BullseyeMultiEntry;
-    data->CurrentBattleEvent = gameResultViewModel->PlayedEvent();
-    auto start = [this](std::shared_ptr<gameContent::BattleEvent> event) { StartTournament(std::move(event)); };
-    lobby->Initialize(data, WhileAlive(this, start), false);
 }
 
 }

@@ -2,10 +2,6 @@
 
 #include "game/battle/results/scripts/GameResultScreenPanel.h"
 
-namespace launchpad {
-struct EventModeSelectData;
-}
-
 namespace battle {
 
 /// The result of one entry of a tournament. Its cards are filled when the server has listed the player's entries. The
@@ -26,23 +22,11 @@ private:
     void ShowOpponentContainer(bool show);
 };
 
-/// The screen from which a tournament is entered.
-class ITournamentLobby {
-public:
-    using Start = std::function<void(std::shared_ptr<gameContent::BattleEvent>)>;
-
-    virtual ~ITournamentLobby() = default;
-    virtual void Initialize(std::shared_ptr<launchpad::EventModeSelectData> data, Start start, bool withTransition) = 0;
-};
-
 /// The result with its ways out.
 class DarizeTournamentResultsPanel : public TournamentResultsPanel {
 public:
     void OnContinue() override { GoOn(false); }
     void OnHomeBack() override { GoHome(); }
-
-protected:
-    void PrepareTournamentLobby(Ref<Panel> panel) override;
 };
 
 }

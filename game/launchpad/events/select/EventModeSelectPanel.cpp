@@ -16,6 +16,7 @@
 #include "game/launchpad/events/ModeOf.h"
 #include "game/launchpad/home/CustomImages.h"
 #include "game/tournament/TournamentSessionUseCase.h"
+#include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/ShowPicture.h"
@@ -186,14 +187,14 @@ void EventModeSelectPanel::LaunchTournamentPanel(Chosen data) {
     CustomLogger::LogWarning(event.displayName + " selected!");
     auto loading = std::make_shared<bool>();
     opening_ = loading;
-    auto fill = [this, data, loading](Ref<Panel>) {
+    auto fill = [this, data, loading](Ref<tournament::PreTourneyScreenPanel> panel) {
         opening_.reset();
         SelectModeOf(*data->CurrentBattleEvent);
         *LastSelectedBattle = data->CurrentBattleEvent;
-        // PRE
+        panel->Initialize(data, WhileAlive(this, &EventModeSelectPanel::OnTournamentPlayClicked), true);
     };
-    PanelManager::ShowContentPanel<Panel>(PanelType::TournamentLobbyPanel, true, {}, PanelManager::LastSibling,
-                                          WhileAlive(this, fill), true);
+    PanelManager::ShowContentPanel<tournament::PreTourneyScreenPanel>(
+        PanelType::TournamentLobbyPanel, true, {}, PanelManager::LastSibling, WhileAlive(this, fill), true);
     if (event.isAsyncTournament()) battle::PreTourneyBi("tournament_battle").SendTournamentEntryBi(event);
 }
 

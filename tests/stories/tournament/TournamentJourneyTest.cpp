@@ -81,7 +81,8 @@ TEST(TournamentJourney, ASearchThatIsLeftLeadsFromAMatchsScreenBackToTheList) {
     LaunchAsRegular(phone);
     phone.Tap("Events");
     for (int turn = 0; turn < 2; ++turn) {
-        phone.Run(1);
+        phone.WaitForButton("‹");
+        phone.Run(0.8);
         phone.TapAt(MiddleOf(CardOf("Friendly Rally")->Owner().FindBelow("Button i")));
         phone.WaitForText("INVENTORY");
         phone.Tap("PLAY NOW");

@@ -4,6 +4,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/portrait/CharacterRenderer.h"
+#include "game/common/images/AddressOf.h"
 #include "game/common/images/Pixvane.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/tournament/PreTourneyScreenHooks.h"
@@ -45,7 +46,7 @@ void TournamentLobbyPlayerLoadoutInfo::SetBackgroundImage() {
     if (std::string url = GetCardBackgroundUrl(true, true); !url.empty()) {
         auto share = WhileAlive(this, [this] { SetSprite(characterImageBlocker, characterImage->sprite); });
         Pixvane::Get()
-            .load(url)
+            .load(AddressOf(url))
             .into(characterImage)
             .setLoadingPlaceholder(loadingTexture)
             .setCached(false)

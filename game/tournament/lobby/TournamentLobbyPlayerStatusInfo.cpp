@@ -29,7 +29,7 @@ std::optional<int32_t> TournamentLobbyPlayerStatusInfo::PlaceOf(const AsyncTourn
 void TournamentLobbyPlayerStatusInfo::Initialize(const AsyncTournamentResult* line,
                                                  const gameContent::BattleEvent& battleEvent) {
     std::optional<int32_t> place = PlaceOf(line);
-    nameText->text = NameIn(line);
+    nameText->text = StripTags(NameIn(line));
     ShowRank(place);
     SetText(bestScoreLabel, battle::BattleUtility::GetWinScoreLogicLabelText(battleEvent.winScoreLogic));
     bestScoreText->text = line ? ScoreText(*line) : "-";

@@ -1,3 +1,4 @@
+#include "engine/paint/Capture.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/bi/FakeStrellBi.h"
@@ -45,6 +46,7 @@ protected:
     using Event = std::shared_ptr<BattleEvent>;
 
     void SetUp() override {
+        if (std::getenv("PICTURES")) PaintRenderTexturesWhenRead();
         LaunchAsRegular(phone);
         Serve(0);
     }
@@ -271,6 +273,7 @@ TEST_F(PreTourney, TheLoadoutAsksForTheRightChampScreenAndKeepsTheScreenAlive) {
         Open(Cup(-60, 3600, lock));
         auto card = Play().playerLoadoutInfo->cardButton;
         EXPECT_FALSE(card->ActiveAndEnabled());
+        EXPECT_TRUE(Play().playerLoadoutInfo->characterImage->sprite->texture);
         card->SetEnabled(true);
         phone.TapAt(MiddleOf(card));
         phone.WaitForButton("‹");

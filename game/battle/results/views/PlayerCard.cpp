@@ -1,20 +1,12 @@
 #include "game/battle/results/views/PlayerCard.h"
 
+#include "game/common/images/AddressOf.h"
 #include "game/common/images/Pixvane.h"
 #include "game/ui/OptionalParts.h"
 
 namespace battle {
 
 using authentication::LeanUser;
-
-namespace {
-
-/// A portrait comes as the path of its file.
-std::string AddressOf(const std::string& place) {
-    return place.starts_with('/') ? "file://" + Replace(Replace(place, "%", "%25"), " ", "%20") : place;
-}
-
-}
 
 std::string PlayerCard::NameOf(const std::optional<LeanUser>& user, bool isSelf, std::optional<GameResult> result) {
     if (isSelf && result == GameResult::INTERNET_DISCONNECTED) return ABANDONED_TEXT;

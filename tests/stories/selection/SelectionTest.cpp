@@ -1,5 +1,9 @@
+#include "game/authentication/User.h"
+#include "game/authentication/UserService.h"
 #include "game/backend/games/Events.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/bi/FakeStrellBi.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
@@ -7,6 +11,8 @@
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
+#include "game/ui/popup/PopUp.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace launchpad;
@@ -23,6 +29,9 @@ constexpr const char* Few = R"([
     {"id": 2, "displayName": "Trophy", "isAsyncEnabled": true, "forcedAsyncPlayerCount": 10},
     {"id": 3, "displayName": "Rally", "game": {"gameSpecificParams": {"PointsToWin": 2}, "roundCount": 7,
      "botConfig": {"botLogic": "MULTI_PLAYER_AI", "botMinLevel": 1, "botMaxLevel": 1}}}])";
+
+constexpr const char* ForCoins =
+    R"([{"id": 1, "entryFeeList": [{"virtualAmountList": [{"amount": 100, "currencyType": "COINS"}]}]}])";
 
 class Selection : public testing::Test {
 protected:
@@ -57,6 +66,7 @@ protected:
     static ListView& Cards() { return *Screen()->eventInfo->loopGridView; }
     static Ref<Button> Play(int index) { return Cards().ShownItem(index)->Get<EventModeSelectCard>()->playButton; }
     void TapPlay(int index) { phone.TapAt(MiddleOf(Play(index))); }
+    static void SpendAllCoins() { wallet_and_xp::Wallet::Instance()->virtualWalletsData["COINS"].Amount = 0; }
     static std::string Started() {
         auto& flow = *BattleFlowCoordinator::Instance();
         return flow.IsUnderWay() ? flow.battleDependencies.battleEvent->displayName.Str() : "";
@@ -66,7 +76,7 @@ protected:
         EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::EventSelection);
         EXPECT_FALSE(phone.Shows("Contests"));
         phone.PressBack();
-        phone.WaitForButton("Events");
+        phone.WaitForButton("Contests");
         EXPECT_FALSE(*EventModeSelectPanel::LastSelectedBattle);
     }
 
@@ -76,13 +86,10 @@ protected:
 TEST_F(Selection, TheListCanBeReadFromTopToBottom) {
     LaunchAsRegular(phone);
     Open();
-    int page = 0;
-    for (float offset = -1; offset != Cards().scroll->Offset(1); ++page) {
+    ScrollView& view = *Cards().scroll;
+    for (int page = 0; page * view.ViewSize().y < view.content->Size().y; ++page) {
+        Cards().MoveTo(0, -page * view.ViewSize().y);
         ExpectNoScreenFaults("events-" + ToText(page));
-        offset = Cards().scroll->Offset(1);
-        if (Cards().ShownItem(Cards().Count() - 1)) break;
-        Cards().scroll->SetOffset(1, offset + Cards().scroll->ViewSize().y);
-        phone.Run(0.1);
     }
 }
 
@@ -190,6 +197,90 @@ TEST_F(Selection, ARequestThatFailsGivesTheButtonBack) {
         EXPECT_GT(phone.CountCalls("sessionResultData"), before);
         EXPECT_EQ(Started(), "");
     }
+}
+
+TEST_F(Selection, WhatIsNotSimplyPlayedOpensTheScreenBeforeTheMatch) {
+    LaunchAsRegular(phone);
+    Open();
+    auto analytics = FakeStrellBi::Use();
+    for (auto [name, isTournament] :
+         {std::pair("Twilight Match", false), {"Rare Birds", false}, {"Prize Fight", false}, {"Full House", true}}) {
+        auto events = Screen()->eventInfo->GetEvents();
+        int index =
+            std::ranges::find(events, name, [](auto& event) { return event->displayName.Str(); }) - events.begin();
+        Cards().MoveTo(index);
+        phone.Run(0.1);
+        analytics->events.clear();
+        TapPlay(index);
+        EXPECT_EQ(
+            std::ranges::any_of(analytics->Sent(), [](auto& line) { return line.starts_with("tournament_battle"); }),
+            isTournament)
+            << name;
+        phone.WaitForPanel(PanelType::TournamentLobbyPanel);
+        EXPECT_EQ((*EventModeSelectPanel::LastSelectedBattle)->displayName, name);
+        phone.Tap("‹");
+        WaitForList();
+    }
+    ExpectListOverLobby();
+}
+
+TEST_F(Selection, LookingAtAnEventLeavesTheRulesOfTheOthersAlone) {
+    Serve(Few);
+    LaunchAsRegular(phone);
+    Open();
+    auto game = gameContent::StaticDataUseCase::Instance()->GameData();
+    Json before = ToJson(game->gameModeDataList);
+    phone.TapAt(MiddleOf(Cards().ShownItem(2)->Owner().FindBelow("Button i")));
+    phone.WaitForPanel(PanelType::TournamentLobbyPanel);
+    EXPECT_EQ(game->selectedGameModeData->overridablePlatformGameModeData->roundCount, 7);
+    EXPECT_EQ(ToJson(game->gameModeDataList), before);
+}
+
+TEST_F(Selection, AFeeThatCantBePaidAfterAllLeavesTheCardAlive) {
+    Serve(ForCoins);
+    LaunchAsRegular(phone);
+    Open();
+    SpendAllCoins();
+    TapPlay(0);
+    phone.WaitForText(Constant::INSUFFICIENCY_POPUP_TITLE);
+    phone.Run(0.5);
+    phone.PressBack();
+    phone.WaitFor("the button", [] { return CanBeReached(Play(0)); });
+    EXPECT_EQ(Started(), "");
+}
+
+TEST_F(Selection, ASavedEventThatCantBePaidOffersAnotherContest) {
+    Serve(ForCoins);
+    LaunchAsRegular(phone);
+    Open();
+    Screen()->InitCurrentModeData(Screen()->eventInfo->GetEvents().at(0));
+    phone.PressBack();
+    phone.WaitForButton("Events");
+    SpendAllCoins();
+    int others = 0;
+    Subscription wrongGear = EventModeSelectPanel::VerifySelectedGear->Add([](auto&, auto&) { return false; });
+    Screen()->LaunchSavedEvent([&] { ++others; });
+    EXPECT_FALSE(PopUp::IsPopUpShowing());
+
+    wrongGear = {};
+    Screen()->LaunchSavedEvent([&] { ++others; });
+    ExpectNoScreenFaults("events-too-poor");
+    phone.Tap("Choose Contest");
+    phone.WaitFor("the callback", [&] { return others == 1; });
+}
+
+TEST_F(Selection, ARegularGoesOnFromAContestToTheListAndFromThereToTheLobby) {
+    ShortenMatches(phone);
+    LaunchAsRegular(phone);
+    authentication::UserService::RetrieveUser()->isNew = false;
+    TapEvent(phone, "Daily Duel");
+    WaitForCourt(phone);
+    PlayBadly();
+    WaitForResult(phone);
+    phone.Tap("CONTINUE");
+    phone.WaitFor("the main menu", [] { return Scenes::Active().index >= 0; });
+    WaitForList();
+    ExpectListOverLobby();
 }
 
 }

@@ -6,9 +6,11 @@
 #include "game/api/AppModule.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/character/CharactersModelInfoUseCase.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/utilities/EnumExtensions.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/launchpad/events/EventPrice.h"
 #include "game/launchpad/events/ModeOf.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
@@ -158,7 +160,10 @@ void EventModeSelectCard::ShowRequirements() {
 void EventModeSelectCard::ShowRewards() {
     CurrencyTextSpriteData pictures;
     pictures.Initialize();
-    std::string prizes = battle::BattleUtility::GetRewardText(Shown(), " ", &pictures);
+    EventPrice::Pool pool = EventPrice::PrizePool(Shown());
+    std::string prizes =
+        battle::BattleUtility::GetRewardText(pool.cash + pool.bonus, pool.tickets, pool.coins, 0,
+                                             GameConfigManager::Instance->IsCryptoApp(), " ", "", &pictures, true);
     rewardsText->text = prizes == "-" ? "" : (Shown().isAsyncTournament() ? "Prizes " : "Win ") + prizes;
 }
 

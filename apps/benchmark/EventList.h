@@ -1,0 +1,5 @@
+#pragma once
+
+/// Prints the longest frames while the event selection opens with 200 events and is scrolled through, and the memory
+/// after it has been opened again and again.
+void MeasureEventList();

@@ -38,6 +38,7 @@
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
 #include "game/story/Register.h"
+#include "game/tournament/lobby/TournamentLobbyPanel.h"
 #include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/build/Build.h"
@@ -121,6 +122,7 @@ void StartScene::RegisterFeatures() {
     onboarding::RegisterPanels();
     launchpad::Register();
     tournament::PreTourneyScreenPanel::Register();
+    tournament::TournamentLobbyPanel::Register();
     leaderboard::RegisterTemplates();
     battle::RegisterMatchMaking();
     profile::ProfilePic::Register();

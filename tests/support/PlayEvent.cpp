@@ -6,6 +6,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/contest/ContestTab.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/tournament/lobby/TournamentLobbyPanel.h"
 #include "game/ui/panel/PanelManager.h"
 
 using namespace engine;
@@ -38,7 +39,7 @@ void LaunchAsRegular(TestPhone& phone, const std::string& number) {
     core::Utility::SetFueMatchCompleted();
 }
 
-void TapEvent(TestPhone& phone, const std::string& name) {
+void OpenEvent(TestPhone& phone, const std::string& name) {
     phone.Tap("Contests");
     phone.WaitForButton("Contests");
     Ref<launchpad::ContestTab> page = FindAll<launchpad::ContestTab>().at(0);
@@ -48,7 +49,16 @@ void TapEvent(TestPhone& phone, const std::string& name) {
     ScrollView& list = *page->scrollRect;
     list.SetOffset(1, list.content->Max().y - list.content->Place().ToLocal((*card)->Place().Position()).y -
                           list.ViewSize().y / 2);
+    bool hasPage = !(*card)->eventData->IsPvpMatch();
     phone.Tap((*card)->title->text);
+    if (hasPage) phone.WaitForPanel(PanelType::TournamentLobbyPanel);
+}
+
+void TapEvent(TestPhone& phone, const std::string& name) {
+    OpenEvent(phone, name);
+    if (PanelManager::TopPanel() != PanelType::TournamentLobbyPanel) return;
+    auto page = PanelManager::GetRegisteredPanel<tournament::TournamentLobbyPanel>(PanelType::TournamentLobbyPanel);
+    phone.TapAt(MiddleOf(page->tournamentLobbyUiHandler->PlayButton));
 }
 
 void WaitForCourt(TestPhone& phone) {

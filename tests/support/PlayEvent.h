@@ -11,6 +11,8 @@ void ShortenMatches(TestPhone& phone, const std::function<void(engine::Json& eve
 /// Signs in as one who is past his first match, which has rules of its own.
 void LaunchAsRegular(TestPhone& phone, const std::string& number = TestPhone::Number);
 /// In the lobby: opens the contests, scrolls to the event of this name, and taps it.
+void OpenEvent(TestPhone& phone, const std::string& name);
+/// The same, and Play on the page of a tournament or a run for one.
 void TapEvent(TestPhone& phone, const std::string& name);
 /// Until the search has made room for the match.
 void WaitForCourt(TestPhone& phone);

@@ -26,9 +26,7 @@ void ShowTournamentLobby(std::shared_ptr<gameContent::BattleEvent> event, bool h
 }
 
 void LaunchTournamentPanel(std::shared_ptr<gameContent::BattleEvent> event) {
-    if (PanelManager::CanOpen<ITournamentLobby>(PanelType::TournamentLobbyPanel))
-        return ShowTournamentLobby(std::move(event), true, &EventStartClicked);
-    if (!event->IsEventLocked()) EventStartClicked(std::move(event));
+    ShowTournamentLobby(std::move(event), true, &EventStartClicked);
 }
 
 }

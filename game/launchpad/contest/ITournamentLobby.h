@@ -21,7 +21,7 @@ public:
 
 void ShowTournamentLobby(std::shared_ptr<gameContent::BattleEvent> event, bool hidePreviousPanel,
                          ITournamentLobby::OnStart onStart);
-/// The same with the usual start. An app without that panel starts the event at once, unless it is locked.
+/// The same with the usual start.
 void LaunchTournamentPanel(std::shared_ptr<gameContent::BattleEvent> event);
 
 }

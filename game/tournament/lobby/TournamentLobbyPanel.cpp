@@ -94,14 +94,14 @@ void TournamentLobbyPanel::Initialize(std::shared_ptr<gameContent::BattleEvent> 
 }
 
 void TournamentLobbyPanel::Show() {
-    Panel::Show();
+    if (!std::exchange(isUp_, true)) Panel::Show();
     Owner().SetActive(true);
     if (event_ && !tournamentLobbyUiHandler->IsFilled()) tournamentLobbyUiHandler->Initialize(event_, onStart_);
     tournamentLobbyUiHandler->ShowLoadingSymbol();
 }
 
 void TournamentLobbyPanel::Hide() {
-    Panel::Hide();
+    if (std::exchange(isUp_, false)) Panel::Hide();
     tournamentLobbyUiHandler->Clear();
 }
 

@@ -17,6 +17,8 @@ public:
     void Hide() override;
 
 private:
+    /// A match hides it a second time while it slides out.
+    bool isUp_ = false;
     // The handler forgets them when it hides, but the player may come back to it.
     std::shared_ptr<gameContent::BattleEvent> event_;
     ITournamentLobby::OnStart onStart_;

@@ -1,5 +1,6 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/tournament/lobby/TournamentLobbyPanel.h"
+#include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/screens/StarterPackPopup.h"
 #include "tests/game/tournament/Cup.h"
@@ -61,6 +62,18 @@ TEST_F(TournamentLobby, ARunForOneShowsItsScoresAndNothingOfTheEventBefore) {
     ExpectNoScreenFaults("tournament-lobby-solo");
 }
 
+TEST_F(TournamentLobby, ATemplateMayShowFeeAndBonusApart) {
+    for (Ref<Label>* part : {&lobby->topVirtualCurrencyText, &lobby->topTicketCurrencyText, &lobby->bonusText})
+        *part = Write(*lobby->rulesHolder, "");
+    event->entryFeeIndex = 1;
+    event->additionalParams.emplace().gameIdToGameDataMap["ralvanto"].winQualificationJson = "";
+    Pay({Range(1, 3, {}, 0, 5)});
+    Open();
+    EXPECT_EQ(lobby->topVirtualCurrencyText->text, "FREE");
+    EXPECT_FALSE(lobby->topTicketCurrencyText->ActiveAndEnabled());
+    EXPECT_TRUE(LabelReading("Bonus Cash") && LabelReading("Everybody wins"));
+}
+
 TEST_F(TournamentLobby, PlayIsFreeFromTheStartToTheLastEntry) {
     event->extraTimeBeforeStart = 100;
     StartIn(3);
@@ -80,7 +93,7 @@ TEST_F(TournamentLobby, ALockedEventCannotBeEntered) {
     ReadJson(R"({"unlockLogic": "[{\">=\": [{\"var\": \"minXpLevel\"}, 5]}]"})", *event);
     event->InitLockCondition();
     Open();
-    EXPECT_FALSE(IsFree());
+    EXPECT_FALSE(lobby->PlayButton->IsInteractable());
 }
 
 TEST_F(TournamentLobby, WhateverEndsAnEntryWithoutAMatchFreesPlayAndBack) {

@@ -170,18 +170,20 @@ TEST_F(BattleFlow, ATutorialWhoseGameFailsToLoadClosesAndIsOfferedThreeTimes) {
     ExpectLobbyThatWorks();
 }
 
-TEST_F(BattleFlow, ASinglePlayerMatchThatCannotStartEndsInAPopupAndTheLobby) {
+TEST_F(BattleFlow, ASinglePlayerMatchThatCannotStartEndsInAPopupAndItsPage) {
+    OpenEvent(phone, "Bullseye Practice");
     for (WebResponse answer : {WebResponse{.status = 500}, {.status = 200, .body = R"({"status": false})"}}) {
         phone.Web().On("POST", "initiateSinglePlayerGameSession", answer);
-        TapEvent(phone, "Bullseye Practice");
+        phone.Tap("PLAY NOW");
         phone.Tap("Ok");
     }
     phone.Web().On("POST", "initiateSinglePlayerGameSession", {.status = 200, .body = R"({"status": true})"});
     Game().engineData.platformAssetData->addressableName = "Nowhere";
     phone.Expect("Nowhere");
-    TapEvent(phone, "Bullseye Practice");
+    phone.Tap("PLAY NOW");
     phone.WaitForText("Sorry! Game couldn't load");
     phone.Tap("Okay");
+    phone.Tap("‹");
     ExpectLobbyThatWorks();
 }
 
@@ -209,6 +211,7 @@ TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult
     phone.WaitForPanel(PanelType::MatchMakingPanel);
     EXPECT_NE(Coordinator().battleSession->gameData->selectedGameModeData, Game().gameModeDataList[0]);
     Coordinator().battleSession->gameSessionGroupId = Coordinator().battleSession->pvpGameId + "-1";
+    LoadingScreen::HideMmLoading(); // as the match does
     Coordinator().HandleBattleStateUpdate(BattleState::Result);
     phone.WaitForText("Match Abandoned");
     EXPECT_EQ(phone.CountCalls("sessionResultData"), 1);
@@ -219,6 +222,20 @@ TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult
 TEST_F(BattleFlow, ATournamentThatNobodyAnswersCanBeLeft) {
     TapEvent(phone, "Sharpshooter Cup");
     phone.Tap("×");
+    ExpectLobbyThatWorks();
+}
+
+TEST_F(BattleFlow, ATournamentsPageCanBeLeftAndIsFreeAgainAfterARefusedFee) {
+    OpenEvent(phone, "Bullseye Practice");
+    ExpectNoScreenFaults("lobby-practice");
+    phone.PressBack();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EventOf(108)->entryFeeList[0].virtualAmountList[0].Amount = 1'000'000;
+    TapEvent(phone, "Sharpshooter Cup");
+    phone.Tap("×");
+    phone.WaitForButton("‹");
+    ExpectNoScreenFaults("lobby-cup");
+    phone.Tap("‹");
     ExpectLobbyThatWorks();
 }
 

@@ -298,6 +298,16 @@ TEST_F(PreTourney, APlainMatchHasNoTableAndReportsAsAMatch) {
                                   HasSubstr("str_field1=confirm"), HasSubstr("str_field1=cancel")));
 }
 
+TEST_F(PreTourney, ItTakesTurnsWithThePageThatTheContestsOpen) {
+    for (int turn = 0; turn < 2; ++turn) {
+        OpenEvent(phone, "Sharpshooter Cup");
+        EXPECT_TRUE(phone.Shows("Highest Score Wins"));
+        Open(Cup());
+        EXPECT_FALSE(phone.Shows("Highest Score Wins"));
+        Leave();
+    }
+}
+
 TEST_F(PreTourney, TheHistoryOpensItAndGetsThePlayerBackOnce) {
     profile::UserMatchHistoryResponse entry;
     entry.GameSessionId = "session";

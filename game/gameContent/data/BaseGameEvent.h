@@ -59,6 +59,8 @@ struct BaseGameEvent : model::Event {
     Text GetEntryCurrencyCode() const;
 
     int32_t GetAttemptsLeft() const;
+    /// Always for an event without a limit, whose entries the server counts too.
+    bool HasOpenFeeStep() const { return maxEntryCount == 0 || entryFeeIndex < std::ssize(entryFeeList); }
     bool MaxAttemptExpired() const { return maxEntryCount != 0 && entryFeeIndex >= maxEntryCount; }
 
 protected:

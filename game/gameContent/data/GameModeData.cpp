@@ -14,6 +14,16 @@ void Take(std::optional<T>& own, const std::optional<T>& other) {
 
 }
 
+std::string BannerRulesText::ListRules() const {
+    std::string body;
+    for (int number = 1; const TextAttribute& rule : textAttributes) {
+        body += rule.prefixView == 0 ? ". " : rule.prefixView == 1 ? "- " : Fill("{0}. ", number);
+        body += rule.text.Str() + "\n\n";
+        ++number;
+    }
+    return body;
+}
+
 void OverridablePlatformGameModeData::Copy(const OverridablePlatformGameModeData& other) {
     Take(displayName, other.displayName);
     Take(imageDataList, other.imageDataList);

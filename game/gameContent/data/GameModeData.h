@@ -31,6 +31,9 @@ struct BannerRulesText {
     std::vector<TextAttribute> textAttributes;
     Text buttonText, textColor, smallDescription;
     std::optional<float> messageTextSize;
+
+    /// The attributes as paragraphs, each behind its dot, dash or number.
+    std::string ListRules() const;
 };
 RECORD(BannerRulesText, title, subtitle, subtitleColor, backgroundColor, spaceGap, textAttributes, buttonText,
        textColor, smallDescription, messageTextSize)

@@ -32,16 +32,6 @@ Decimal PrizeOf(const BattleEvent& event) {
     return event.IsTicketRewardBattle() ? EventPrice::TicketPrize(event) : EventPrice::CoinPrize(event);
 }
 
-std::string ListRules(const gameContent::BannerRulesText& rules) {
-    std::string body;
-    for (int number = 1; const gameContent::TextAttribute& rule : rules.textAttributes) {
-        body += rule.prefixView == 0 ? ". " : rule.prefixView == 1 ? "- " : Fill("{0}. ", number);
-        body += rule.text.Str() + "\n\n";
-        ++number;
-    }
-    return body;
-}
-
 }
 
 void ArenaItemView::Initialize(std::shared_ptr<BattleEvent> battleEvent, std::shared_ptr<ArenaCardData> data) {
@@ -156,7 +146,7 @@ void ArenaItemView::InfoButtonPressed() {
     const auto* game = battleEvent_->gameIdToGameDataMap.Find(api::AppModule::GetGameId());
     if (!game || !game->bannerRulesText) return;
     const gameContent::BannerRulesText& rules = *game->bannerRulesText;
-    CommonPopUps::ShowGenericPopup(rules.title.Str(), ListRules(rules), CommonPopUps::Callback(), PopUpSize::Medium,
+    CommonPopUps::ShowGenericPopup(rules.title.Str(), rules.ListRules(), CommonPopUps::Callback(), PopUpSize::Medium,
                                    PopupTextAlignment::Left, rules.messageTextSize.value_or(RulesTextSize), true);
 }
 

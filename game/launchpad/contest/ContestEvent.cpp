@@ -12,7 +12,7 @@ using wallet_and_xp::WalletUtility;
 void ContestEvent::EventStatusChangesHandler(Status status, bool changed) {
     ContestTabEvent::EventStatusChangesHandler(status, changed);
     if (status != Status::resultPending)
-        SetInteractable(playButton, status != Status::beforeStart && HasAttemptsLeft());
+        SetInteractable(playButton, status != Status::beforeStart && eventData->HasOpenFeeStep());
 }
 
 void ContestEvent::UpdatePlayerCount() {

@@ -92,14 +92,8 @@ void ContestTabEvent::ArrangePrizes() {
     SetVisible(ticketPrizePoolLayout, tickets);
 }
 
-// The server counts the entries of an event without a limit too.
-bool ContestTabEvent::HasAttemptsLeft() const {
-    if (eventData->maxEntryCount == 0) return true;
-    return eventData->entryFeeIndex < std::ssize(eventData->entryFeeList);
-}
-
 void ContestTabEvent::UpdateUIEntryFee() {
-    if (!HasAttemptsLeft()) {
+    if (!eventData->HasOpenFeeStep()) {
         SetInteractable(playButton, false);
         SetText(cost, "No Attempts Left");
         return SetVisible(entryFeeTitle, false);

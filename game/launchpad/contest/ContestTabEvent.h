@@ -75,7 +75,6 @@ protected:
     virtual void SetPriceAndBonusPool() {}
 
     std::string ShortName() const;
-    bool HasAttemptsLeft() const;
     void SetTimer();
     /// Tells the tab, if the phone is online.
     void Select(std::shared_ptr<BattleEvent> event);

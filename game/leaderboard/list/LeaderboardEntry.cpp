@@ -1,6 +1,7 @@
 #include "game/leaderboard/list/LeaderboardEntry.h"
 
 #include "engine/routine/Calls.h"
+#include "engine/text/Strings.h"
 #include "game/leaderboard/LeaderboardRewardsManager.h"
 #include "game/leaderboard/list/LeaderboardEntryReward.h"
 #include "game/profile/OthersProfilePicUpdater.h"
@@ -23,7 +24,7 @@ void LeaderboardEntry::Initialize(const LeaderboardItem& item, Ref<Rect> itsView
     viewPort = itsViewPort;
     ShowRank();
     ShowRewards();
-    nameText->text = item.userModel.userName;
+    nameText->text = StripTags(item.userModel.userName.Str());
     amountText->text = winningAmountSpriteData.GetFormat() + ToText(item.amount);
     if (playButton) {
         bool invites = isUserEntry && item.rank < 1;

@@ -1,5 +1,6 @@
 #include "game/tournament/lists/TournamentResultListItem.h"
 
+#include "engine/text/Strings.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/text/StringExtensions.h"
@@ -45,7 +46,7 @@ void TournamentResultListItem::Initialize(const AsyncTournamentResult* tournamen
 
 void TournamentResultListItem::ShowPlayer(int placeIndex) {
     const AsyncTournamentResult& line = *m_tournamentResult;
-    userName->text = line.UserModel ? line.UserModel->UserName.Str() : "";
+    userName->text = line.UserModel ? StripTags(line.UserModel->UserName.Str()) : "";
     if (placeIndex < FirstPictures || IsOwn(line)) LoadProfilePicture();
     if (isGotTheRank) Paint(placeIndex);
     score->text = StateText();

@@ -44,16 +44,6 @@ std::string NumberedRules(const std::string& description) {
     return rules;
 }
 
-std::string DetailedRules(const gameContent::BannerRulesText& banner) {
-    std::string rules;
-    for (int number = 0; const gameContent::TextAttribute& rule : banner.textAttributes) {
-        ++number;
-        rules += rule.prefixView == 0 ? ". " : rule.prefixView == 1 ? "- " : ToText(number) + ". ";
-        rules += rule.text.Str() + "\n\n";
-    }
-    return rules;
-}
-
 }
 
 void Handler::Initialize(std::shared_ptr<BattleEvent> event, launchpad::ITournamentLobby::OnStart onStart) {
@@ -100,10 +90,6 @@ void Handler::OnDisabled() {
 
 // ---- texts
 
-bool Handler::HasOpenFeeStep() const {
-    return tournamentEvent->entryFeeIndex < std::ssize(tournamentEvent->entryFeeList);
-}
-
 void Handler::SetData() {
     const BattleEvent& event = *tournamentEvent;
     bool isAsyncWin = CanEverybodyWin(event);
@@ -124,9 +110,10 @@ void Handler::SetFees() {
     PrizeSums fee = PrizeSums::Of({}, event.virtualEntryFees());
     Decimal cash = event.entryFee() ? event.entryFee()->AmountValue() : 0;
     bool isCrypto = GameConfigManager::Instance->IsCryptoApp();
-    entryFeesText->text = HasOpenFeeStep() ? BattleUtility::GetEntryFeeText(cash, fee.tickets, fee.coins, isCrypto, 0,
-                                                                            &currencySpriteData)
-                                           : NoEntriesLeft;
+    entryFeesText->text =
+        tournamentEvent->HasOpenFeeStep()
+            ? BattleUtility::GetEntryFeeText(cash, fee.tickets, fee.coins, isCrypto, 0, &currencySpriteData)
+            : NoEntriesLeft;
     SetVisible(entryFeesText, true);
 
     auto show = [](bool isTaken, Decimal amount, Ref<Label> onPlay, Ref<Label> onTop, Ref<SceneObject> holder) {
@@ -142,7 +129,7 @@ void Handler::SetFees() {
 void Handler::SetPlayButtonText() {
     if (tournamentEvent->GetEventStatus() == EventDisplayStatus::beforeStart)
         playNowFeesText->text = "STARTS IN : " + tournamentEvent->GetRemainingTime();
-    else if (!HasOpenFeeStep())
+    else if (!tournamentEvent->HasOpenFeeStep())
         playNowFeesText->text = NoEntriesLeft;
     else
         playNowFeesText->text = Fill(PLAY_NOW_MESSAGE, entryFeesText->text == Free ? "" : entryFeesText->text);
@@ -159,7 +146,7 @@ void Handler::SetRules() {
 void Handler::InfoButtonPressed() {
     CustomLogger::LogWarning("Info button pressed");
     if (!bannerRulesText) return;
-    CommonPopUps::ShowGenericPopup(bannerRulesText->title, DetailedRules(*bannerRulesText), nullptr, PopUpSize::Medium,
+    CommonPopUps::ShowGenericPopup(bannerRulesText->title, bannerRulesText->ListRules(), nullptr, PopUpSize::Medium,
                                    PopupTextAlignment::Left, bannerRulesText->messageTextSize.value_or(26), false);
 }
 
@@ -213,7 +200,7 @@ void Handler::CheckTimer(const launchpad::EventCountdown::Tick& tick) {
     if (PlayButton) PlayButton->SetInteractable(!isStarting_ && CanBeEntered());
     SetPlayButtonText();
     SetText(timeDisplay, tick.text);
-    if (!HasOpenFeeStep() || tick.status == EventDisplayStatus::result) countdown_.Stop();
+    if (!tournamentEvent->HasOpenFeeStep() || tick.status == EventDisplayStatus::result) countdown_.Stop();
 }
 
 void Handler::EndTimer() {
@@ -257,7 +244,7 @@ void Handler::SetStarting(bool starting) {
 
 bool Handler::CanBeEntered() const {
     BattleEvent& event = *tournamentEvent;
-    bool isUsedUp = event.MaxAttemptExpired() || (isTimedEvent && !HasOpenFeeStep());
+    bool isUsedUp = event.MaxAttemptExpired() || (isTimedEvent && !tournamentEvent->HasOpenFeeStep());
     return event.GetEventStatus() == EventDisplayStatus::live && !isUsedUp && !event.IsEventLocked();
 }
 

@@ -65,7 +65,6 @@ private:
     void SetStarting(bool starting);
     void FollowBattleFlow();
     Routine FreeWhenGone(Ref<Component> flow);
-    bool HasOpenFeeStep() const;
     bool CanBeEntered() const;
 
     std::shared_ptr<gameContent::BattleEvent> tournamentEvent;

@@ -74,6 +74,14 @@ TEST_F(TournamentLobby, ATemplateMayShowFeeAndBonusApart) {
     EXPECT_TRUE(LabelReading("Bonus Cash") && LabelReading("Everybody wins"));
 }
 
+TEST_F(TournamentLobby, AnEventWithoutALimitIsNeverUsedUp) {
+    event->maxEntryCount = 0;
+    event->entryFeeIndex = 7;
+    Open();
+    EXPECT_THAT(Caption(), testing::StartsWith("PLAY NOW"));
+    EXPECT_TRUE(IsFree());
+}
+
 TEST_F(TournamentLobby, PlayIsFreeFromTheStartToTheLastEntry) {
     event->extraTimeBeforeStart = 100;
     StartIn(3);

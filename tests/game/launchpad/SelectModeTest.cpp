@@ -1,5 +1,7 @@
 #include "engine/input/Screen.h"
 #include "engine/paint/ScreenFaults.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/TouchReceiver.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -10,6 +12,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/older/SelectModePanel.h"
 #include "game/ui/SharedViews.h"
+#include "game/ui/build/SortingOrder.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/Screens.h"
@@ -182,6 +185,21 @@ TEST_F(SelectMode, AGuidedStepScrollsToItsCardAndTurnsItsArrow) {
         EXPECT_NEAR(panel->PanelScrollRect->VerticalPosition(), c.position, 0.01);
         EXPECT_EQ(step->pointUpSide, c.pointsUp);
     }
+}
+
+TEST_F(SelectMode, AGuidedStepLiftsAWidgetAndHidesItsEndForAWhile) {
+    BattleEvent& event = Add(_1vs1);
+    Add(_1vs1, 500);
+    Open();
+    auto widget = Widget(0, 0);
+    widget->ForceTimerOff();
+    EXPECT_FALSE(IsShown(widget->openView.eventTimer));
+    auto [canvas, receiver] = widget->SetupSortOrderForFue();
+    ASSERT_TRUE(canvas && receiver);
+    EXPECT_GT(canvas->sortingOrder, SortingOrder::Guide);
+    widget->ResetEvent();
+    EXPECT_EQ(event.hideEndTime, false);
+    EXPECT_TRUE(IsShown(widget->openView.eventTimer));
 }
 
 // ---- the bubble of a locked event

@@ -1,3 +1,4 @@
+#include "game/bi/FakeStrellBi.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/launchpad/announcement/SeasonNotificationPanel.h"
 #include "game/ui/build/Build.h"
@@ -67,6 +68,7 @@ TEST_F(Announcement, APictureThatFailsKeepsNobodyWaitingAndIsAskedForAgain) {
 TEST_F(Announcement, ItsButtonLeadsToTheBattlePassWhileTheSeasonIsOpenToThePlayer) {
     LaunchAsRegular(phone);
     MakePanel<Panel>(PanelType::BattlePassPanel, {.title = "Pass"}, [](Panel&, Page&) {});
+    auto analytics = FakeStrellBi::Use();
     auto seasons = TestSeasons::Use();
     struct Case {
         int secondsLeft, unlockLevel;
@@ -89,6 +91,8 @@ TEST_F(Announcement, ItsButtonLeadsToTheBattlePassWhileTheSeasonIsOpenToThePlaye
     ExpectNoScreenFaults("announcement-season");
     phone.Tap("See the season");
     phone.WaitForPanel(PanelType::BattlePassPanel);
+    for (const char* fields : {"=popup str_field1=annoucements_popup", "=go_to_season_milestone_view"})
+        EXPECT_THAT(analytics->Sent(), testing::Contains(testing::HasSubstr(fields)));
     phone.PressBack();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
 }

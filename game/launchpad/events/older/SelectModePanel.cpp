@@ -145,8 +145,9 @@ void SelectModePanel::StartGamePlay(Chosen data, Callback onEventLaunched) {
         if (auto widget = GetEventWidget(data)) widget->SetButtonInteraction(true);
         return;
     }
-    if (event->isAsyncTournament()) return LaunchTournamentPanel(event);
-    StartBattle(event, std::move(onEventLaunched));
+    if (!event->isAsyncTournament()) return StartBattle(event, std::move(onEventLaunched));
+    LaunchTournamentPanel(event);
+    GiveButtonBack(); // he may only look, and come back
 }
 
 void SelectModePanel::StartBattle(const EventPtr& battleEvent, Callback onEventLaunched) {
@@ -182,6 +183,7 @@ void SelectModePanel::LaunchSavedEvent(Callback onEventLaunched) {
 void SelectModePanel::FollowBattleStates() {
     battleStates_ = battle::BattleFlowCoordinator::Instance()->OnBattleStateUpdated.Add(
         WhileAlive(this, [this](battle::BattleState state) {
+            if (state == battle::BattleState::Matchmaking) GiveButtonBack(); // he may cancel the search
             if (state == battle::BattleState::GamePlay) Hide();
         }));
 }

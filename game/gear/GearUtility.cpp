@@ -1,6 +1,12 @@
 #include "game/gear/GearUtility.h"
 
+#include "game/gear/GearModelInfoData.h"
+
 namespace gear {
+
+std::string PictureOf(const GearModelInfoData& gear) {
+    return gear.Display.Thumbnail.empty() ? gear.GetGearIconURL().Str() : gear.Display.Thumbnail;
+}
 
 GearCategory GearUtility::ConvertToGearCategory(GearSubType gearSubType) {
     bool known = gearSubType >= GearSubType::Headwear && gearSubType <= GearSubType::Feet;

@@ -7,6 +7,11 @@
 
 namespace gear {
 
+struct GearModelInfoData;
+
+/// The address of its thumbnail, else of its first picture; empty without either.
+std::string PictureOf(const GearModelInfoData& gear);
+
 /// What the slots of gear are called elsewhere.
 class GearUtility {
 public:

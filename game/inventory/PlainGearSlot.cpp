@@ -1,7 +1,7 @@
 #include "game/inventory/PlainGearSlot.h"
 
 #include "game/character/CharacterModelInfoData.h"
-#include "game/gear/GearModelInfoData.h"
+#include "game/gear/GearUtility.h"
 #include "game/inventory/GearSlotsIconConfig.h"
 #include "game/ui/widgets/ShowPicture.h"
 
@@ -12,7 +12,7 @@ void PlainGearSlot::Initialize(const std::shared_ptr<character::CharacterModelIn
     auto worn = champ ? champ->FindWornGear(EnumName(gearSubType)) : nullptr;
     if (!worn) return;
     picture->SetAlpha(1);
-    ShowPicture(picture, worn->Display.Thumbnail.empty() ? worn->GetGearIconURL().Str() : worn->Display.Thumbnail);
+    ShowPicture(picture, gear::PictureOf(*worn));
 }
 
 void PlainGearSlot::Reset() {

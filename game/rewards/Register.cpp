@@ -7,6 +7,7 @@
 #include "game/rewards/chest/LootBoxObject.h"
 #include "game/rewards/pages/LootboxRewardsHandler.h"
 #include "game/rewards/pages/PageTemplates.h"
+#include "game/rewards/popups/GearRewardPopup.h"
 #include "game/rewards/popups/MintPassRewardPopup.h"
 #include "game/rewards/popups/NewGearSlotRewardPopup.h"
 #include "game/rewards/popups/RewardPopupManager.h"
@@ -38,6 +39,7 @@ character::LootBoxConfig ChestTemplates() { return {{LootBoxObject::Template}, {
 
 void SetPopupTemplates(RewardPopupManager& manager) {
     manager.currencyRewardPopup = CurrencyRewardPopup::Template;
+    manager.gearRewardPopup = GearRewardPopup::Template;
     manager.mintPassRewardPopup = MintPassRewardPopup::Template;
     manager.newGearSlotRewardPopup = NewGearSlotRewardPopup::Template;
 }

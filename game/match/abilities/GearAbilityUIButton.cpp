@@ -1,6 +1,7 @@
 #include "game/match/abilities/GearAbilityUIButton.h"
 
 #include <cmath>
+#include "game/gear/GearUtility.h"
 
 #include "engine/app/Clock.h"
 #include "engine/render/Material.h"
@@ -107,7 +108,7 @@ void GearAbilityUIButton::SetUpActivatable(const gear::GearStatModHolder& holder
 }
 
 void GearAbilityUIButton::SetIcon(const gear::GearModelInfoData& gear) {
-    std::string url = gear.Display.Thumbnail.empty() ? gear.GetGearIconURL().Str() : gear.Display.Thumbnail;
+    std::string url = gear::PictureOf(gear);
     if (url.empty()) return;
     for (const auto& image : {icon, cooldownIcon, durationIcon})
         if (image) Pixvane::Get().load(url).setCached(true).into(image).start();

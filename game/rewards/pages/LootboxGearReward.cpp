@@ -1,6 +1,7 @@
 #include "game/rewards/pages/LootboxGearReward.h"
 
 #include "game/gear/GearModelInfo.h"
+#include "game/gear/GearUtility.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 
@@ -23,10 +24,7 @@ void LootboxGearReward::PopulateRewardData() {
     const int maxGradeCount = wallet_and_xp::UserWalletUseCase::Instance()->GetMaxGearGradeCount(*gear);
     for (const Ref<IGearView>& view : views)
         if (view) view->ShowGear(gear, maxGradeCount);
-    const std::string& thumbnail = gear->Display.Thumbnail;
-    if (gearImage)
-        wallet_and_xp::CurrencyIconConfig::LoadRemoteIcon(gearImage,
-                                                          thumbnail.empty() ? gear->GetGearIconURL().Str() : thumbnail);
+    if (gearImage) wallet_and_xp::CurrencyIconConfig::LoadRemoteIcon(gearImage, gear::PictureOf(*gear));
 }
 
 }

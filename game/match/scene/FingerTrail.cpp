@@ -3,13 +3,24 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/tween/Tween.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/GameInstance.h"
 
 namespace match {
+
+namespace {
+
+bool WaitsForNetwork() {
+    engine::Ref<GameInstance> game = GameManager::CurrentGame();
+    return Device::Current->reachability == Reachability::NotReachable && (!game || game->needsNetwork);
+}
+
+}
 
 void FingerTrail::OnFrame() {
     const Input& input = *Input::Current;
     bool isPressed = input.Pressed();
-    if (!lineRenderer || Device::Current->reachability == Reachability::NotReachable) return;
+    if (!lineRenderer || WaitsForNetwork()) return;
     if (!isPressed && !(started_ && input.Held())) return;
     Vec3 finger(input.Position(), 0);
     lineRenderer->points.resize(2);

@@ -25,6 +25,8 @@ struct Reward {
     bool IsVirtualCurrency() const { return RewardType == "VirtualCurrency"; }
     bool IsDepositCurrency() const { return RewardType == "DepositCurrency"; }
     bool IsCurrency() const { return IsVirtualCurrency() || IsDepositCurrency(); }
+    /// An asset path.
+    std::string LootBoxPicture() const { return "lootboxes/" + DisplayName + ".png"; }
 };
 RECORD(Reward, (RewardType, "rewardType"), (Amount, "amount"), (CurrencyType, "currencyType"),
        (CurrencyCode, "currencyCode"), (DisplayName, "displayName"), (Name, "name"), (TemplateName, "templateName"),

@@ -11,7 +11,7 @@ std::string Stage::GetRewardUrl() const {
         return model ? model->GetGearIconURL().Str() : "";
     }
     if (const Reward* lootBox = FindReward(&Reward::IsLootBox))
-        return api::AppModule::GetAssetUrl("lootboxes/" + lootBox->DisplayName + ".png");
+        return api::AppModule::GetAssetUrl(lootBox->LootBoxPicture());
     const Reward* currency = FindReward(&Reward::IsCurrency);
     if (!currency) return "";
     const Text& name = currency->CurrencyType.IsEmpty() ? currency->CurrencyCode : currency->CurrencyType;

@@ -34,7 +34,7 @@ public:
         champs->alpha = 1 - panel->missionBrief->canvasGroup->alpha;
         for (const Dialog::Side* side : {&panel->left, &panel->right}) {
             bool speaks = side->arrow->ActiveSelf();
-            float light = speaks ? 1 : 1 - 0.3f * shown;
+            float light = speaks ? 1 : 1 - 0.15f * shown;
             side->window->image->color = {light, light, light, 1};
             side->window->image->GetRect().anchoredPosition.y =
                 speaks && state == Dialog::ShowDialog ? 24 * std::sin(Pi * part) : 0;

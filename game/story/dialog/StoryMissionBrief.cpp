@@ -3,6 +3,7 @@
 #include "engine/input/Screen.h"
 #include "engine/scene/Clone.h"
 #include "engine/tween/Tween.h"
+#include "game/api/AppModule.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/model/CharacterModel.h"
@@ -11,6 +12,7 @@
 #include "game/story/StoryOpponent.h"
 #include "game/story/bi/StoryBi.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/widgets/ShowPicture.h"
 
 namespace story {
 
@@ -66,6 +68,7 @@ void StoryMissionBrief::ShowRewards() {
             item->SetGearReward(gearPicture);
         else
             item->Initialize(ToText(reward.Amount), *type, reward.CurrencyType.Str(), reward.DisplayName.Str());
+        if (reward.IsLootBox()) ShowPicture(item->icon, api::AppModule::GetAssetUrl(reward.LootBoxPicture()));
     }
 }
 

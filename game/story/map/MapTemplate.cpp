@@ -3,8 +3,6 @@
 #include "engine/ui/Shadow.h"
 #include "engine/ui/Widgets.h"
 #include "game/rewards/Glitter.h"
-#include "game/rewards/chest/ChestAnimationController.h"
-#include "game/rewards/chest/ChestModel.h"
 #include "game/story/map/StoryPanel.h"
 #include "game/story/views/HueShift.h"
 #include "game/ui/build/Build.h"
@@ -118,13 +116,7 @@ void AddSign(Node& node, NodePose& pose, SceneObject& body, const std::string& n
 }
 
 void AddChest(Node& node, NodePose& pose, SceneObject& body) {
-    pose.chest = &Point(body, "Treasure", {168, 40});
-    SceneObject& model = rewards::MakeChestModel(*pose.chest, rewards::LootBoxType::Gold);
-    model.transform.SetLocalScale(0.24f);
-    auto chest = model.GetInChildren<rewards::ChestAnimationController>(true);
-    chest->chestAudioPlayer->chestWaitingSfx = nullptr;
-    node.chestAnimator = chest->Get<Animator>();
-    model.SetActive(true);
+    node.chestHolder = pose.chest = &Point(body, "Treasure", {168, 40});
     node.effectsToStopOnUnlock = {rewards::Sparks(
         *node.lockedContent, "", {.count = 8, .size = 12, .radius = 100, .speed = 10, .rise = 120}, 1.5f, true)};
     node.effectsToStopOnUnlock[0]->Owner().SetActive(true);

@@ -4,6 +4,7 @@
 #include "game/character/model/CharacterModel.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/rewards/chest/ChestAnimationController.h"
+#include "game/rewards/chest/ChestModel.h"
 #include "game/story/FirstVisit.h"
 #include "game/story/views/HueShift.h"
 #include "game/ui/OptionalParts.h"
@@ -138,10 +139,23 @@ Routine StoryMissionNode::ShowDefeat() {
 
 // ---- the reward
 
+/// The one that the player will open; a golden one stands for any other reward.
+void StoryMissionNode::DropChest() {
+    using rewards::LootBoxType;
+    const Reward* box = currentStage_->FindReward(&Reward::IsLootBox);
+    bool isKnown = box && IsEnumName<LootBoxType>(box->DisplayName);
+    LootBoxType kind = isKnown ? *ParseEnum<LootBoxType>(box->DisplayName.Str()) : LootBoxType::Gold;
+    DestroyChildren(chestHolder);
+    SceneObject& model = rewards::MakeChestModel(*chestHolder, kind);
+    model.transform.SetLocalScale(0.24f);
+    auto chest = model.GetInChildren<rewards::ChestAnimationController>(true);
+    chest->chestAudioPlayer->chestWaitingSfx = nullptr;
+    model.SetActive(true);
+    chest->Initialize(nullptr);
+}
+
 void StoryMissionNode::LoadReward() {
-    if (auto chest =
-            bossNode && chestAnimator ? chestAnimator->Owner().Get<rewards::ChestAnimationController>() : nullptr)
-        chest->Initialize(nullptr);
+    if (chestHolder) DropChest();
     enableShadowBoss_ = bossNode && currentStage_->Rewards.size() == 1;
     std::string address = enableShadowBoss_ ? "" : currentStage_->GetRewardUrl();
     rewardImage->sprite = nullptr;

@@ -29,8 +29,10 @@ public:
     std::shared_ptr<Material> hiddenMaterial;
     Ref<Button> selectorButton;
     Ref<Image> shadowImage, rewardImage;
-    /// The first node has no path, and only a boss has a chest.
-    Ref<Animator> buttonAnimator, pathAnimator, chestAnimator;
+    /// The first node has no path.
+    Ref<Animator> buttonAnimator, pathAnimator;
+    /// Only a boss has one.
+    Ref<SceneObject> chestHolder;
     Ref<SceneObject> lockedContent, unlockingContent, unlockedContent, completedContent;
     Ref<ParticleSystem> starTrail;
     std::vector<Ref<ParticleSystem>> effectsToStopOnUnlock, unlockingEffects, rewardEffects;
@@ -56,6 +58,7 @@ private:
     void OnChampLoaded(const character::SpawnedChamp& champ);
     void OnChampTapped(const std::string&) { OnNodeSelected(); }
 
+    void DropChest();
     void LoadReward();
     void ShowReward(bool show, bool animate);
 

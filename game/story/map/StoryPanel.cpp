@@ -6,6 +6,7 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/story/FirstVisit.h"
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryOpponent.h"
@@ -36,6 +37,8 @@ void StartMatch() {
     battle::BattleFlowCoordinator& flow = *battle::BattleFlowCoordinator::Instance();
     if (flow.IsUnderWay()) return;
     FirstVisit::End();
+    // An event that he only looked at would be where the result leads.
+    launchpad::EventModeSelectHooks::LastSelectedBattle = nullptr;
     battle::BattleUtility::StartBattle(nullptr);
     flow.battleSession->IsStoryMode = true;
 }
@@ -146,11 +149,14 @@ void StoryPanel::LayOutNodes() {
     }
 }
 
+/// A first visit leads only forward, if there is a stage to play: on a new phone the story may be over already.
 void StoryPanel::HandleBackButton(bool show) {
     if (!isUp_) return;
-    SetVisible(backButton, !FirstVisit::IsOn());
+    bool hasOpenStage = unlockedLevelCount_ < std::min(std::ssize(currentChapter_->Stages), std::ssize(missionNodes));
+    bool leadsBack = !FirstVisit::IsOn() || !hasOpenStage;
+    SetVisible(backButton, leadsBack);
     backButton->interactable = show;
-    if (show && !FirstVisit::IsOn())
+    if (show && leadsBack)
         backKeyBlock_.reset();
     else
         backKeyBlock_.emplace();

@@ -155,15 +155,17 @@ TEST_F(StoryService, ItsEventsTellTheStage) {
         ->GameDataArray.emplace_back(std::make_shared<gameContent::GameData>())
         ->gameID = "ralvanto";
     auto analytics = FakeStrellBi::Use();
-    const StoryBiData& data = *service.GetStoryBiData();
+    StoryBiData& data = *service.GetStoryBiData();
+    data.MyScore = 4, data.RequestTime = 70, data.MatchedTime = 71, data.StartTime = 72;
     const Stage& stage = *service.GetCurrentStage();
     StoryBi event("e");
     auto common = [&] {
-        SendWith(event,
-                 {StoryBiExtension::GetCommonBiStrings(data, "home"), {}, StoryBiExtension::GetCommonBiFloats(data)});
+        SendWith(event, {StoryBiExtension::GetCommonBiStrings(data, "home"), StoryBiExtension::GetCommonBiInts(data),
+                         StoryBiExtension::GetCommonBiFloats(data)});
     };
     // "s0" stands for "str_field0".
     const std::pair<std::function<void()>, const char*> cases[] = {
+        {[&] { event.SendPgClickBi(); }, "s0=click s1=story_mode s2=e s3=home i0=0 i1=0 i2=0 i3=0 i4=0 i5=0"},
         {[&] { event.SendMapViewBi(data); }, "s0=view_open s3=home i0=3 i1=6 i2=2"},
         {[&] { event.SendMapClickBi(data); },
          "s0=click s1=node s3=home s5=unlocked s8=2-3-14 s15=2-3 i0=3 i1=6 i2=2 i4=3"},
@@ -180,7 +182,7 @@ TEST_F(StoryService, ItsEventsTellTheStage) {
          "s15=2-3 s16=story s19=-1 s20=COINS s22=0 i4=0 i5=0 i17=0 i18=2 f9=0 f10=2"},
         {common,
          "s6=home s8=2-3-14 s9=key s10=key s12=key s13=racket_battle s14=regular s15=2-3 s16=story s19=0 "
-         "s20=COINS s22=0 s24=-1 f9=0 f10=2"}};
+         "s20=COINS s22=0 s24=-1 i0=-1 i1=4 i2=0 i3=0 i7=2 i9=70 i10=71 i11=72 i17=0 i18=2 f9=0 f10=2"}};
     for (const auto& [send, fields] : cases) {
         send();
         std::string sent =

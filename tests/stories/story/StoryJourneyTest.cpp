@@ -10,9 +10,11 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
+#include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/match/bot/BotPlay.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/EnvironmentManager.h"
+#include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
@@ -118,6 +120,8 @@ protected:
 TEST_F(StoryJourney, AStageIsLostPlayedAgainAndWonAndTheNextOneOpens) {
     JumpTo(1, 3);
     auto analytics = bi::FakeStrellBi::Use();
+    launchpad::EventModeSelectHooks::LastSelectedBattle =
+        gameContent::StaticDataUseCase::Instance()->BattleEvents.front();
     auto expectSunnyOnHerBeach = [] {
         EXPECT_EQ(Court().game()->opponent->characterConfig->GetCharacterDisplayName(false), "Sunny");
         EXPECT_EQ(Court().opponent->botConfig->id, 11);
@@ -159,6 +163,9 @@ TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {
     Play("Stage 4");
     Win();
     phone.Tap("Skip");
+    phone.WaitForButton("Collect");
+    EXPECT_TRUE(phone.Shows("NEW GEAR") && phone.Shows("Plain Cap"));
+    ExpectNoScreenFaults("story-gear");
     CollectUntilResult();
     EXPECT_EQ(character::CharacterModelInfo::Instance()->GearModelInfoDatas.back()->nftTemplateName, "plain_cap");
     phone.Tap("HOME");
@@ -198,6 +205,7 @@ TEST_F(StoryJourney, AStageWithoutAChampCanBePlayed) {
 
 TEST_F(StoryJourney, TheMatchGoesOnThroughALostConnectionAndALongPause) {
     Play();
+    auto trailBefore = FindAll<match::FingerTrail>().at(0)->lineRenderer->points;
     SetOnline(false);
     phone.Run(20);
     phone.App().Focus(false);
@@ -207,6 +215,7 @@ TEST_F(StoryJourney, TheMatchGoesOnThroughALostConnectionAndALongPause) {
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::GamePlayPanel);
     SavePictureIfAsked("story-offline");
     Lose();
+    EXPECT_NE(FindAll<match::FingerTrail>().at(0)->lineRenderer->points, trailBefore);
     phone.Tap("Skip");
     phone.WaitForButton("REMATCH");
     EXPECT_EQ(OwnResult().Result, GameResult::LOSE);
@@ -279,7 +288,7 @@ TEST_F(StoryJourney, EveryShippedStageHasItsChampItsBotAndItsLines) {
     for (const auto& chapter : story::StoryMissionService::Instance()->StoryData()->Data.Chapters)
         for (const story::Stage& stage : chapter->Stages) {
             SCOPED_TRACE(stage.Name.Str());
-            story::StoryOpponent opponent(stage, true);
+            story::StoryOpponent opponent(stage);
             ASSERT_TRUE(opponent.champ);
             EXPECT_TRUE(opponent.champ->FindWornGear("Racket"));
             EXPECT_NE(stage.GetRewardUrl(), "");

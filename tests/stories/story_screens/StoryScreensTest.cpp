@@ -130,6 +130,28 @@ TEST_F(StoryScreens, TheFirstVisitLeadsOnlyForward) {
     EXPECT_EQ(BoothsAwake(), 0);
 }
 
+TEST_F(StoryScreens, OnANewPhoneAFinishedStoryLeadsBack) {
+    ServePlace(2, 6, true);
+    LaunchAsRegular(phone);
+    OpenMap();
+    phone.Tap("‹");
+    phone.WaitForButton("Story");
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+}
+
+TEST_F(StoryScreens, MapAndBriefShowTheChestThatABossGives) {
+    OpenMapAt(1, 6);
+    phone.WaitForButton("Boss");
+    EXPECT_EQ(Map()->missionNodes[5]->chestHolder->Child(0)->name, "Silver");
+    ExpectNoScreenFaults("story-map-silver");
+    OpenDialog("Boss");
+    phone.Tap("Skip");
+    phone.WaitForButton("PLAY");
+    auto item = Dialog()->missionBrief->rewardsHolder->GetInChildren<tournament::TournamentLobbyPrizeRewardItem>();
+    EXPECT_EQ(item->icon->sprite->size, Vec2(160));
+    ExpectNoScreenFaults("story-brief-silver");
+}
+
 TEST_F(StoryScreens, TheMapShowsBeatenChampsTheNextOneAndWhatIsStillToWin) {
     OpenMapAt(1, 3);
     EXPECT_THAT(States(), ElementsAre(Complete, Complete, Unlocking, Locked, Locked, Locked));
@@ -240,10 +262,14 @@ TEST_F(StoryScreens, AChampWhoNeverComesHoldsNothingUp) {
 TEST_F(StoryScreens, WithoutAPlaceTheMapFetchesItOrLeadsBack) {
     phone.Web().On("GET", "userProgress", {.status = 500});
     LaunchAsRegular(phone);
-    phone.Tap("Story");
-    phone.WaitFor("the popup", [] { return PopUp::IsPopUpShowing(); });
-    phone.Tap("Ok");
-    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    for (WebResponse failure : {WebResponse{.status = 0}, {.status = 500}, {.status = 200, .body = "<html>"}}) {
+        phone.Web().On("GET", "userProgress", failure);
+        phone.Tap("Story");
+        phone.Tap("Ok");
+        phone.Run(1);
+        EXPECT_FALSE(PopUp::IsPopUpShowing() || BackKeyBlock::AnyHeld());
+        EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+    }
 
     ServePlace(1, 2);
     OpenMap();

@@ -356,6 +356,20 @@ TEST_F(StoryScreens, EachStepIsReportedAndASkipBeforeTheFirstLineIsNot) {
     EXPECT_THAT(newSteps(), ElementsAre("=view_open", "=node", "=battle_info", "=play "));
 }
 
+TEST_F(StoryScreens, MapAndDialogCanBeTriedAlone) {
+    OpenMapAt(1, 1);
+    Map()->debug = true;
+    phone.Tap("Stage 1");
+    phone.WaitForButton("Stage 2");
+    EXPECT_THAT(States(), ElementsAre(Complete, Unlocked, Locked, Locked, Locked, Locked));
+
+    PanelManager::GetOrInstantiatePanel<StoryDialogPanel>(PanelType::StoryDialogPanel,
+                                                          [](Ref<StoryDialogPanel> dialog) { dialog->debug = true; });
+    WaitForLine("Ready to lose?");
+    phone.Tap("Skip");
+    phone.WaitForText("Sample stage");
+}
+
 TEST_F(StoryScreens, BackWhileThePlaceOrTheDialogIsOnItsWayStaysBack) {
     OpenMapAt(1, 2);
     phone.Tap("Stage 2");

@@ -25,6 +25,7 @@ public:
 class IChallengeLobbyPanel {
 public:
     virtual ~IChallengeLobbyPanel() = default;
+    virtual void Initialize() = 0;
     virtual void RefreshUI() = 0;
 };
 

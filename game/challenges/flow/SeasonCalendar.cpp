@@ -1,0 +1,91 @@
+#include "game/challenges/flow/SeasonCalendar.h"
+
+#include "game/authentication/AuthenticationManager.h"
+#include "game/battle/results/ResultNeighbours.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/gameContent/CachedCategory.h"
+#include "game/launchpad/bi/LaunchpadBi.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/ui/panel/PanelManager.h"
+
+namespace challenges {
+
+using battle::ResultNeighbours;
+using launchpad::DeeplinkManager;
+
+namespace {
+
+ChallengeFlowCoordinator& Flow() { return *ChallengeFlowCoordinator::Instance(); }
+
+void OnStaticData(gameContent::StaticDataTypes type, gameContent::DataOrigin origin) {
+    if (type != gameContent::StaticDataTypes::CHALLENGES) return;
+    Flow().SetStaticChallengeEvent();
+    Flow().SetNextChallengeEvent();
+    if (origin == gameContent::DataOrigin::Cache) Flow().SetActiveSeasonChallengeData();
+}
+
+DeeplinkManager::Season SeasonForDeepLink() {
+    if (!Flow().GetCurrentActiveChallengeData() || !PanelManager::CanOpen(PanelType::ChallengeLobbyPanel))
+        return {.cardType = "coming_soon"};
+    return {Flow().GetChallengeCardTypeAsString(true), Flow().GetSeasonTitle(), Flow().GetDailyChallengeIndex()};
+}
+
+std::vector<float> ProgressSinceLastLook(int countCap) {
+    std::vector<float> parts;
+    for (const auto& quest : Flow().GetMostProgressedChallenges(countCap, true)) parts.push_back(quest.progressed);
+    return parts;
+}
+
+int32_t CurrentMilestone() { return Flow().CurrentMilestoneData ? Flow().CurrentMilestoneData->milestone : 0; }
+
+void ShowQuests(const std::string& triggerSource) { Flow().ShowChallengeViewScreen(triggerSource); }
+
+}
+
+void SeasonCalendar::Register() {
+    auto calendar = std::make_shared<SeasonCalendar>();
+    *ISeasonCalendar::Current = calendar;
+    *IChallengeCoordinator::Current = calendar;
+    gameContent::CachedCategory::OnLoaded->Add(&OnStaticData);
+    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) { Flow().ForgetUser(); });
+    launchpad::LaunchpadBi::CurrentMilestone->Add(&CurrentMilestone);
+    DeeplinkManager::CurrentSeason->Add(&SeasonForDeepLink);
+    DeeplinkManager::OnShowChallengeViewScreen->Add(&ShowQuests);
+    ResultNeighbours::MostProgressedChallenges->Add(&ProgressSinceLastLook);
+    ResultNeighbours::OnChallengeScreenWanted->Add(&ShowQuests);
+}
+
+ISeasonCalendar::Season SeasonCalendar::ActiveSeason() const { return Flow().GetCurrentActiveChallengeData(); }
+ISeasonCalendar::Season SeasonCalendar::NextSeason() const { return Flow().nextChallengeData; }
+
+std::optional<ISeasonCalendar::Progress> SeasonCalendar::UserProgress() const {
+    const auto& record = Flow().currentUserChallengeData;
+    if (!record) return std::nullopt;
+    return {{record->lastRedeemedMilestone, record->seasonQuestUnlockLevel, record->dailyQuestUnlockLevel}};
+}
+
+int SeasonCalendar::GetSeasonRemainingTime() const { return Flow().GetSeasonRemainingTime(); }
+int SeasonCalendar::GetPreSeasonBufferTime() const { return Flow().GetPreSeasonBufferTime(); }
+int SeasonCalendar::GetBufferRemainingTime() const { return Flow().GetBufferRemainingTime(); }
+std::string SeasonCalendar::GetSeasonTitle() const { return Flow().GetSeasonTitle(); }
+std::string SeasonCalendar::GetUpcomingSeasonTitle() const { return Flow().GetUpcomingSeasonTitle(); }
+std::string SeasonCalendar::GetChallengeCardType() const { return Flow().GetChallengeCardTypeAsString(true); }
+std::string SeasonCalendar::GetSeasonState() const {
+    return ChallengeFlowCoordinator::GetChallengeCardTypeBiEvent(GetChallengeCardType());
+}
+int SeasonCalendar::GetDailyChallengeIndex() const { return Flow().GetDailyChallengeIndex(); }
+void SeasonCalendar::CheckForNewChallenges() { Flow().CheckForNewChallenges(); }
+void SeasonCalendar::CheckQuestNotification() { Flow().CheckQuestNotification(); }
+void SeasonCalendar::ShowChallengeViewScreen(const std::string& triggerSource) { ShowQuests(triggerSource); }
+
+IChallengeCoordinator::Progress SeasonCalendar::CurrentProgress() const { return Flow().currentUserChallengeData; }
+
+void SeasonCalendar::SetUserChallengeData(IChallengeCoordinator::Progress data, bool cache) {
+    Flow().SetUserChallengeData(std::move(data), cache);
+}
+
+void SeasonCalendar::OnClaimedRewards(const RewardRedeemDto& request, const RewardsResultDto& result) {
+    Flow().OnClaimedRewards(request, result);
+}
+
+}

@@ -120,6 +120,11 @@ protected:
 TEST_F(StoryJourney, AStageIsLostPlayedAgainAndWonAndTheNextOneOpens) {
     JumpTo(1, 3);
     auto analytics = bi::FakeStrellBi::Use();
+    phone.Tap("Events");
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    phone.Tap("‹");
+    ExpectFreeLobby();
+    // As a look at a tournament of the match history leaves it.
     launchpad::EventModeSelectHooks::LastSelectedBattle =
         gameContent::StaticDataUseCase::Instance()->BattleEvents.front();
     auto expectSunnyOnHerBeach = [] {

@@ -10,6 +10,8 @@ struct MemorySocket : ServerSocket {
     /// With the status of a refusal, else 0.
     std::optional<int> ended;
     std::vector<std::string> frames;
+    /// Expires when the back end that took it is started anew.
+    std::weak_ptr<bool> server;
 
     void Accept() override { isAccepted = true; }
     void Refuse(int status) override { ended = status; }
@@ -21,6 +23,8 @@ struct MemorySocket : ServerSocket {
 };
 
 namespace {
+
+Global<std::shared_ptr<bool>> ServersLife{[] { return std::make_shared<bool>(); }};
 
 struct Outbox : StreamProtocol::Line {
     std::optional<StreamSettings> opening;
@@ -58,7 +62,7 @@ void MemoryChannel::Step(bool isOnline) {
     if (client) client->protocol.AdvanceTo(Time().realTime);
     bool isWanted = client && client->line.isOpen;
 
-    if (socket_ && isWanted && isOnline) {
+    if (socket_ && isWanted && isOnline && !socket_->server.expired()) {
         if (isHeld) return;
         server_([&](backend::Backend&) {
             for (const std::string& frame : std::exchange(client->line.frames, {}))
@@ -77,7 +81,10 @@ void MemoryChannel::Step(bool isOnline) {
     const StreamSettings& settings = connects.emplace_back(*std::exchange(client->line.opening, std::nullopt));
     auto socket = std::make_shared<MemorySocket>();
     if (isOnline)
-        server_([&](backend::Backend& backend) { backend.Server().onSocket({.headers = settings.headers}, socket); });
+        server_([&](backend::Backend& backend) {
+            socket->server = *ServersLife;
+            backend.Server().onSocket({.headers = settings.headers}, socket);
+        });
     if (!socket->isAccepted) return client->protocol.OnLineClosed(socket->ended.value_or(0), "No line");
     socket_ = socket;
     client->line.isOpen = true;

@@ -128,26 +128,31 @@ protected:
     static constexpr int AceChase = 113, FullHouse = 115;
 
     std::vector<AsyncTournamentResult> Table() { return Standings("liveEvents/113"); }
+    AsyncTournamentResult AnnsLine() {
+        for (const AsyncTournamentResult& line : Table())
+            if (line.UserModel->UserId == ann.player.Id()) return line;
+        throw std::logic_error("Ann is not in the table.");
+    }
 };
 
 TEST_F(Rivals, JoinAndOvertakeAPersonWhoseLastPlaceIsPaidOnce) {
     EXPECT_EQ(Table().size(), 6u);
     Play(ann, 60, AceChase);
-    EXPECT_EQ(Table().at(0).Rank, 1);
+    EXPECT_EQ(AnnsLine().Rank, 1);
     Pushed(bob), Wait(20);
     EXPECT_THAT(Pushed(bob), ElementsAre("ENTRY_COUNT_UPDATE", "ENTRY_COUNT_UPDATE")) << "also who only looks on";
     EXPECT_EQ(bob.last["ENTRY_COUNT_UPDATE"]["count"], 9);
     EXPECT_EQ(Table().back().State, PlayerState::PLAYING);
 
     Pass(380), Wait(1);
-    int rank = Table().at(0).Rank, coins = Coins(ann);
+    int rank = AnnsLine().Rank, coins = Coins(ann);
     EXPECT_THAT(rank, AllOf(Gt(3), Le(20)));
-    EXPECT_EQ(Table().at(0).GameResult, GameResult::ASYNC_AWAITING);
+    EXPECT_EQ(AnnsLine().GameResult, GameResult::ASYNC_AWAITING);
 
     for (int start = 0; start < 2; ++start) {
         Wait(20);
         EXPECT_EQ(Coins(ann), coins + (rank <= 10 ? 100 : 40));
-        EXPECT_EQ(Table().at(0).Rank, rank);
+        EXPECT_EQ(AnnsLine().Rank, rank);
         EXPECT_THAT(Table(), AllOf(SizeIs(19), Each(Field(&AsyncTournamentResult::GameResult, GameResult::WIN))));
         server.Kill(), Restart();
     }

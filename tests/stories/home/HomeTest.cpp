@@ -197,7 +197,7 @@ TEST_F(Home, QuestsOpenOnlyInASeasonThatHasBegun) {
 TEST_F(Home, TheRemoteSettingsAndTheStoryChooseItsButtons) {
     Subscription story = HomeHooks::HasStoryChapters->Add([] { return true; });
     auto& remote = FakeCloudPlatform::Use()->settings.fetched;
-    remote["enable_quick_play"] = remote["enable_announcement_in_story"] = "false";
+    for (const char* key : {"enable_quick_play", "enable_announcement_in_story"}) remote[key] = "false";
     phone.LaunchSignedIn();
     phone.WaitForButton("PLAY");
     ExpectNoScreenFaults("home-story");

@@ -9,7 +9,7 @@ using gameContent::RewardType;
 
 void PrizeGrid::MakePrizeGrid(SceneObject& row) {
     defaultGridCellSize = underConstraintGridCellSize = {104, 76};
-    rewardsRoot = &Grid(row, defaultGridCellSize, 4);
+    rewardsRoot = &Grid(row, defaultGridCellSize, 14);
     gridLayoutGroup = rewardsRoot->Get<GridLayout>();
     gridLayoutGroup->constraint = GridLayout::Constraint::FixedColumns;
     gridLayoutGroup->constraintCount = constraintSize;

@@ -68,7 +68,7 @@ function(add_apps)
   endforeach()
   # The benchmark paints the same phone that players get.
   get_target_property(sources phone SOURCES)
-  list(FILTER sources EXCLUDE REGEX "/Main.cpp$")
+  list(FILTER sources EXCLUDE REGEX "/phone/(Main.cpp$|story/)")
   target_sources(benchmark PRIVATE ${sources})
 endfunction()
 

@@ -1,8 +1,7 @@
 #include "apps/benchmark/Battles.h"
 
 #include "apps/benchmark/Figures.h"
-#include "apps/phone/ScriptedPhone.h"
-#include "apps/phone/Story.h"
+#include "apps/phone/Steps.h"
 #include "game/rewards/RewardsFlowManager.h"
 
 using namespace engine;
@@ -11,15 +10,34 @@ namespace {
 
 constexpr int Matches = 20;
 
+void TapFreeMatch(ScriptedPhone& phone) {
+    WaitForLobby(phone);
+    TapContest(phone, "Friendly Rally");
+}
+
 /// Only the matches that answer a question keep to the wall clock.
 void MeasureWayIn(ScriptedPhone& phone, double secondsUntilBot, const char* what) {
     phone.Server()([&](backend::Backend& backend) { backend.GetRules().secondsUntilBot = secondsUntilBot; });
-    double tapped = 0;
-    StartFreeMatch(phone, [&] {
-        phone.realTime = true;
-        tapped = Milliseconds();
-    });
+    TapFreeMatch(phone);
+    phone.realTime = true;
+    double tapped = Milliseconds();
+    WaitForFirstServe(phone);
     Print((Milliseconds() - tapped) / 1000, "s", what);
+    phone.realTime = false;
+}
+
+void MeasureWayBack(ScriptedPhone& phone) {
+    phone.realTime = true;
+    double tapped = Milliseconds(), shown = 0;
+    double longest = phone.LongestFrameOf([&] {
+        LeaveResult(phone);
+        phone.WaitForText("Contests");
+        shown = Milliseconds();
+        WaitForLobby(phone);
+    });
+    Print(shown - tapped, "ms", "from the tap on a result until the lobby stands");
+    Print(Milliseconds() - tapped, "ms", "until it takes touches");
+    Print(longest, "ms", "the longest frame of that, without painting");
     phone.realTime = false;
 }
 
@@ -31,11 +49,10 @@ void MeasureFlyingRewards(ScriptedPhone& phone) {
          {.rewardType = RewardType::VirtualCurrency, .amount = 50, .currencyType = "TICKETS"},
          {.rewardType = RewardType::BonusCurrency, .amount = 20}},
         [&] { haveArrived = true; });
-    phone.Tap("Collect");
-    double longest = phone.LastFrameCost();
-    phone.WaitFor("the rewards", [&] {
-        longest = std::max(longest, phone.LastFrameCost());
-        return haveArrived;
+    phone.WaitForButton("Collect");
+    double longest = phone.LongestFrameOf([&] {
+        phone.Tap("Collect");
+        phone.WaitFor("the rewards", [&] { return haveArrived; });
     });
     Print(longest, "ms", "the longest frame while three rewards fly, without painting");
 }
@@ -48,8 +65,11 @@ void MeasureMatches(ScriptedPhone& phone) {
         else if (match == 2)
             MeasureWayIn(phone, 0, "the same later, when the back end waits for no person");
         else
-            StartFreeMatch(phone, [] {});
-        FinishMatch(phone);
+            TapFreeMatch(phone), WaitForFirstServe(phone);
+        WaitForLastPoint(phone);
+        WaitForResult(phone);
+        match == 2 ? MeasureWayBack(phone) : LeaveResult(phone);
+        WaitForLobby(phone);
         if (match == 1) MeasureFlyingRewards(phone);
         if (match == 1 || match % 10 == 0)
             Print(HeapMegabytes(), "MB", fmt::format("in use after match {}, with the back end", match));

@@ -1,9 +1,8 @@
 #include "apps/benchmark/EventList.h"
 
 #include "apps/benchmark/Figures.h"
-#include "apps/phone/ScriptedPhone.h"
-#include "apps/phone/Story.h"
-#include "game/backend/games/Events.h"
+#include "apps/benchmark/ManyEvents.h"
+#include "apps/phone/Steps.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -14,50 +13,26 @@ namespace {
 constexpr int Events = 200;
 constexpr float UnitsPerFrame = 120;
 
-/// The shipped ones of the list, over and over.
-void ServeManyEvents(backend::Backend& backend) {
-    Json document = backend::Backend::ReadContent("backend/Events.json"), events = Json::Array();
-    Json::Array listed;
-    for (const Json& event : document["events"].Items()) {
-        std::string places = event["placementDataList"].ToString();
-        if (Contains(places, "Seasonal") || Contains(places, "Daily")) listed.push_back(event);
-    }
-    for (int id = 1; id <= Events; ++id) events.Add(Json(listed[id % listed.size()]).Set("id", id));
-    backend.Get<backend::Events>().Replace(document.Set("events", std::move(events)));
-}
-
-/// While `step` says true.
-double LongestFrame(ScriptedPhone& phone, const std::function<bool()>& step) {
-    double longest = phone.LastFrameCost();
-    phone.WaitFor(
-        "the frames",
-        [&] {
-            longest = std::max(longest, phone.LastFrameCost());
-            return !step();
-        },
-        300);
-    return longest;
-}
-
 double Open(ScriptedPhone& phone) {
-    phone.Tap("Events");
-    return LongestFrame(phone, [frames = 0]() mutable { return ++frames < 60; });
+    phone.WaitForButton("Events");
+    return phone.LongestFrameOf([&] { phone.Tap("Events"), phone.Run(1); });
 }
 
 double ScrollThrough(ScriptedPhone& phone) {
     auto panel = PanelManager::GetRegisteredPanel<EventModeSelectPanel>(PanelType::EventModeSelectPanel);
     ListView& list = *panel->eventInfo->loopGridView;
-    return LongestFrame(phone, [&] {
+    auto scrollOn = [&] {
         list.scroll->SetOffset(1, list.scroll->Offset(1) + UnitsPerFrame);
-        return !list.ShownItem(list.Count() - 1);
-    });
+        return static_cast<bool>(list.ShownItem(list.Count() - 1));
+    };
+    return phone.LongestFrameOf([&] { phone.WaitFor("the last card", scrollOn, 300); });
 }
 
 }
 
 void MeasureEventList() {
     ScriptedPhone phone({}, false);
-    phone.Server()(&ServeManyEvents);
+    ServeManyEvents(phone, Events, {"Seasonal", "Daily"});
     phone.Use([&] {
         SignInQuietly(phone);
         for (int visit = 1; visit <= 20; ++visit) {

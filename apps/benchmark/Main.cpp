@@ -10,6 +10,7 @@
 #include "apps/benchmark/EventFilter.h"
 #include "apps/benchmark/EventList.h"
 #include "apps/benchmark/Frames.h"
+#include "apps/benchmark/Lobby.h"
 #include "apps/benchmark/Standings.h"
 #include "apps/benchmark/StartUp.h"
 #include "apps/benchmark/StoryMap.h"
@@ -106,7 +107,7 @@ int main(int count, char** words) try {
     constexpr std::pair<std::string_view, void (*)()> subjects[] = {
         {"screen", &MeasureFrames},       {"events", &MeasureEventFilter}, {"list", &MeasureEventList},
         {"standings", &MeasureStandings}, {"start", &MeasureStartUp},      {"matches", &MeasureBattles},
-        {"map", &MeasureStoryMap}};
+        {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},        {"tour", &MeasureTour}};
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     for (auto [name, measure] : subjects)
         if (count == 2 && words[1] == name) return measure(), 0;
@@ -117,7 +118,8 @@ int main(int count, char** words) try {
     int rooms = count > 1 ? std::atoi(words[1]) : 2000, seconds = count > 2 ? std::atoi(words[2]) : 10;
     if (count > 3 || rooms < 1 || seconds < 1) {
         std::fputs(
-            "benchmark [rooms (2000)] [seconds (10)]\nbenchmark screen|events|list|standings|start|matches|map\n",
+            "benchmark [rooms (2000)] [seconds (10)]\nbenchmark "
+            "screen|events|list|standings|start|lobby|matches|map|tour\n",
             stderr);
         return 2;
     }

@@ -2,12 +2,16 @@
 
 #include "apps/benchmark/Figures.h"
 #include "apps/phone/Folder.h"
+#include "apps/phone/Steps.h"
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
+#include "engine/scene/World.h"
+#include "game/backend/games/Events.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/tournament/lists/TournamentScroller.h"
+#include "game/tournament/lobby/TournamentLobbyLeaderboardInfo.h"
 #include "game/ui/build/Page.h"
 #include "game/ui/theme/ThemeManager.h"
 
@@ -42,7 +46,7 @@ void Measure(App& phone) {
     double began = Milliseconds();
     list->PopulateData(lines, Players, false);
     phone.Step(1.0 / 60);
-    Print(Milliseconds() - began, "ms", "the frame that fills a list of 100 players");
+    Print(Milliseconds() - began, "ms", "the frame that fills the results' list of 100 players");
 
     std::vector<double> frames;
     for (int frame = 0; frame < Frames; ++frame) {
@@ -56,9 +60,37 @@ void Measure(App& phone) {
     Print(frames.back(), "ms", "the longest");
 }
 
+/// The one that players see, on the screen before a match.
+void MeasureTable() {
+    ScriptedPhone phone({}, false);
+    phone.Server()([](backend::Backend& backend) {
+        Json document = backend::Backend::ReadContent("backend/Events.json");
+        Json cup = *std::ranges::find(document["events"].Items(), Json("Ace Chase"),
+                                      [](const Json& event) { return event["displayName"]; });
+        cup.Set("repetitions", document["every"]["repetitions"]).Set("forcedAsyncPlayerCount", Players + 1);
+        cup.Set("rivals", Json(cup["rivals"]).Set("early", Players).Set("late", 0));
+        backend.Get<backend::Events>().Replace(document.Set("events", Json().Add(cup)));
+    });
+    phone.Use([&] {
+        SignInQuietly(phone);
+        phone.Tap("Events");
+        phone.Tap("i");
+        phone.WaitForButton("Leaderboard");
+        phone.Rest(1);
+        Print(phone.LongestFrameOf([&] { phone.Tap("Leaderboard"), phone.Rest(2); }), "ms",
+              "the longest frame while a tournament's table of 100 players opens");
+        auto view = FindAll<TournamentLobbyLeaderboardInfo>().at(0)->parentTransform->GetInParents<ScrollView>();
+        auto scrollThrough = [&] {
+            while (view->VerticalPosition() > 0.001f) phone.Scroll(*view, view->ViewSize().y);
+        };
+        Print(phone.LongestFrameOf(scrollThrough), "ms", "the same while it is scrolled to its end");
+    });
+}
+
 }
 
 void MeasureStandings() {
+    MeasureTable();
     Folder home;
     App phone;
     phone.log.echo = false;

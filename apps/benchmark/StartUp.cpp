@@ -8,15 +8,12 @@
 #include <thread>
 
 #include "apps/benchmark/Figures.h"
-#include "apps/phone/ScriptedPhone.h"
-#include "apps/phone/Story.h"
+#include "apps/phone/Steps.h"
 #include "engine/paint/Capture.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/UseBackend.h"
 #include "game/backend/realtime/RealTime.h"
-#include "game/launchpad/MainMenuSceneManager.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/messaging/LSMessageService.h"
 
@@ -34,17 +31,6 @@ double PeakMegabytes() {
 }
 
 bool IsConnected() { return messaging::LSMessageService::Instance()->Connected(); }
-
-void MeasureCarousel(ScriptedPhone& phone, const char* what) {
-    phone.WaitFor("the main menu",
-                  [] { return Scenes::Active().index == launchpad::MainMenuSceneManager::SceneIndex; });
-    double longest = 0, until = Time().realTime + 3;
-    phone.WaitFor("the champs", [&] {
-        longest = std::max(longest, phone.LastFrameCost());
-        return Time().realTime > until && CanBeReached(ControlReading("Contests"));
-    });
-    Print(longest, "ms", what);
-}
 
 void MeasurePushes(ScriptedPhone& phone) {
     constexpr const char* Command = "CHARACTER_AUTO_UPDATE";
@@ -99,10 +85,8 @@ void MeasureStartUp() {
     ScriptedPhone phone({}, false);
     phone.Use([&] {
         SignInQuietly(phone);
-        MeasureCarousel(phone, "the longest frame while the carousel is built, with new portraits");
-    });
-    phone.Use([&] {
-        MeasureCarousel(phone, "the same for a returning player");
+        WaitForLobby(phone);
+        phone.Rest(3);
         MeasurePushes(phone);
     });
     LaunchInNewProcess(phone);
@@ -114,9 +98,10 @@ void MeasureLaunch(const char* home, const char* backendFolder, const char* bega
         SteadyHand hand;
         hand.WaitForText("DARIZE");
         double splash = Milliseconds() - std::stod(began);
+        hand.WaitForText("Contests");
+        Print(Milliseconds() - std::stod(began), "ms", "from the start of the process to a returning player's lobby");
         hand.WaitFor("the lobby", [] { return CanBeReached(ControlReading("Contests")); });
-        Print(Milliseconds() - std::stod(began), "ms",
-              "from the start of the process to a returning player's \"Play\"");
+        Print(Milliseconds() - std::stod(began), "ms", "until it takes touches");
         hand.WaitFor("the channel", &IsConnected);
         hand.Run(1);
         Print(PeakMegabytes(), "MB", "of memory at most until then, without painting");

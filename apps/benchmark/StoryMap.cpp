@@ -1,8 +1,7 @@
 #include "apps/benchmark/StoryMap.h"
 
 #include "apps/benchmark/Figures.h"
-#include "apps/phone/ScriptedPhone.h"
-#include "apps/phone/Story.h"
+#include "apps/phone/Steps.h"
 #include "engine/paint/Desk.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/story/Story.h"
@@ -29,12 +28,7 @@ void GoToLastStage(ScriptedPhone& phone) {
 }
 
 void MeasureOpening(ScriptedPhone& phone) {
-    phone.Tap("Story");
-    double longest = phone.LastFrameCost();
-    for (int frame = 0; frame < 300; ++frame) {
-        phone.Run(0.001);
-        longest = std::max(longest, phone.LastFrameCost());
-    }
+    double longest = phone.LongestFrameOf([&] { phone.Tap("Story"), phone.Run(5); });
     phone.WaitForButton("Boss");
     Print(longest, "ms", "the longest frame while the map opens, without painting");
     Print(phone.LastFrameCost(), "ms", "a frame of the open map, without painting");
@@ -65,6 +59,24 @@ void MeasureVisits(ScriptedPhone& phone) {
     }
 }
 
+}
+
+void MeasureTour() {
+    ScriptedPhone phone({}, false);
+    phone.Use([&] {
+        SignInQuietly(phone);
+        phone.WaitForButton("Story");
+        GoToLastStage(phone);
+        for (int tour = 1; tour <= Visits; ++tour) {
+            for (const char* button : {"Events", "Story", "Ranks"}) {
+                phone.Tap(button);
+                phone.Rest(5);
+                GoHome(phone);
+            }
+            if (tour == 1 || tour % 10 == 0)
+                Print(HeapMegabytes(), "MB", fmt::format("in use after {} times list, map and leaderboard", tour));
+        }
+    });
 }
 
 void MeasureStoryMap() {

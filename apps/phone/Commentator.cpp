@@ -54,11 +54,21 @@ std::string Commentator::NameOf(bool player) const {
 void Commentator::OnGameReady() {
     Follow(*NetworkManager::Instance);
     GameInstance& game = *Scene().game();
-    auto champ = [&](bool player) { return game.Side(player).characterConfig->GetCharacterDisplayName(false).Str(); };
-    fmt::print("{} with {} meets {} with {}: first to {}, two points ahead.\n\n", NameOf(true), champ(true),
-               NameOf(false), champ(false), game.pointsToWin);
+    if (game.practiceGame()) return;
     began_ = Time().GameTime();
     game.OnGameCompleted.Add(this, &Commentator::OnGameCompleted);
+    StartRoutine(Introduce());
+}
+
+/// The event's rules are set by another listener of the same moment.
+Routine Commentator::Introduce() {
+    co_await EndOfFrame();
+    GameInstance& game = *Scene().game();
+    auto side = [&](bool player) {
+        std::string champ = game.Side(player).characterConfig->GetCharacterDisplayName(false).Str();
+        return champ == NameOf(player) ? champ : NameOf(player) + " with " + champ;
+    };
+    fmt::print("\n{} meets {}: first to {}, two points ahead.\n\n", side(true), side(false), game.pointsToWin);
 }
 
 void Commentator::OnAbility(const gear::GearAbilities& ability, bool, bool opponentRequested) {
@@ -96,7 +106,7 @@ std::string Commentator::HowItEnded(const GameInstance& game, bool playerHit, Ba
     if (shots <= 1) return "An ace!";
     const char* how = game.ball->slamShot   ? "a smash"
                       : game.ball->critShot ? "a perfect shot"
-                      : game.ball->lobShot  ? "a lob that nobody reaches"
+                      : game.ball->lobShot  ? "a high lob"
                                             : "a winner";
     return fmt::format("{}{} by {}.", rally, how, name);
 }

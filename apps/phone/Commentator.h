@@ -23,6 +23,7 @@ public:
 private:
     void Follow(engine::Ref<match::NetworkManager> session);
     void OnGameReady();
+    engine::Routine Introduce();
     void OnVerdict(bool playerHit, match::BallState ball, bool serving, bool firstServe, bool lastServeTurn,
                    int playerPoints, int opponentPoints);
     void OnAbility(const gear::GearAbilities& ability, bool playerTargeted, bool opponentRequested);

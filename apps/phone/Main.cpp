@@ -2,8 +2,8 @@
 
 #include "apps/phone/Matches.h"
 #include "apps/phone/Run.h"
-#include "apps/phone/ScriptedPhone.h"
-#include "apps/phone/Story.h"
+#include "apps/phone/Steps.h"
+#include "apps/phone/story/Story.h"
 #include "game/backend/UseBackend.h"
 
 namespace {

@@ -3,14 +3,15 @@
 #include <charconv>
 
 const char* const Options::usage =
-    R"(Tells a new player's first day: he signs in, meets his champs, plays a match and comes back.
+    R"(Tells a new player's first day: quick play, a contest, the arena, events, a tournament, the story, the leaderboard.
   --play             you play, in a window: swipe to hit, tap to run. The SMS is printed here
   --keep FOLDER      you play, and the phone's files stay there for the next time
   --backend FOLDER   you play against a running `backend`, which names this folder when it starts
   --match            straight into a match against a bot
   --level 1..3       the same, and how well the bot plays (2)
   --seed N           the same, and which match (1): a number repeats it
-  --online           the back end matches two phones, which meet on a match server; with --play in two windows
+  --online           the back end matches two phones, which meet on a match server and in a tournament;
+                     with --play in two windows
   --pictures FOLDER  saves the screen: at each step of the story, else every second
   --real-time        as long as it takes a player
   --log              also what the game logs

@@ -5,6 +5,10 @@
 #include "apps/phone/Servers.h"
 #include "engine/script/Hand.h"
 
+namespace engine {
+class ScrollView;
+}
+
 /// A phone that was never used, beside a back end of its own, in the hand of a script. Both clocks run as fast as they
 /// can, but by the wall clock while the phone waits for an answer: else time-outs would fire and tokens expire.
 class ScriptedPhone : public engine::Hand {
@@ -19,11 +23,22 @@ public:
     Phone::Setup SetupOf(int phone, bool byHand = false);
     /// Saves the screen, if pictures are asked for, once it has come to rest.
     void Picture(std::string_view name, double rest = 0.5);
+    /// Lets so much time pass, and then all calls come back.
+    void Rest(double seconds);
+    /// In long frames, until the back end's clock next stands so many seconds into one of these periods.
+    void PassTimeUntil(int period, int seconds);
+
+    /// Drags its content up by so many units, or down, and lets go without a swing.
+    void Scroll(const engine::ScrollView& view, float units);
+    /// Until this text is in the upper half of its list, or the list ends.
+    void ScrollTo(const std::string& text);
 
     std::string Home(int phone = 0) const { return fmt::format("{}/phone{}", folder_.Path(), phone); }
     Servers& Server() { return server_; }
     /// The milliseconds of the wall clock that the phone's last frame took.
     double LastFrameCost() const { return lastFrameCost_; }
+    /// The same of the longest one that this script runs.
+    double LongestFrameOf(const std::function<void()>& script);
     /// Frames keep to the wall clock, as they do on a real phone.
     bool realTime;
 
@@ -34,7 +49,8 @@ private:
     Options options_;
     bool tells_;
     int pictures_ = 0;
-    double lastFrameCost_ = 0;
+    double lastFrameCost_ = 0, longestFrame_ = 0;
+    bool isPassingTime_ = false;
     std::vector<engine::App*> open_;
     Folder folder_;
     Servers server_;

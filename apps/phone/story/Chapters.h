@@ -1,0 +1,19 @@
+#pragma once
+
+#include "apps/phone/Steps.h"
+
+// Each chapter begins and ends on the home page, but for the first and the last.
+
+void SignInAndChoose(ScriptedPhone& phone);
+void PlayQuickly(ScriptedPhone& phone);
+void PlayAContest(ScriptedPhone& phone);
+void WinAnArenaLevel(ScriptedPhone& phone);
+void MeetARequirement(ScriptedPhone& phone);
+void PlayATournament(ScriptedPhone& phone);
+void PlayAStage(ScriptedPhone& phone);
+void ClimbTheLeaderboard(ScriptedPhone& phone);
+/// After a new launch.
+void ComeBack(ScriptedPhone& phone);
+
+void MeetOnline(ScriptedPhone& phone, engine::App& first, engine::App& second);
+void ShareATournament(ScriptedPhone& phone, engine::App& first, engine::App& second);

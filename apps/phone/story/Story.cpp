@@ -1,0 +1,55 @@
+#include "apps/phone/story/Story.h"
+
+#include "apps/phone/story/Chapters.h"
+#include "apps/phone/story/Telling.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int PointsToWin = 3;
+
+const std::pair<const char*, void (*)(ScriptedPhone&)> FirstDay[] = {
+    {"A new player", SignInAndChoose},
+    {"Quick play", PlayQuickly},
+    {"A contest", PlayAContest},
+    {"The arena", WinAnArenaLevel},
+    {"The list of events", MeetARequirement},
+    {"A tournament", PlayATournament},
+    {"The story", PlayAStage},
+    {"The leaderboard", ClimbTheLeaderboard},
+};
+
+void Begin(std::string_view heading) { Tell("\n{}\n{:-<{}}\n", heading, "", heading.size()); }
+
+/// Always the same noon, so that the same events are on and the same rivals play.
+void SetTheScene(ScriptedPhone& phone) {
+    using namespace std::chrono;
+    phone.Server().GetApp().clock.utc = sys_days(January / 15 / 2026) + 12h;
+    ShortenMatches(phone, PointsToWin);
+}
+
+}
+
+void TellStory(const Options& options) {
+    ScriptedPhone phone(options);
+    SetTheScene(phone);
+    phone.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 2.5; });
+    phone.Use([&] {
+        for (auto [heading, chapter] : FirstDay) Begin(heading), chapter(phone);
+    });
+    Begin("Later");
+    phone.Use([&] { ComeBack(phone); });
+}
+
+void TellOnlineStory(const Options& options) {
+    ScriptedPhone phone(options);
+    SetTheScene(phone);
+    SignInTwo(phone);
+    phone.UseTwo([&](App& first, App& second) {
+        Begin("A match");
+        MeetOnline(phone, first, second);
+        Begin("A tournament");
+        ShareATournament(phone, first, second);
+    });
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "apps/phone/Options.h"
+
+// Told as text. They throw when the app doesn't do what a player waits for.
+
+/// A new player's first day with the app.
+void TellStory(const Options& options);
+/// Two new players who meet in a match, and then in a tournament.
+void TellOnlineStory(const Options& options);

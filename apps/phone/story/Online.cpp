@@ -1,6 +1,7 @@
 #include "apps/phone/story/Chapters.h"
 #include "apps/phone/story/Telling.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
+#include "game/core/utilities/Utility.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/XP.h"
@@ -11,6 +12,7 @@ void MeetOnline(ScriptedPhone& phone, App& first, App& second) {
     constexpr const char* Event = "Club Match";
     auto onBoth = [&](const std::function<void()>& step) { first(step), second(step); };
     onBoth([&] { WaitForLobby(phone); });
+    onBoth(&core::Utility::SetFueMatchCompleted); // a first match has its own, longer rules
     Tell("{} and {} have signed in, each on a phone of his own and with {} coins.", first(PlayerName),
          second(PlayerName), first(Coins));
     onBoth([&] { TapContest(phone, Event); });

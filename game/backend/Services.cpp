@@ -7,6 +7,7 @@
 #include "game/backend/games/Matchmaking.h"
 #include "game/backend/games/SinglePlayerMatches.h"
 #include "game/backend/realtime/RealTime.h"
+#include "game/backend/seasons/Seasons.h"
 #include "game/backend/story/Story.h"
 #include "game/backend/users/InviteCodes.h"
 #include "game/backend/users/Profiles.h"
@@ -30,6 +31,7 @@ void AddServices(Backend& backend) {
     backend.Get<Progress>();
     backend.Get<RealTime>();
     backend.Get<SampleAccount>();
+    backend.Get<Seasons>();
     backend.Get<SignIn>();
     backend.Get<SinglePlayerMatches>();
     backend.Get<StaticData>();

@@ -1,6 +1,7 @@
 #include "game/backend/games/Payouts.h"
 
 #include "game/backend/games/Arena.h"
+#include "game/backend/seasons/Seasons.h"
 
 namespace backend {
 
@@ -70,19 +71,24 @@ void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) 
     std::string opponentId;
     for (const Seat& seat : match.seats)
         if (!seat.IsBot() && seat.userId != line.UserId.Str()) opponentId = seat.userId;
-    progress_.NoteMatch(line.UserId, match.id,
-                        {.outcome = earning.outcome,
-                         .score = *line.FinalScore,
-                         .isCash = match.event->IsCashEntryBattle(),
-                         .opponentId = opponentId});
+    PlayedMatch played{.outcome = earning.outcome,
+                       .score = *line.FinalScore,
+                       .isCash = match.event->IsCashEntryBattle(),
+                       .opponentId = opponentId};
     backend_.Get<Arena>().NoteMatch(line.UserId, match.event->id, earning.outcome);
+    Seasons& seasons = backend_.Get<Seasons>();
+    line.GameAbandoned == true ? seasons.NoteLeaving(line.UserId)
+                               : seasons.NoteMatch(line.UserId, match.id, match.event->id, played);
+    progress_.NoteMatch(line.UserId, match.id, played);
     TrainChamp(*line.UserModel, line.GameAbandoned == true ? 0 : earning.champPoints);
 }
 
 void Payouts::BookPoints(const LeanUser& person, const std::string& matchId, GameResult result, int32_t score,
                          int32_t champFactor) {
     const Earning& earning = EarningOf(result);
-    progress_.NoteMatch(person.UserId, matchId, {.outcome = earning.outcome, .score = score});
+    PlayedMatch played{.outcome = earning.outcome, .score = score};
+    backend_.Get<Seasons>().NoteMatch(person.UserId, matchId, 0, played);
+    progress_.NoteMatch(person.UserId, matchId, played);
     TrainChamp(person, earning.champPoints * champFactor);
 }
 

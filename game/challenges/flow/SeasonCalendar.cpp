@@ -6,6 +6,7 @@
 #include "game/gameContent/CachedCategory.h"
 #include "game/launchpad/bi/LaunchpadBi.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/tournament/results/TournamentResultsUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace challenges {
@@ -52,6 +53,8 @@ void SeasonCalendar::Register() {
     DeeplinkManager::CurrentSeason->Add(&SeasonForDeepLink);
     DeeplinkManager::OnShowChallengeViewScreen->Add(&ShowQuests);
     ResultNeighbours::MostProgressedChallenges->Add(&ProgressSinceLastLook);
+    tournament::TournamentResultsUIHandler::GetMostProgressedChallenges->Add(
+        +[](int countCap, bool compare) { return Flow().GetMostProgressedChallenges(countCap, compare); });
     ResultNeighbours::OnChallengeScreenWanted->Add(&ShowQuests);
 }
 

@@ -32,6 +32,7 @@ protected:
 
 TEST_F(Announcement, WithoutASeasonItShowsItsPictureAndADimButton) {
     LaunchAsRegular(phone);
+    TestSeasons::Use();
     ExpectNoScreenFaults("home-news");
     Open();
     ExpectNoScreenFaults("announcement");

@@ -177,8 +177,8 @@ TEST_F(Home, TheSelectorShowsAChampAndKeepsTheOldOneUnlessHeIsConfirmed) {
 }
 
 TEST_F(Home, QuestsOpenOnlyInASeasonThatHasBegun) {
-    auto seasons = TestSeasons::Use();
     Arrive();
+    auto seasons = TestSeasons::Use();
     seasons->active = TestSeasons::Make("Autumn", 0, 500000);
     seasons->cardType = "coming_soon";
     tab->OnChallengeButtonClicked();

@@ -1,0 +1,57 @@
+#include "game/backend/seasons/QuestCounting.h"
+
+#include "game/challenges/data/ChallengeCalls.h"
+
+namespace backend {
+
+using challenges::RedeemError;
+using challenges::UserChallengeDetailsDto;
+using gameContent::ChallengeList;
+using gameContent::RewardsList;
+using gameContent::RewardType;
+
+bool Count(const Deed& deed, const ChallengeList& quest, UserChallengeDetailsDto& progress) {
+    const auto& key = quest.challengeKey;
+    const auto& levels = quest.challengeLevelsList;
+    if (!key || key->challengeTask != EnumName(deed.task) || levels.empty() || progress.challengeComplete) return false;
+    if (!key->tournamentNameId.IsEmpty() && key->tournamentNameId != std::to_string(deed.eventId)) return false;
+
+    float& value = progress.parameterProgressValue;
+    bool isStreak = deed.task == gameContent::ChallengeTask::winstreak;
+    value =
+        std::clamp(float(deed.amount) + (isStreak ? 0 : value), value, std::max(value, float(levels.back().parameter)));
+    progress.lastCompletedLevel =
+        int32_t(std::ranges::count_if(levels, [&](const auto& level) { return float(level.parameter) <= value; }));
+    return progress.challengeComplete = progress.lastCompletedLevel == std::ssize(levels);
+}
+
+Refusal UnknownChallenge() { return {404, "unknown_challenge", "There is no such challenge."}; }
+Refusal AlreadyRedeemed() { return {400, RedeemError::AlreadyRedeemed, "You have collected this already."}; }
+
+const std::vector<RewardsList>& CheckClaim(const ChallengeList& quest, const UserChallengeDetailsDto& progress,
+                                           int32_t level) {
+    if (level < 1 || level > std::ssize(quest.challengeLevelsList)) throw UnknownChallenge();
+    if (level <= progress.lastRedeemedLevel) throw AlreadyRedeemed();
+    if (level > progress.lastCompletedLevel)
+        throw Refusal{400, RedeemError::LevelNotComplete, "This level isn't finished yet."};
+    if (level > progress.lastRedeemedLevel + 1)
+        throw Refusal{400, RedeemError::IncorrectOrder, "Collect the earlier level first."};
+    return quest.challengeLevelsList[level - 1].rewardsList;
+}
+
+void PayRewards(Wallets& wallets, const std::string& userId, const std::string& reason,
+                const std::vector<RewardsList>& rewards, const char* description) {
+    Wallet& wallet = wallets.Of(userId);
+    if (wallet.booked.Find(reason)) return;
+    Booking booking;
+    for (const RewardsList& reward : rewards) {
+        RewardType type = reward.dailyRewardType;
+        if (type == RewardType::VirtualCurrency) booking.virtuals[reward.currencyType.Str()] += int32_t(reward.amount);
+        if (type != RewardType::XPMultiplier && type != RewardType::VirtualCurrencyMultiplier) continue;
+        Boost& boost = wallet.boosts[std::string(EnumName(type))];
+        boost = {int32_t(reward.amount), std::max(boost.until, NowInSeconds()) + reward.duration};
+    }
+    wallets.Book(userId, reason, booking, description);
+}
+
+}

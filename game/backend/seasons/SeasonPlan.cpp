@@ -1,0 +1,33 @@
+#include "game/backend/seasons/SeasonPlan.h"
+
+namespace backend {
+
+namespace {
+
+constexpr int32_t FirstSeasonId = 1000;
+
+}
+
+SeasonPlan::SeasonPlan(Json document) : document_(std::move(document)), rules_(FromJson<Rules>(document_)) {}
+
+int32_t SeasonPlan::NumberAt(int64_t now) const {
+    const Json& season = document_["season"];
+    int64_t firstEnd = rules_.firstStart + season["duration"].AsInt() + season["rewardsCollectionBuffer"].AsInt();
+    return now < firstEnd ? 1 : int32_t(2 + (now - firstEnd) / rules_.period);
+}
+
+Json SeasonPlan::Season(int32_t number) const {
+    int64_t start = rules_.firstStart + (number - 1) * rules_.period;
+    Json season = document_["season"];
+    Json quests = season["seasonChallengeList"];
+    for (Json& quest : quests.EditItems())
+        if (quest.Find("startsAfter")) quest.Set("startAt", start + quest["startsAfter"].AsInt());
+    return season.Set("id", FirstSeasonId + number)
+        .Set("seasonChallengeName",
+             fmt::format("Season {}: {}", number, rules_.names.at((number - 1) % rules_.names.size())))
+        .Set("startAt", start)
+        .Set("nextStartAt", start)
+        .Set("seasonChallengeList", quests);
+}
+
+}

@@ -1,0 +1,328 @@
+#include "game/backend/seasons/Seasons.h"
+
+#include "game/backend/content/StaticData.h"
+#include "game/backend/games/Arena.h"
+#include "game/backend/realtime/RealTime.h"
+#include "game/challenges/data/ChallengePointsResponseData.h"
+#include "game/messaging/LSMessageConstants.h"
+
+namespace backend {
+
+using namespace challenges;
+using gameContent::ChallengeList;
+using gameContent::ChallengeTask;
+using gameContent::MilestoneData;
+using gameContent::StaticDataTypes;
+
+namespace {
+
+constexpr int64_t Day = 86400;
+constexpr size_t RememberedMatches = 20;
+
+void AddLines(QuestProgressList& progress, const QuestList& quests) {
+    for (const ChallengeList& quest : quests)
+        if (!FindQuest(progress, quest.eventName)) progress.push_back({.eventName = quest.eventName});
+}
+
+bool IsOpen(const ChallengeList& quest, int64_t now) {
+    return HasStarted(quest, now) && (!quest.startAt || !quest.duration || now < *quest.startAt + *quest.duration);
+}
+
+/// How many quests it has finished.
+int CountFor(const Deed& deed, const QuestList& quests, QuestProgressList& progress) {
+    int finished = 0;
+    for (const ChallengeList& quest : quests)
+        if (IsOpen(quest, NowInSeconds())) finished += Count(deed, quest, *FindQuest(progress, quest.eventName));
+    return finished;
+}
+
+int32_t PointsIn(const std::vector<gameContent::RewardsList>& rewards) {
+    int32_t points = 0;
+    for (const auto& reward : rewards)
+        if (reward.dailyRewardType == gameContent::RewardType::CPPoints) points += int32_t(reward.amount);
+    return points;
+}
+
+Refusal PassRequired() { return {400, "battle_pass_required", "This reward needs the season's pass."}; }
+
+}
+
+Seasons::Seasons(Backend& backend)
+    : staticData_(backend.Get<StaticData>()),
+      realTime_(backend.Get<RealTime>()),
+      wallets_(backend.Get<Wallets>()),
+      levels_(backend.Get<Progress>()),
+      arena_(backend.Get<Arena>()),
+      appId_(backend.AppId()),
+      plan_(Backend::ReadContent("backend/Seasons.json")),
+      arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })) {
+    staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
+    Publish();
+    backend.EachFrame([this] { Current(); });
+
+    Router& routes = backend.Routes();
+    auto path = [](const char* rest) { return std::string("gamechallenge/apps/{app}/users/{user}/") + rest; };
+    routes.Add("POST", path("countryIso/{country}/updateChallengeEvent"), std::bind_front(&Seasons::CheckIn, this));
+    routes.Add("GET", path("countryIso/{country}/getUserChallengeData"),
+               [this](const Call& call) { return Reply(RecordOf(call.session.userId)); });
+    routes.Add("POST", path("country/{country}/redeemRewards"), std::bind_front(&Seasons::Redeem, this));
+    routes.Add("POST", path("country/{country}/skipMilestoneLevel"), std::bind_front(&Seasons::Skip, this));
+}
+
+// ---- the calendar
+
+void Seasons::Replace(const Json& plan) {
+    plan_ = SeasonPlan(plan);
+    Publish();
+}
+
+// Phones know one event for the arena and the kick-off, so the kick-off's quests stand in the arena's season.
+void Seasons::Publish() {
+    number_ = plan_.NumberAt(NowInSeconds());
+    Json current = plan_.Season(number_);
+    season_ = FromJson<gameContent::ChallengeDataEvent>(current);
+    Json quests = plan_.KickOff()["quests"];
+    kickOff_ = FromJson<QuestList>(quests);
+
+    Json arena = arena_.Document();
+    for (const Json& challenge : arena["seasonChallengeList"].Items()) quests.Add(challenge);
+    arena.Set("seasonChallengeList", quests).Set("uiMetaData", plan_.KickOff()["uiMetaData"]);
+    staticData_.Replace(StaticDataTypes::CHALLENGES,
+                        Json().Set("seasonChallengeDTOList", Json::Array{arena, current, plan_.Season(number_ + 1)}));
+}
+
+const gameContent::ChallengeDataEvent& Seasons::Current() {
+    if (plan_.NumberAt(NowInSeconds()) != number_) Publish();
+    return season_;
+}
+
+bool Seasons::IsRunning() {
+    int64_t elapsed = NowInSeconds() - Current().nextStartAt;
+    return elapsed >= 0 && elapsed < season_.duration;
+}
+
+int32_t Seasons::Today() { return int32_t(std::max<int64_t>(NowInSeconds() - Current().nextStartAt, 0) / Day); }
+
+const QuestList& Seasons::DailyQuests(int32_t day) const {
+    const auto& days = season_.dailyChallengeList;
+    return OrEmpty(days.empty() ? nullptr : &days[day % days.size()]);
+}
+
+// ---- a player's record
+
+SeasonCareer& Seasons::Of(const std::string& userId) {
+    int32_t today = Today();
+    SeasonCareer& career = (*careers_)[userId];
+    Record& record = career.progress;
+    if (record.seasonChallengeName != season_.seasonChallengeName)
+        career = {.progress = {.appId = appId_,
+                               .currency = season_.currency,
+                               .kickOffQuestsList = record.kickOffQuestsList,
+                               .seasonChallengeName = season_.seasonChallengeName,
+                               .seasonId = std::to_string(season_.id),
+                               .userId = userId,
+                               .ClaimedMilestoneData = ClaimedMilestoneData()}};
+    AddLines(record.kickOffQuestsList, kickOff_);
+    AddLines(record.seasonChallengeList, season_.seasonChallengeList);
+    if (std::ssize(record.dailyChallengeList) <= today) record.dailyChallengeList.resize(today + 1);
+    AddLines(record.dailyChallengeList[today], DailyQuests(today));
+    return career;
+}
+
+bool Seasons::IsKickOffCompleted(const Record& record) const {
+    return std::ranges::all_of(kickOff_, [&](const ChallengeList& quest) {
+        return FindQuest(record.kickOffQuestsList, quest.eventName)->lastRedeemedLevel >=
+               std::ssize(quest.challengeLevelsList);
+    });
+}
+
+Seasons::Record Seasons::RecordOf(const std::string& userId) {
+    Record record = Of(userId).progress;
+    int32_t level = levels_.Of(userId).xp.level;
+    record.seasonQuestUnlockLevel = plan_.GetRules().seasonQuestUnlockLevel;
+    record.dailyQuestUnlockLevel = plan_.GetRules().dailyQuestUnlockLevel;
+    record.seasonUnlocked = level >= record.seasonQuestUnlockLevel;
+    record.dailyQuestsUnlocked = level >= record.dailyQuestUnlockLevel;
+    record.kickOffCompleted = IsKickOffCompleted(record);
+    // Once the kick-off's tab is gone, the arena's rewards must not wait on it.
+    if (!record.kickOffCompleted)
+        std::ranges::copy(arena_.ProgressOf(userId), std::back_inserter(record.kickOffQuestsList));
+    return record;
+}
+
+void Seasons::PushProgress(const std::string& userId) {
+    realTime_.PushCommand(userId, messaging::LSMessageConstants::CHALLENGE_EVENT_UPDATE, ToJson(RecordOf(userId)));
+}
+
+void Seasons::SetPoints(Record& record, int32_t points) const {
+    record.totalCp = points;
+    record.lastCompletedMilestone = int32_t(std::ranges::count_if(
+        season_.rewardsDashboard, [&](const MilestoneData& entry) { return entry.requiredCPPoints <= points; }));
+}
+
+void Seasons::GrantPass(const std::string& userId) {
+    Of(userId).progress.BattlePassStatus = 1;
+    Save();
+    PushProgress(userId);
+}
+
+// ---- what players do
+
+void Seasons::Note(const std::string& userId, const Deed& deed) {
+    Record& record = Of(userId).progress;
+    CountFor(deed, kickOff_, record.kickOffQuestsList);
+    if (!IsRunning()) return;
+    int32_t level = levels_.Of(userId).xp.level;
+    if (level >= plan_.GetRules().seasonQuestUnlockLevel)
+        CountFor(deed, season_.seasonChallengeList, record.seasonChallengeList);
+    if (level < plan_.GetRules().dailyQuestUnlockLevel) return;
+    if (int finished = CountFor(deed, DailyQuests(Today()), record.dailyChallengeList[Today()]))
+        Note(userId, {ChallengeTask::completeChallenge, finished});
+}
+
+void Seasons::NoteMatch(const std::string& userId, const std::string& matchId, int32_t eventId,
+                        const PlayedMatch& match) {
+    SeasonCareer& career = Of(userId);
+    auto& latest = career.latestMatches;
+    if (std::ranges::find(latest, matchId) != latest.end()) return;
+    if (latest.size() >= RememberedMatches) latest.erase(latest.begin());
+    latest.push_back(matchId);
+
+    bool isWon = match.outcome == MatchOutcome::Won;
+    if (match.outcome != MatchOutcome::Drawn) career.winStreak = isWon ? career.winStreak + 1 : 0;
+    Note(userId, {ChallengeTask::play, 1, eventId});
+    Note(userId, {ChallengeTask::primaryScore, match.score, eventId});
+    Note(userId, {ChallengeTask::win, isWon, eventId});
+    Note(userId, {ChallengeTask::winstreak, career.winStreak, eventId});
+
+    const SeasonPlan::Rules& rules = plan_.GetRules();
+    Record& record = career.progress;
+    int32_t before = record.totalCp;
+    if (IsRunning() && levels_.Of(userId).xp.level >= rules.seasonQuestUnlockLevel)
+        SetPoints(record, before + (isWon ? rules.pointsForWin : rules.pointsForMatch));
+    Save();
+
+    if (record.totalCp != before)
+        realTime_.PushCommand(
+            userId, messaging::LSMessageConstants::CHALLENGE_POINTS_UPDATE,
+            ToJson(ChallengePointsResponseData{.UserId = userId,
+                                               .AppId = appId_,
+                                               .LastCompletedMilestone = record.lastCompletedMilestone,
+                                               .LastRedeemedMilestone = record.lastRedeemedMilestone,
+                                               .CpPoints = record.totalCp,
+                                               .OldCpPoints = before}));
+    PushProgress(userId);
+}
+
+void Seasons::NoteLeaving(const std::string& userId) {
+    Of(userId).winStreak = 0;
+    Save();
+}
+
+WebResponse Seasons::CheckIn(const Call& call) {
+    const std::string& userId = call.session.userId;
+    if (IsRunning() && std::exchange(Of(userId).checkedInOn, Today()) != Today()) {
+        Note(userId, {ChallengeTask::dailyCheckIn});
+        Save();
+    }
+    return Reply(RecordOf(userId));
+}
+
+// ---- claims
+
+WebResponse Seasons::Redeem(const Call& call) {
+    const std::string& userId = call.session.userId;
+    auto claim = call.Body<RewardRedeemDto>();
+    if (claim.arenaChallenge && !FindQuest(kickOff_, claim.challengeEvent)) return Reply(arena_.Redeem(userId, claim));
+    if (!claim.arenaChallenge && Current().seasonChallengeName != claim.seasonChallengeName) throw UnknownChallenge();
+
+    bool isMilestone = claim.milestoneRedeem == 1 && !claim.arenaChallenge;
+    RewardsResultDto result = isMilestone ? RedeemMilestone(userId, claim) : RedeemQuest(userId, claim);
+    Record& record = Of(userId).progress;
+    SetPoints(record, record.totalCp + PointsIn(result.rewardDtoList));
+    Save();
+    result.currentChallengePoints = record.totalCp;
+    result.seasonChallengeName = claim.seasonChallengeName;
+    result.ClaimedMilestoneData = record.ClaimedMilestoneData;
+    // The phone notes a claim by itself, but not that it has ended the kick-off.
+    if (claim.arenaChallenge && IsKickOffCompleted(record)) PushProgress(userId);
+    return Reply(result);
+}
+
+RewardsResultDto Seasons::RedeemQuest(const std::string& userId, const RewardRedeemDto& claim) {
+    Record& record = Of(userId).progress;
+    int32_t today = Today();
+    std::string list = season_.seasonChallengeName;
+    const QuestList* quests = &season_.seasonChallengeList;
+    QuestProgressList* lines = &record.seasonChallengeList;
+    if (claim.arenaChallenge) {
+        list = "kick-off", quests = &kickOff_, lines = &record.kickOffQuestsList;
+    } else if (claim.dailyChallenge) {
+        list += fmt::format(" day {}", today), quests = &DailyQuests(today), lines = &record.dailyChallengeList[today];
+    }
+    const ChallengeList* quest = FindQuest(*quests, claim.challengeEvent);
+    if (!quest) throw UnknownChallenge();
+
+    UserChallengeDetailsDto& progress = *FindQuest(*lines, quest->eventName);
+    const auto& rewards = CheckClaim(*quest, progress, claim.challengeLevelId);
+    if (IsPremiumQuest(*quest) && record.BattlePassStatus != 1) throw PassRequired();
+    PayRewards(wallets_, userId, fmt::format("quest {} {} {}", list, claim.challengeEvent, claim.challengeLevelId),
+               rewards, "Quest reward");
+    progress.lastRedeemedLevel = claim.challengeLevelId;
+    return {.redeemedChallengeEvent = claim.challengeEvent,
+            .redeemedChallengeLevel = claim.challengeLevelId,
+            .rewardDtoList = rewards};
+}
+
+RewardsResultDto Seasons::RedeemMilestone(const std::string& userId, const RewardRedeemDto& claim) {
+    Record& record = Of(userId).progress;
+    auto entry = std::ranges::find_if(season_.rewardsDashboard, [&](const MilestoneData& one) {
+        return one.milestone == claim.milestoneId && EqualsIgnoreCase(one.rewardsTier, claim.rewardsTier);
+    });
+    if (entry == season_.rewardsDashboard.end()) throw UnknownChallenge();
+
+    auto& claimed = entry->IsPremium() ? record.ClaimedMilestoneData->PremiumMilestoneData
+                                       : record.ClaimedMilestoneData->RegularMilestoneData;
+    if (std::ranges::find(claimed, entry->milestone) != claimed.end()) throw AlreadyRedeemed();
+    if (record.totalCp < entry->requiredCPPoints)
+        throw Refusal{400, RedeemError::NotEnoughPoints, "You haven't reached this milestone yet."};
+    if (entry->IsPremium() && record.BattlePassStatus != 1) throw PassRequired();
+    PayRewards(wallets_, userId,
+               fmt::format("milestone {} {} {}", season_.seasonChallengeName, entry->rewardsTier, entry->milestone),
+               entry->rewardsList, "Season reward");
+    claimed.push_back(record.lastRedeemedMilestone = entry->milestone);
+    return {.redeemedMilestone = entry->milestone, .rewardDtoList = entry->rewardsList};
+}
+
+// A milestone that is reached costs nothing, so a request can be repeated.
+WebResponse Seasons::Skip(const Call& call) {
+    const std::string& userId = call.session.userId;
+    auto request = call.Body<SkipMilestoneRequest>();
+    Record& record = Of(userId).progress;
+    auto target = std::ranges::find(season_.rewardsDashboard, request.TargetMilestoneId, &MilestoneData::milestone);
+    const gameContent::Reward* price = season_.GetChallengePointCostData();
+    if (request.SeasonChallengeName != season_.seasonChallengeName || target == season_.rewardsDashboard.end() ||
+        !price)
+        throw UnknownChallenge();
+
+    if (int32_t missing = target->requiredCPPoints - record.totalCp; missing > 0) {
+        std::string reason = fmt::format("skip {} {}", season_.seasonChallengeName, target->milestone);
+        Wallet& wallet = wallets_.Of(userId);
+        auto cost = int32_t(missing * price->Amount);
+        if (!wallet.booked.Contains(reason) && wallet.Virtual(price->CurrencyType).Amount < cost)
+            throw Refusal{400, "insufficient_balance", "You can't pay for this."};
+        Booking booking;
+        booking.virtuals[price->CurrencyType.Str()] = -cost;
+        wallets_.Book(userId, reason, booking, "Milestone skipped");
+        SetPoints(record, target->requiredCPPoints);
+        Save();
+    }
+    return Reply(SkipMilestoneResponse{.UserId = userId,
+                                       .AppId = appId_,
+                                       .LastCompletedMilestone = record.lastCompletedMilestone,
+                                       .LastRedeemedMilestone = record.lastRedeemedMilestone,
+                                       .ClaimedMilestoneData = record.ClaimedMilestoneData,
+                                       .CpPoints = record.totalCp});
+}
+
+}

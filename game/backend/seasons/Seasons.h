@@ -1,0 +1,77 @@
+#pragma once
+
+#include "game/backend/seasons/QuestCounting.h"
+#include "game/backend/seasons/SeasonPlan.h"
+#include "game/challenges/data/ChallengeCalls.h"
+
+namespace backend {
+
+class Arena;
+class StaticData;
+
+struct SeasonCareer {
+    /// Its kick-off quests stay when the season changes.
+    challenges::UserChallengesResponseData progress;
+    int32_t winStreak = 0;
+    /// The season's day on which he last opened the game.
+    int32_t checkedInOn = -1;
+    std::vector<std::string> latestMatches;
+};
+RECORD(SeasonCareer, progress, winStreak, checkedInOn, latestMatches)
+
+/// The seasons by the back end's clock, and every user's quests, points, milestones and pass.
+class Seasons : public Service {
+public:
+    explicit Seasons(Backend& backend);
+
+    /// Once for a match. Counts it for the quests, gives its season points and pushes both.
+    void NoteMatch(const std::string& userId, const std::string& matchId, int32_t eventId, const PlayedMatch& match);
+    /// He has left a match, which ends his streak and counts for nothing.
+    void NoteLeaving(const std::string& userId);
+    /// The premium pass of the current season. It is pushed.
+    void GrantPass(const std::string& userId);
+    bool HasPass(const std::string& userId) { return Of(userId).progress.BattlePassStatus == 1; }
+    /// The one that runs or whose rewards can be claimed; between two, the coming one.
+    const gameContent::ChallengeDataEvent& Current();
+    /// In the form of "backend/Seasons.json".
+    void Replace(const Json& plan);
+
+    /// In the current season, with a line for each of its quests up to today.
+    SeasonCareer& Of(const std::string& userId);
+    void Save() { careers_.Save(); }
+    void PushProgress(const std::string& userId);
+
+private:
+    using Record = challenges::UserChallengesResponseData;
+
+    void Publish();
+    bool IsRunning();
+    int32_t Today();
+    const challenges::QuestList& DailyQuests(int32_t day) const;
+    /// As the phone gets it.
+    Record RecordOf(const std::string& userId);
+    bool IsKickOffCompleted(const Record& record) const;
+    void Note(const std::string& userId, const Deed& deed);
+    void SetPoints(Record& record, int32_t points) const;
+
+    WebResponse CheckIn(const Call& call);
+    WebResponse Redeem(const Call& call);
+    challenges::RewardsResultDto RedeemQuest(const std::string& userId, const challenges::RewardRedeemDto& claim);
+    challenges::RewardsResultDto RedeemMilestone(const std::string& userId, const challenges::RewardRedeemDto& claim);
+    WebResponse Skip(const Call& call);
+
+    StaticData& staticData_;
+    RealTime& realTime_;
+    Wallets& wallets_;
+    Progress& levels_;
+    Arena& arena_;
+    std::string appId_;
+    SeasonPlan plan_;
+    int32_t number_ = 0;
+    gameContent::ChallengeDataEvent season_;
+    challenges::QuestList kickOff_;
+    Stored<OrderedMap<std::string, SeasonCareer>> careers_{"seasons.json"};
+    Subscription arenaReplaced_;
+};
+
+}

@@ -1,0 +1,142 @@
+#include "game/backend/seasons/Seasons.h"
+
+#include "tests/game/backend/MatchCalls.h"
+
+namespace backend {
+namespace {
+
+using namespace challenges;
+using enum MatchOutcome;
+
+/// On the fourth day of the first season.
+class SeasonCalls : public MatchCalls {
+protected:
+    static constexpr const char* First = "Season 1: Opening Serve";
+
+    void Play(MatchOutcome outcome, int times = 1, int event = Free, const std::string& id = "") {
+        for (; times > 0; --times)
+            server([&](Backend& backend) {
+                backend.Get<Seasons>().NoteMatch(ann.id, id.empty() ? ToText(++matches) : id, event, {outcome, 5});
+            });
+    }
+    void DaysPass(double days) {
+        server([&](Backend&) { Time().utc += std::chrono::seconds(int64_t(days * 86400)); });
+        ann = Join(Ann);
+    }
+    WebResponse Call(const std::string& method, const std::string& endpoint, const std::string& body = "") {
+        return Ask(ann.player, method, "gamechallenge/apps/{app}/users/{user}/" + endpoint, body);
+    }
+    UserChallengesResponseData Record() {
+        return FromJson<UserChallengesResponseData>(Call("GET", "countryIso/US/getUserChallengeData").body);
+    }
+    float Value(const std::string& quest) { return Record().FindSeasonChallenge(quest)->parameterProgressValue; }
+
+    // The error code; empty when it is granted.
+
+    std::string Redeem(RewardRedeemDto claim) {
+        if (claim.seasonChallengeName.empty()) claim.seasonChallengeName = First;
+        auto answer = Call("POST", "country/US/redeemRewards", WriteJson(claim));
+        return answer.IsSuccess() ? "" : ErrorCode(answer);
+    }
+    std::string Claim(const std::string& quest, int level = 1) { return Redeem({quest, level}); }
+    std::string ClaimDaily(const std::string& quest) { return Redeem({quest, 1, 0, 0, true}); }
+    std::string ClaimMilestone(int number, const std::string& tier) {
+        return Redeem({.milestoneRedeem = 1, .milestoneId = number, .rewardsTier = tier});
+    }
+    std::string Skip(int target) {
+        auto answer = Call("POST", "country/US/skipMilestoneLevel", WriteJson(SkipMilestoneRequest{First, target}));
+        return answer.IsSuccess() ? "" : ErrorCode(answer);
+    }
+    void GrantPass() {
+        server([&](Backend& backend) { backend.Get<Seasons>().GrantPass(ann.id); });
+    }
+
+    Phone ann = Join(Ann);
+    int matches = 0;
+};
+
+TEST_F(SeasonCalls, AMatchCountsOnceForEveryOpenQuestThatItFits) {
+    Play(Won, 2, ForCoins, "same"), Play(Won), Play(Lost, 1, Battle), Play(Won);
+
+    EXPECT_EQ(Value("regular"), 4);
+    EXPECT_EQ(Value("season_champion"), 3);
+    EXPECT_EQ(Value("unstoppable"), 2) << "the best streak";
+    EXPECT_EQ(Value("club_week"), 1) << "only its event";
+    EXPECT_EQ(Value("battle_week"), 0) << "not before its week";
+    EXPECT_EQ(Value("diligent"), 3) << "each of today's quests once";
+    EXPECT_EQ(Record().totalCp, 3 * 10 + 4);
+    EXPECT_THAT(Pushed(ann), testing::IsSupersetOf({"Challenge Points Update", "Challenge Event Update"}));
+}
+
+TEST_F(SeasonCalls, AQuestLevelIsPaidOnceAndAPremiumOneOnlyWithThePass) {
+    EXPECT_EQ(Claim("season_champion"), "level_not_complete");
+    Play(Won, 10);
+    int coins = Coins(ann);
+    EXPECT_EQ(Claim("season_champion", 2), "incorrect_redeem_order");
+    EXPECT_EQ(Claim("season_champion"), "");
+    Restart();
+    EXPECT_EQ(Claim("season_champion"), "reward_already_redeemed");
+    EXPECT_EQ(Claim("season_champion", 9), "unknown_challenge");
+    EXPECT_EQ(Claim("unstoppable"), "battle_pass_required");
+    GrantPass();
+    EXPECT_EQ(Claim("unstoppable"), "");
+    EXPECT_EQ(Coins(ann), coins + 100 + 200);
+    EXPECT_EQ(Record().totalCp, 100 + 60 + 100);
+}
+
+TEST_F(SeasonCalls, MilestonesAreReachedOrBoughtAndEachTierIsPaidOnce) {
+    Play(Won);
+    int coins = Coins(ann);
+    EXPECT_EQ(ClaimMilestone(1, "regular"), "not_enough_challenge_points");
+    EXPECT_EQ(Skip(20), "insufficient_balance");
+    EXPECT_EQ(Skip(1), "");
+    EXPECT_EQ(Skip(1), "");
+    EXPECT_EQ(Coins(ann), coins -= 40 * 3);
+
+    EXPECT_EQ(ClaimMilestone(1, "premium"), "battle_pass_required");
+    GrantPass();
+    for (const char* tier : {"regular", "premium"}) {
+        EXPECT_EQ(ClaimMilestone(1, tier), "");
+        EXPECT_EQ(ClaimMilestone(1, tier), "reward_already_redeemed");
+    }
+    EXPECT_EQ(Coins(ann), coins + 50 + 200);
+    EXPECT_THAT(Record().ClaimedMilestoneData->PremiumMilestoneData, testing::ElementsAre(1));
+}
+
+TEST_F(SeasonCalls, ADailyQuestThatComesRoundAgainPaysAgainAndADayChecksInOnce) {
+    int coins = Coins(ann);
+    for (int round = 0; round < 2; ++round) {
+        for (int start = 0; start < 2; ++start) Call("POST", "countryIso/US/updateChallengeEvent", "{}");
+        EXPECT_EQ(ClaimDaily("daily_practice"), "level_not_complete");
+        Play(Lost, 2);
+        EXPECT_EQ(ClaimDaily("daily_practice"), "");
+        DaysPass(3);
+    }
+    EXPECT_EQ(Coins(ann), coins + 2 * 40);
+    EXPECT_EQ(Value("familiar_face"), 2);
+}
+
+TEST_F(SeasonCalls, AfterItsEndASeasonOnlyPaysAndTheNextKeepsOnlyTheKickOff) {
+    Play(Won, 3);
+    GrantPass();
+    DaysPass(24);
+    Play(Won);
+    EXPECT_EQ(Value("season_champion"), 3);
+    EXPECT_EQ(Claim("season_champion"), "");
+
+    DaysPass(1);
+    EXPECT_EQ(Claim("unstoppable"), "unknown_challenge");
+    auto record = Record();
+    EXPECT_EQ(record.seasonChallengeName, "Season 2: Clay Days");
+    EXPECT_EQ(std::tuple(record.totalCp, record.BattlePassStatus, Value("regular")), std::tuple(0, 0, 0));
+
+    Play(Lost);
+    for (const char* quest : {"step_on_court", "first_victory", "warmed_up"}) {
+        EXPECT_FALSE(Record().kickOffCompleted);
+        EXPECT_EQ(Redeem({.challengeEvent = quest, .challengeLevelId = 1, .arenaChallenge = true}), "");
+    }
+    EXPECT_TRUE(Record().kickOffCompleted);
+}
+
+}
+}

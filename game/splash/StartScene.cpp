@@ -7,6 +7,7 @@
 #include "game/battle/flow/FlowPanels.h"
 #include "game/battle/gameplay/bridge/GameMessageHandler.h"
 #include "game/battle/matchmaking/MatchMakingScreen.h"
+#include "game/battlepass/DarizeBattlePassPanel.h"
 #include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/bi/engagement/MoEngageSceneObject.h"
 #include "game/challenges/UserChallengeUseCase.h"
@@ -132,6 +133,7 @@ void StartScene::RegisterFeatures() {
     battle::RegisterFlowPanels();
     rewards::Register();
     story::Register();
+    battlepass::DarizeBattlePassPanel::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 

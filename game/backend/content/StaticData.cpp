@@ -10,16 +10,6 @@ using enum StaticDataTypes;
 
 namespace {
 
-struct EmptyCategory {
-    StaticDataTypes category;
-    const char* pattern;
-    const char* list;
-};
-constexpr EmptyCategory EmptyCategories[] = {
-    {SHOP_ITEM, "wallet/apps/{app}/shopItems", "shopItemDtoList"},
-    {ADS_PLACEMENTS, "wallet/apps/{app}/getAdsPlacements", "adsPlacementDtoList"},
-};
-
 /// Above the versions of what ships with the app, and within 32 bits, which is all that some readers have.
 int32_t VersionOf(const Json& data) {
     Bytes digest = Sha256(data.ToString());
@@ -30,8 +20,7 @@ int32_t VersionOf(const Json& data) {
 
 StaticData::StaticData(Backend& backend) : backend_(backend) {
     PublishShipped();
-    for (const auto& [category, pattern, list] : EmptyCategories)
-        Publish(category, pattern, Json().Set(list, Json::Array()));
+    Publish(ADS_PLACEMENTS, "wallet/apps/{app}/getAdsPlacements", Json().Set("adsPlacementDtoList", Json::Array()));
     SetVariants(Json::Array());
 
     const Json& variants = documents_.at(AB_TEST_VARIANT_DATA).data;
@@ -46,6 +35,7 @@ StaticData::StaticData(Backend& backend) : backend_(backend) {
 void StaticData::PublishShipped() {
     Publish(GAME_DATA, "game-content/gameData", Backend::ReadContent("backend/GameData.json"));
     Publish(SALE, "game-content/events/SALE", Backend::ReadContent("backend/Sales.json"));
+    Publish(SHOP_ITEM, "wallet/apps/{app}/shopItems", Backend::ReadContent("backend/Shop.json"));
     Publish(REMOTE_CONFIG_KEY_VALUE_PAIRS, "unclassified/staticValues",
             Backend::ReadContent("StaticData/KeyValuePairs.json"));
     PublishTable(NFT_TEMPLATE, "character/apps/{app}/nftTemplateData", "NftTemplate/ProdNftTemplate.json");

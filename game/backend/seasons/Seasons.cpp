@@ -114,7 +114,8 @@ SeasonCareer& Seasons::Of(const std::string& userId) {
     int32_t today = Today();
     SeasonCareer& career = (*careers_)[userId];
     Record& record = career.progress;
-    if (record.seasonChallengeName != season_.seasonChallengeName)
+    if (record.seasonChallengeName != season_.seasonChallengeName) {
+        PayUnclaimed(userId, record);
         career = {.progress = {.appId = appId_,
                                .currency = season_.currency,
                                .kickOffQuestsList = record.kickOffQuestsList,
@@ -122,6 +123,7 @@ SeasonCareer& Seasons::Of(const std::string& userId) {
                                .seasonId = std::to_string(season_.id),
                                .userId = userId,
                                .ClaimedMilestoneData = ClaimedMilestoneData()}};
+    }
     AddLines(record.kickOffQuestsList, kickOff_);
     AddLines(record.seasonChallengeList, season_.seasonChallengeList);
     if (std::ssize(record.dailyChallengeList) <= today) record.dailyChallengeList.resize(today + 1);
@@ -274,6 +276,23 @@ RewardsResultDto Seasons::RedeemQuest(const std::string& userId, const RewardRed
             .rewardDtoList = rewards};
 }
 
+void Seasons::PayMilestone(const std::string& userId, const Record& record, const MilestoneData& entry) {
+    PayRewards(wallets_, userId,
+               fmt::format("milestone {} {} {}", record.seasonChallengeName, entry.rewardsTier, entry.milestone),
+               entry.rewardsList, "Season reward");
+}
+
+// All seasons have the same track, so the current one tells what the last one owes.
+void Seasons::PayUnclaimed(const std::string& userId, const Record& record) {
+    if (!record.ClaimedMilestoneData) return;
+    for (const MilestoneData& entry : season_.rewardsDashboard) {
+        const auto& claimed = entry.IsPremium() ? record.ClaimedMilestoneData->PremiumMilestoneData
+                                                : record.ClaimedMilestoneData->RegularMilestoneData;
+        bool isHis = record.totalCp >= entry.requiredCPPoints && (!entry.IsPremium() || record.BattlePassStatus == 1);
+        if (isHis && std::ranges::count(claimed, entry.milestone) == 0) PayMilestone(userId, record, entry);
+    }
+}
+
 RewardsResultDto Seasons::RedeemMilestone(const std::string& userId, const RewardRedeemDto& claim) {
     Record& record = Of(userId).progress;
     auto entry = std::ranges::find_if(season_.rewardsDashboard, [&](const MilestoneData& one) {
@@ -287,9 +306,7 @@ RewardsResultDto Seasons::RedeemMilestone(const std::string& userId, const Rewar
     if (record.totalCp < entry->requiredCPPoints)
         throw Refusal{400, RedeemError::NotEnoughPoints, "You haven't reached this milestone yet."};
     if (entry->IsPremium() && record.BattlePassStatus != 1) throw PassRequired();
-    PayRewards(wallets_, userId,
-               fmt::format("milestone {} {} {}", season_.seasonChallengeName, entry->rewardsTier, entry->milestone),
-               entry->rewardsList, "Season reward");
+    PayMilestone(userId, record, *entry);
     claimed.push_back(record.lastRedeemedMilestone = entry->milestone);
     return {.redeemedMilestone = entry->milestone, .rewardDtoList = entry->rewardsList};
 }

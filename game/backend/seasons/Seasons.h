@@ -58,6 +58,9 @@ private:
     WebResponse Redeem(const Call& call);
     challenges::RewardsResultDto RedeemQuest(const std::string& userId, const challenges::RewardRedeemDto& claim);
     challenges::RewardsResultDto RedeemMilestone(const std::string& userId, const challenges::RewardRedeemDto& claim);
+    void PayMilestone(const std::string& userId, const Record& record, const gameContent::MilestoneData& entry);
+    /// Of a season that is over.
+    void PayUnclaimed(const std::string& userId, const Record& record);
     WebResponse Skip(const Call& call);
 
     StaticData& staticData_;

@@ -129,6 +129,8 @@ public:
     void CheckForCompletedMilestoneLevel();
     bool DoesClaimRewardExist() const;
     int GetUnClaimRewardCount() const;
+    /// The same for one group of quests.
+    int CountWaitingAmong(const QuestProgressList& progress, const QuestList* quests) const;
     bool IsSeasonRewardAvailable() const;
     bool IsKickOffQuestRewardAvailable() const;
     bool IsDailyRewardAvailable() const { return GetAvailableDailyQuestsRewardCount() > 0; }

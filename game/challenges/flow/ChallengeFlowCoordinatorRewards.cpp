@@ -209,14 +209,15 @@ void ChallengeFlowCoordinator::CheckForCompletedMilestoneLevel() {
         }));
 }
 
+int ChallengeFlowCoordinator::CountWaitingAmong(const QuestProgressList& progress, const QuestList* quests) const {
+    return IsPremiumMember() ? CountClaimable(progress) : CountClaimableWithoutPass(progress, OrEmpty(quests));
+}
+
 int ChallengeFlowCoordinator::CountWaitingQuests() const {
-    auto count = [this](const QuestProgressList& progress, const QuestList* quests) {
-        return IsPremiumMember() ? CountClaimable(progress) : CountClaimableWithoutPass(progress, OrEmpty(quests));
-    };
     Season kickOff = GetActiveKickOffQuestData();
-    return count(Record().seasonChallengeList, GetAvailableSeasonChallenges()) +
-           count(Record().kickOffQuestsList, kickOff ? &kickOff->seasonChallengeList : nullptr) +
-           count(OrEmpty(GetActiveUserDailyChallengeList()), GetActiveDailyChallengeList());
+    return CountWaitingAmong(Record().seasonChallengeList, GetAvailableSeasonChallenges()) +
+           CountWaitingAmong(Record().kickOffQuestsList, kickOff ? &kickOff->seasonChallengeList : nullptr) +
+           CountWaitingAmong(OrEmpty(GetActiveUserDailyChallengeList()), GetActiveDailyChallengeList());
 }
 
 bool ChallengeFlowCoordinator::DoesClaimRewardExist() const { return CountWaitingQuests() > 0; }

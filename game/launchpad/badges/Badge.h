@@ -13,13 +13,15 @@ public:
 /// A hidden view on the upper right corner of a button. Its default look is the alert mark.
 Ref<NewNotificationUI> MakeBadgeView(SceneObject& button);
 
-/// Puts a carrier on a button, with its view.
+/// Puts a carrier on a button, with its view. `fill` sets its own fields before it first asks its conditions.
 template <std::derived_from<NewNotification> T = Badge>
-Ref<T> AddBadge(SceneObject& button, NewNotificationId id, bool validateOnEnable = false) {
+Ref<T> AddBadge(SceneObject& button, NewNotificationId id, bool validateOnEnable = false,
+                const std::type_identity_t<std::function<void(T&)>>& fill = nullptr) {
     return button.Add<T>([&](T& carrier) {
         carrier.id = id;
         carrier.validateOnEnable = validateOnEnable;
         carrier.notificationUI = MakeBadgeView(button);
+        if (fill) fill(carrier);
     });
 }
 

@@ -3,6 +3,9 @@
 #include "engine/ui/ToggleGroup.h"
 #include "engine/ui/Widgets.h"
 #include "game/launchpad/badges/Badge.h"
+#include "game/launchpad/badges/carriers/HomeBadges.h"
+#include "game/launchpad/badges/carriers/ProfileBadges.h"
+#include "game/launchpad/badges/carriers/ShopBadges.h"
 #include "game/launchpad/footer/FooterToggleEnableHelper.h"
 #include "game/launchpad/footer/FooterToggleHelper.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
@@ -17,20 +20,25 @@ namespace launchpad {
 
 namespace {
 
+template <class Carrier, NewNotificationId Id, bool ValidateOnEnable = false>
+void Carry(SceneObject& button) {
+    AddBadge<Carrier>(button, Id, ValidateOnEnable);
+}
+
 struct PageButton {
     UiPage page;
     const char *picture, *title;
-    std::optional<NewNotificationId> badge;
+    void (*addBadge)(SceneObject&) = nullptr;
 };
 
 constexpr PageButton Buttons[] = {
-    {UiPage::SeasonalShop, "shop", "Shop", NewNotificationId::SHOP},
-    {UiPage::CharacterInventory, "champs", "Champs", NewNotificationId::INVENTORY},
+    {UiPage::SeasonalShop, "shop", "Shop", Carry<SeasonalShopTabNotification, NewNotificationId::SHOP>},
+    {UiPage::CharacterInventory, "champs", "Champs", Carry<Badge, NewNotificationId::INVENTORY>},
     {UiPage::EventSelection, "events", "Contests"},
-    {UiPage::Playground, "home", "Home", NewNotificationId::HOME},
+    {UiPage::Playground, "home", "Home", Carry<PlaygroundTabNotification, NewNotificationId::HOME>},
     {UiPage::Wallet, "purse", "Cash"},
-    {UiPage::Marketplace, "money_bag", "Market", NewNotificationId::MARKETPLACE},
-    {UiPage::Profile, "player", "Profile", NewNotificationId::PROFILE},
+    {UiPage::Marketplace, "money_bag", "Market", Carry<Badge, NewNotificationId::MARKETPLACE>},
+    {UiPage::Profile, "player", "Profile", Carry<ProfileTabNotification, NewNotificationId::PROFILE, true>},
 };
 
 constexpr Vec2 BarSize{750, LobbyPage::FooterHeight - 16};
@@ -64,7 +72,7 @@ Ref<Toggle> MakeButton(SceneObject& bar, const PageButton& entry, const Launchpa
         LeadsTo(toggle, entry.page);
     // Nobody could take a badge off a button that leads nowhere.
     bool opens = isChamps ? PanelManager::CanOpen(PanelType::CharacterInfoPanel) : lobby.HasTab(entry.page);
-    if (entry.badge && opens) AddBadge(box, *entry.badge);
+    if (entry.addBadge && opens) entry.addBadge(box);
     return toggle;
 }
 

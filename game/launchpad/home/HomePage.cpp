@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Widgets.h"
 #include "game/launchpad/badges/Badge.h"
+#include "game/launchpad/badges/carriers/HomeBadges.h"
 #include "game/launchpad/home/LockPlaygroundEventCondition.h"
 #include "game/launchpad/home/PlayGroundEvents.h"
 #include "game/launchpad/home/PlayGroundTab.h"
@@ -88,7 +89,7 @@ private:
         SceneObject& holder = Row(parent);
         auto button = Wire(PictureButton(holder, "target", "Quests", size), &PlayGroundTab::OnChallengeButtonClicked);
         LeadsTo(button, PanelType::ChallengeLobbyPanel);
-        AddBadge(button->Owner(), NewNotificationId::NEW_PLAYGROUND_QUESTS);
+        AddBadge<PlaygroundQuestsButtonNotification>(button->Owner(), NewNotificationId::NEW_PLAYGROUND_QUESTS, true);
         holder.Add<LockPlaygroundEventCondition>([&](LockPlaygroundEventCondition& lock) {
             lock.button = button;
             lock.lockIconImage = LockIcon(button);
@@ -97,23 +98,49 @@ private:
         return holder;
     }
 
+    /// Its picture stands beside that of the next opponent.
+    static Ref<Button> StoryButton(SceneObject& parent, Vec2 size) {
+        SceneObject& box = FixSize(Column(parent, {.color = Tone::Card()}), size);
+        box.name = "Button Story";
+        auto picture = [&](const char* name, float side, float left) {
+            Ref<Image> icon = Icon(box, name);
+            Pin(icon->Owner(), {1, 0.6f}, Vec2(side), {left, 0}).Get<Rect>()->pivot = {0, 0.5f};
+            return icon;
+        };
+        Ref<Image> bot = picture("opponent", 64, -70), mission = picture("rocket", 58, -128);
+        Ref<Label> caption = WriteLine(box, "Story", Small);
+        caption->alignment = Align::Center;
+        caption->bold = true;
+        caption->margins.bottom = 20;
+        Pin(caption->Owner(), {0.5f, 0}, {size.x, 50});
+        AddBadge<PlaygroundStoryMissionNotification>(box, NewNotificationId::PLAYGROUND_STORY_MISSION, true,
+                                                     [&](auto& badge) {
+                                                         badge.botIcon = bot;
+                                                         badge.missionIcon = mission;
+                                                         badge.buttonText = caption;
+                                                     });
+        return MakeTappable(box);
+    }
+
     Ref<PlayGroundEvents> LockByLevel(const Ref<Button>& button, bool isPlayButton) {
         LeadsTo(button, PanelType::EventModeSelectPanel);
         LeadsTo(button, UiPage::EventSelection);
-        AddBadge(button->Owner(), NewNotificationId::NEW_PLAYGROUND_EVENTS);
-        return button->Owner().Add<PlayGroundEvents>([&](PlayGroundEvents& lock) {
+        auto events = button->Owner().Add<PlayGroundEvents>([&](PlayGroundEvents& lock) {
             lock.button = button;
             lock.lockIcon = LockIcon(button);
             lock.tooltip = LockTooltip::Make(page_.root);
             lock.playButton = isPlayButton;
         });
+        AddBadge<PlaygroundEventsButtonNotification>(button->Owner(), NewNotificationId::NEW_PLAYGROUND_EVENTS, true,
+                                                     [&](auto& badge) { badge.playGroundEvents = events; });
+        return events;
     }
 
     void MakeTop(SceneObject& row) {
         tab_.seasonUIInfo = Grow(SeasonUiInfo::Make(row, SeasonBannerPlacement::Playground));
         tab_.seasonUIInfo->button->onClick.Add(&tab_, &PlayGroundTab::OnSeasonDetailsButtonClicked);
         LeadsTo(tab_.seasonUIInfo->button, PanelType::BattlePassPanel);
-        AddBadge(tab_.seasonUIInfo->button->Owner(), NewNotificationId::SEASON_BANNER);
+        AddBadge<SeasonBannerNotification>(tab_.seasonUIInfo->button->Owner(), NewNotificationId::SEASON_BANNER, true);
         buttons_.topQuestButton = &QuestButton(row, SideButtonSize);
     }
 
@@ -126,7 +153,8 @@ private:
         auto news =
             Wire(PictureButton(stage, "message", "News", SideButtonSize), &PlayGroundTab::OnAnnouncementButtonClicked);
         LeadsTo(news, PanelType::SeasonNotificationPanel);
-        AddBadge(news->Owner(), NewNotificationId::NEW_PLAYGROUND_ANNOUNCEMENT);
+        AddBadge<PlaygroundAnnouncementButtonNotification>(news->Owner(),
+                                                           NewNotificationId::NEW_PLAYGROUND_ANNOUNCEMENT);
         buttons_.announcementButton = &Pin(news->Owner(), {0, 0.5f}, SideButtonSize);
 
         auto ranks = PictureButton(stage, "crown", "Ranks", SideButtonSize);
@@ -157,9 +185,8 @@ private:
         buttons_.bottomQuestButton = &quests;
         buttons_.questText = quests.GetInChildren<Label>(true);
 
-        auto story = Wire(PictureButton(row, "rocket", "Story", size), &PlayGroundTab::OnStoryMissionButtonClicked);
+        auto story = Wire(StoryButton(row, size), &PlayGroundTab::OnStoryMissionButtonClicked);
         LeadsTo(story, PanelType::StoryPanel);
-        AddBadge(story->Owner(), NewNotificationId::PLAYGROUND_STORY_MISSION);
         buttons_.storyModeButton = &story->Owner();
 
         auto events = Wire(PictureButton(row, "events", "Events", size), &PlayGroundTab::OnEventButtonClick);

@@ -66,7 +66,7 @@ void PlayGroundTab::OnBattlePassLoaded(Ref<Panel> panel) {
 }
 
 void PlayGroundTab::OnBattlePassReady() {
-    if (std::exchange(showBattlePassPanelRunning_, false))
+    if (std::exchange(showBattlePassPanelRunning_, false) && PanelManager::TopPanel() != PanelType::LaunchpadPanel)
         PanelManager::HidePanel(PanelType::LaunchpadPanel, false, true);
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/events/ModeOf.h"
 
 namespace launchpad {
@@ -120,7 +121,10 @@ void EventModeSelectInfo::ResetCards() {
 void EventModeSelectInfo::OnDisabled() {
     Reset();
     EventListContent::OnDisabled();
-    if (loopGridView && loopGridView->Initialized()) StaticDataUseCase::Instance()->ClearAllNewEvents();
+    if (!loopGridView || !loopGridView->Initialized()) return;
+    StaticDataUseCase::Instance()->ClearAllNewEvents();
+    // The home page came back while the list was sliding out, and still took them for new.
+    NewNotificationHandler::Instance()->Notify(NewNotificationId::NEW_PLAYGROUND_EVENTS, false);
 }
 
 }

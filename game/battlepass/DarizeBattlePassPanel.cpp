@@ -1,0 +1,105 @@
+#include "game/battlepass/DarizeBattlePassPanel.h"
+
+#include "game/battlepass/bi/BattlePassBI.h"
+#include "game/battlepass/purchase/PassSale.h"
+#include "game/battlepass/track/MilestoneHandler.h"
+#include "game/challenges/screens/QuestHooks.h"
+#include "game/launchpad/badges/Badge.h"
+#include "game/launchpad/badges/carriers/ShopBadges.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/home/season/SeasonUiInfo.h"
+#include "game/launchpad/lobby/DestinationGate.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/build/Build.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
+#include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/popup/PopUp.h"
+
+namespace battlepass {
+
+using namespace launchpad;
+
+namespace {
+
+void Follow(std::string link, DeeplinkNavigationDependencies::Completion completion = nullptr) {
+    DeeplinkManager::Instance()->HandleDeeplink({std::move(link), {}, BattlePassBI::ViewName, std::move(completion)});
+}
+
+void FillPanel(DarizeBattlePassPanel& panel, Page& page) {
+    auto banner = Grow(SeasonUiInfo::Make(page.header, SeasonBannerPlacement::BattlePass));
+    SetVisible(banner->button, false);
+    SetVisible(std::exchange(banner->seasonProgressbar, nullptr), false);
+    panel.milestoneHandler = MilestoneHandler::Make(page.body);
+
+    auto way = [&](const char* picture, const char* text, auto destination, void (DarizeBattlePassPanel::*go)()) {
+        Ref<Button> button = Tab(page.footer, picture, text);
+        button->onClick.Add(&panel, go);
+        LeadsTo(button, destination);
+        return LabelOf(button);
+    };
+    panel.questButtonText = way("target", "Quests", PanelType::ChallengeLobbyPanel, &DarizeBattlePassPanel::GoToQuests);
+    panel.eventsButtonText =
+        way("events", "Events", PanelType::EventModeSelectPanel, &DarizeBattlePassPanel::GoToEvents);
+    panel.shopButtonText = way("shop", "Shop", UiPage::SeasonalShop, &DarizeBattlePassPanel::GoToShop);
+    AddBadge<BattlePassSeasonalShopCtaNotification>(*panel.shopButtonText->Owner().Parent(),
+                                                    NewNotificationId::BATTLE_PASS_SEASONAL_SHOP_CTA, true);
+}
+
+void OfferPass(const std::string& trigger, int milestone) { PassSale::ShowBattlePassBuyPopup(trigger, milestone); }
+
+}
+
+void DarizeBattlePassPanel::Register() {
+    RegisterPanel<DarizeBattlePassPanel>(PanelType::BattlePassPanel, "panels/battle_pass", {.back = true}, FillPanel);
+    challenges::QuestHooks::OnBattlePassBuyPopupWanted->Add(&OfferPass);
+}
+
+void DarizeBattlePassPanel::Show() {
+    IsTransitionAllowed = true;
+    BattlePassPanel::Show();
+    seasonEnd_ = SeasonUiInfo::OnSeasonTimerEnded->Add([this] { OnSeasonTimerEnded(); });
+}
+
+void DarizeBattlePassPanel::Hide() {
+    BattlePassPanel::Hide();
+    if (!Contains((*UiManager::TriggerSource).Str(), "insufficient_balance"))
+        *UiManager::TriggerSource = BattlePassBI::ViewName;
+    seasonEnd_ = {};
+}
+
+void DarizeBattlePassPanel::GoToQuests() {
+    if (!IsShowing) return;
+    Follow("/Quests/SeasonalQuest", WhileAlive(this, [this](bool isCompleted) {
+               if (!isCompleted) return CustomLogger::Log("[DarizeBattlePassPanel] ChallengeCardTypes.COMING_SOON");
+               BattlePassBI().Click(questButtonText->text);
+               if (IsShowing) SetActive(false);
+           }));
+}
+
+void DarizeBattlePassPanel::GoToEvents() {
+    if (!IsShowing) return;
+    Follow("/EventSelection");
+    BattlePassBI().Click(eventsButtonText->text);
+}
+
+void DarizeBattlePassPanel::GoToShop() {
+    if (!IsShowing) return;
+    Follow("/SeasonalShop/SeasonShop", [](bool) { PanelManager::HidePanel(PanelType::BattlePassPanel, true, true); });
+    BattlePassBI().Click(shopButtonText->text);
+}
+
+void DarizeBattlePassPanel::OnSeasonTimerEnded() {
+    seasonEnd_ = {};
+    PopUp::WhenFree(WhileAlive(this, [this] {
+        if (!IsShowing) return;
+        CommonPopUps::ShowGenericPopup("Season Has Ended", "Your unclaimed rewards will be sent to your inventory",
+                                       "Go to Home", WhileAlive(this, &DarizeBattlePassPanel::TakeUserToPlayground));
+    }));
+}
+
+void DarizeBattlePassPanel::TakeUserToPlayground() {
+    if (PanelManager::TopPanel() == type) PanelManager::PrevPanel(false, false);
+}
+
+}

@@ -1,0 +1,132 @@
+#include "game/battlepass/purchase/MilestonePurchasePopup.h"
+
+#include "game/api/ConnectionManager.h"
+#include "game/battlepass/BattlePassPanel.h"
+#include "game/battlepass/track/MilestoneHandler.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/presentation/HourGlass.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/build/Build.h"
+#include "game/ui/layout/RebuildAtEndOfFrame.h"
+#include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/widgets/Turning.h"
+#include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
+#include "game/wallet_and_xp/fees/WalletBalanceVerification.h"
+
+namespace battlepass {
+
+using challenges::ChallengeFlowCoordinator;
+using namespace wallet_and_xp;
+
+namespace {
+
+void FillPopup(MilestonePurchasePopup& popup, PopupCard& card) {
+    card.root.SetActive(false);
+    Icon(Centered(card.body), "trophy", 130);
+    Write(card.body, "Buy the points that you lack, and reach the next milestone now.");
+    SceneObject& price = Centered(card.body);
+    popup.purchasePriceIcon = Icon(price, "", 64);
+    popup.purchasePriceText = WriteLine(price, "", Title, Tone::Gold());
+    popup.rectTransformToRebuild = {&price};
+    popup.confirmButton = Share(Tappable(card.buttons, "CONFIRM", Tone::Gold()));
+    popup.confirmButton->onClick.Add(&popup, &MilestonePurchasePopup::OnConfirmClicked);
+
+    popup.animationParent = &Cover(card.content, Tone::Shade, "Waiting")->Owner();
+    SceneObject& glass = Pin(Icon(*popup.animationParent, "hourglass")->Owner(), Vec2(0.5f), Vec2(110));
+    glass.Add<Turning>();
+    popup.hourGlass = glass.Add<HourGlass>();
+}
+
+}
+
+Ref<MilestonePurchasePopup> MilestonePurchasePopup::Make() {
+    return MakeFeaturePopup<MilestonePurchasePopup>("SkipMilestone", {.title = "Skip Milestone", .close = true},
+                                                    FillPopup);
+}
+
+void MilestonePurchasePopup::Show(Ref<MilestoneHandler> handler) {
+    milestoneHandler_ = handler;
+    UpdateAnimation(false);
+    nextMilestoneCost_ = static_cast<float>(handler->RequiredPointsToUnlockNextMilestone()) *
+                         ChallengeFlowCoordinator::Instance()->GetChallengePointCost();
+    costData_ = PointCostData();
+    nextMilestoneNum_ = handler->UnlockNextMilestone->MilestoneNum();
+    Show(0.0f);
+    InitializePopup();
+}
+
+void MilestonePurchasePopup::Show(float delay) {
+    step_ = Step::Asking;
+    Owner().SetActive(true);
+    PopupBase::Show(delay);
+}
+
+void MilestonePurchasePopup::InitializePopup() {
+    if (!purchasePriceText) return;
+    purchasePriceText->text = ToText(nextMilestoneCost_);
+    hasSufficientBalance_ =
+        costData_ && WalletBalanceVerification::HasSufficientBalance(&*costData_, nextMilestoneCost_);
+    if (!costData_) return;
+    SetButtonInteractable(hasSufficientBalance_ ||
+                          GameServices::RemoteConfig().GetBool(RemoteConfig::ENABLE_INSUFFICIENCY_FLOW));
+    CurrencyIconConfig::Instance()->LoadCurrencyIcon(*costData_, purchasePriceIcon);
+    RebuildLayouts();
+}
+
+void MilestonePurchasePopup::UpdateAnimation(bool isWaiting) {
+    SetVisible(animationParent, isWaiting);
+    if (hourGlass) hourGlass->Show(isWaiting);
+}
+
+void MilestonePurchasePopup::RebuildLayouts() { RebuildAtEndOfFrame(*this, rectTransformToRebuild); }
+
+void MilestonePurchasePopup::OnConfirmClicked() {
+    if (step_ != Step::Asking) return;
+    if (!api::ConnectionManager::Instance()->IsInternetAvailable()) return CommonPopUps::ShowNoInternetPopup();
+    const auto& season = ChallengeFlowCoordinator::Instance()->GetCurrentActiveChallengeData();
+    if (!season) return Hide();
+    if (!hasSufficientBalance_) {
+        Hide();
+        InsufficiencyHelper::Instance()->CheckAndStartFlow(std::nullopt);
+        return milestoneHandler_->InsufficientCurrencyPopupBI("insufficient_balance");
+    }
+    step_ = Step::Waiting;
+    milestoneHandler_->SkipMilestoneActionBI("CONFIRM");
+    UpdateAnimation(true);
+    SetButtonInteractable(false);
+    challenges::UserChallengeUseCase::Instance()->SkipMilestone(
+        {season->seasonChallengeName, nextMilestoneNum_, DeviceUtils::GetPlatformCode()},
+        WhileAlive(this, &MilestonePurchasePopup::OnAnswer));
+}
+
+void MilestonePurchasePopup::OnAnswer(const api::NetworkResponse& answer) {
+    if (milestoneHandler_) milestoneHandler_->OnMilestonePurchaseResponseReceived(answer);
+    UpdateAnimation(false);
+    SetButtonInteractable(true);
+    Hide();
+}
+
+void MilestonePurchasePopup::Hide(float delay) {
+    if (std::exchange(step_, Step::Closed) != Step::Closed) PopupBase::Hide(delay);
+}
+
+void MilestonePurchasePopup::Dismiss() {
+    if (step_ == Step::Asking) Hide();
+}
+
+bool MilestonePurchasePopup::OnDeviceBack() {
+    Dismiss();
+    return true;
+}
+
+void MilestonePurchasePopup::OnHideCompleted() {
+    SetButtonInteractable(true);
+    PopupBase::OnHideCompleted();
+    Owner().SetActive(false);
+    BattlePassPanel::IsTransitionAllowed = true;
+}
+
+}

@@ -8,15 +8,18 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/ShippedData.h"
+#include "game/common/threading/Timer.h"
 #include "game/core/device/Clipboard.h"
 #include "game/core/device/FakeLocationReadings.h"
 #include "game/core/device/PellmarBridge.h"
 #include "game/core/device/PerformanceManager.h"
 #include "game/core/device/UrlOpener.h"
+#include "game/core/platform/ShareSheet.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/MatchScene.h"
+#include "game/settings/cash/StripeAndroidInterface.h"
 #include "game/splash/StartScene.h"
 
 using namespace core;
@@ -32,10 +35,17 @@ void StartServices() {
 
 void TellLink(const std::string& url) { fmt::print("A browser would open {}\n", url); }
 
+void TellShared(const std::string& text, const ShareSheet::Answer& answer) {
+    fmt::print("Another app would get: {}\n", text);
+    Timer::Get()->DelayedExecute(0, [answer] { answer(true, "terminal"); });
+}
+
 /// A phone that finds no place may enter no contest for money.
 void StandSomewhere() {
     FakeLocationReadings::Use()->status = LocationStatus::Running;
-    PellmarBridge::OnGetLocation->Add(+[](double, double) { return std::string("US/CA/94103"); });
+    using Bridge = settings::StripeAndroidInterface;
+    Bridge::Geocoder->Add(+[](double, double, int) { return std::vector<Bridge::Address>{{"US", "CA", "94103"}}; });
+    PellmarBridge::OnGetLocation->Add(&Bridge::GetLocation);
 }
 
 void CommentOnMatch(const Scenes::Scene& scene) {
@@ -67,6 +77,7 @@ void Phone::OpenApp(const Setup& setup) {
     if (setup.byHand) Clipboard::Read = &Desk::ReadClipboard;
     if (setup.tells) {
         UrlOpener::OnOpen->Add(&TellLink);
+        ShareSheet::Open->Add(&TellShared);
         Scenes::Loaded->Add(&CommentOnMatch);
     }
     splash::StartScene::Open();

@@ -1,4 +1,7 @@
 #include "game/backend/Backend.h"
+#include "game/backend/account/LogFiles.h"
+#include "game/backend/account/Referrals.h"
+#include "game/backend/account/Withdrawals.h"
 #include "game/backend/champs/Collections.h"
 #include "game/backend/content/Assets.h"
 #include "game/backend/content/StaticData.h"
@@ -26,10 +29,12 @@ void AddServices(Backend& backend) {
     backend.Get<Collections>();
     backend.Get<InviteCodes>();
     backend.Get<Leaderboards>();
+    backend.Get<LogFiles>();
     backend.Get<Matchmaking>();
     backend.Get<Profiles>();
     backend.Get<Progress>();
     backend.Get<RealTime>();
+    backend.Get<Referrals>();
     backend.Get<SampleAccount>();
     backend.Get<Seasons>();
     backend.Get<SignIn>();
@@ -37,6 +42,7 @@ void AddServices(Backend& backend) {
     backend.Get<StaticData>();
     backend.Get<Story>();
     backend.Get<Wallets>();
+    backend.Get<Withdrawals>();
 }
 
 }

@@ -35,6 +35,7 @@
 #include "game/profile/levelup/LevelUpPopup.h"
 #include "game/rewards/Register.h"
 #include "game/rewards/popups/RewardPopupManager.h"
+#include "game/settings/Register.h"
 #include "game/settings/bi/PermissionBI.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
@@ -134,6 +135,7 @@ void StartScene::RegisterFeatures() {
     rewards::Register();
     story::Register();
     battlepass::DarizeBattlePassPanel::Register();
+    settings::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }
 

@@ -85,14 +85,15 @@ Json UserWalletUseCase::GetWalletJsonLogicData() {
 }
 
 void UserWalletUseCase::FetchLedgerData(int numPage, int entriesPerPage,
-                                        std::function<void(const std::vector<WalletLedgerEntry>&)> callback) {
+                                        std::function<void(const std::vector<WalletLedgerEntry>&)> callback,
+                                        std::function<void()> onFailure) {
     using Page = std::vector<WalletLedgerEntry>;
     UserCall call = WalletCall(WALLET_LEDGER_API)
                         .With("pn", ToText(numPage))
                         .With("ps", ToText(entriesPerPage))
                         .With("filterForCurrency", GameConfigManager::Instance->GetRealCurrencyCode());
-    CallServer<Page>(call, [this, callback](int64_t, const auto& page) {
-        if (!page) return;
+    CallServer<Page>(call, [this, callback, onFailure](int64_t, const auto& page) {
+        if (!page) return onFailure ? onFailure() : void();
         walletLedgerEntries = *page;
         if (callback) callback(*page);
     });

@@ -47,9 +47,9 @@ public:
     /// The wallet's part of the player's rule data.
     static Json GetWalletJsonLogicData();
 
-    /// Calls back only on success.
     void FetchLedgerData(int numPage, int entriesPerPage,
-                         std::function<void(const std::vector<WalletLedgerEntry>&)> callback);
+                         std::function<void(const std::vector<WalletLedgerEntry>&)> callback,
+                         std::function<void()> onFailure = nullptr);
     void FetchCharacterFeeRewardConfigs(Callback callback = nullptr);
     /// What scrapping a champ brings; none on failure.
     void FetchCharacterScrapFeeRewardConfigs(

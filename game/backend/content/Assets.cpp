@@ -31,6 +31,7 @@ Assets::Assets(Backend& backend) {
         return Serve(WithoutEnvironment(call.path.At("file"), app));
     });
     backend.Routes().AddOpen("GET", "banners/default.png", [](const Call&) { return Serve("banner.png"); });
+    backend.Routes().AddOpen("GET", "{app}/squareLogo.png", [](const Call&) { return Serve("logo.png"); });
 }
 
 }

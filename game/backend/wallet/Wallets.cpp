@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/crypto/Hash.h"
 #include "engine/text/Parse.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/realtime/RealTime.h"
@@ -26,6 +27,9 @@ T& FindOrAdd(std::vector<T>& wallets, Text T::* key, const Text& name) {
     wallets.emplace_back().*key = name;
     return wallets.back();
 }
+
+/// There is no chain here. It is too short for a real one, so that nobody can send anything to it.
+std::string MadeUpAddress(const std::string& userId) { return "0x" + HexLower(Sha256(userId)).substr(0, 32); }
 
 void PublishPrices(StaticData& data) {
     using enum gameContent::StaticDataTypes;
@@ -71,7 +75,9 @@ Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(
 
 Wallet& Wallets::Of(const std::string& userId) {
     if (!wallets_->Contains(userId)) {
-        (*wallets_)[userId].summary = first_;
+        auto& summary = (*wallets_)[userId].summary = first_;
+        summary.realWallet.blockchainAddress = MadeUpAddress(userId);
+        for (RealWallet& money : summary.realWallets) money.blockchainAddress = summary.realWallet.blockchainAddress;
         Save();
     }
     Wallet& wallet = (*wallets_)[userId];

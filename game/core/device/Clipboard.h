@@ -15,6 +15,9 @@ public:
     static inline Global<std::function<std::string()>> Read;
 
     static std::string GetText() { return *Read ? (*Read)() : std::string(); }
+    static void SetText(const std::string& text) {
+        Read = [text] { return text; };
+    }
 };
 
 }

@@ -2,21 +2,21 @@
 
 #include "game/bi/DepositsBi.h"
 #include "game/core/payment/CurrencyUtility.h"
-#include "game/core/payment/ProductCashItem.h"
 #include "game/launchpad/lobby/DestinationGate.h"
 #include "game/settings/bi/SettingsViewBi.h"
-#include "game/settings/bi/WithdrawWinningsBi.h"
+#include "game/settings/cash/TransactionsPanel.h"
+#include "game/settings/cash/WalletPanel.h"
+#include "game/settings/cash/WithdrawPopup.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
-#include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/Wallet.h"
 
 namespace launchpad {
 
 using settings::SettingsViewBi;
-using settings::WithdrawWinningsBi;
+using settings::TransactionsPanel;
 using wallet_and_xp::Wallet;
 
 namespace {
@@ -50,7 +50,7 @@ void WalletTab::Fill(LobbyPage& page) {
         tab.depositsAmountText = deposits.amount;
         tab.winningsAmountText = winnings.amount;
         tab.bonusAmountText = bonus.amount;
-        tab.withdrawButton = winnings.button;
+        tab.withdrawPopup = settings::WithdrawPopup::Make(page.root);
         balance.button->onClick.Add(&tab, &WalletTab::OnBalanceClicked);
         deposits.button->onClick.Add(&tab, &WalletTab::OnDepositClicked);
         winnings.button->onClick.Add(&tab, &WalletTab::OnWinningsClicked);
@@ -62,10 +62,7 @@ void WalletTab::Fill(LobbyPage& page) {
 }
 
 // It is seen while it slides in, before it counts as shown.
-void WalletTab::OnEnabled() {
-    SetInteractable(withdrawButton, static_cast<bool>(withdrawPopup));
-    FetchSummary();
-}
+void WalletTab::OnEnabled() { FetchSummary(); }
 
 void WalletTab::ShowTab(const std::string& triggerSource) {
     UiManager::SetUiPage(UiPage::Wallet);
@@ -95,31 +92,19 @@ void WalletTab::AddMoney(const char* option) {
     DepositsBi::Instance->SendViewOpenEvent("add_money_view", TriggerSource);
 }
 
-void WalletTab::OnWinningsClicked() {
-    SettingsViewBi::Instance->SendSettingOptionClicked("withdraw");
-    if (Wallet::Instance()->GetWallet().value_or(RealWallet()).winningsAmount >= WithdrawThreshold) {
-        withdrawPopup->Show(0);
-        return WithdrawWinningsBi::Instance->SendPopupReceived("winnings_withdrawal_confirmation", "settings_view",
-                                                               "okay,cancel", WithdrawThreshold);
-    }
-    CommonPopUps::ShowWithdrawLimitPopup(
-        [] { WithdrawWinningsBi::Instance->SendOptionClicked("okay", "not_enough_winnings", WithdrawThreshold); });
-    WithdrawWinningsBi::Instance->SendPopupReceived("winnings_withdrawal_low_balance", "settings_view", "okay",
-                                                    WithdrawThreshold);
-}
+void WalletTab::OnWinningsClicked() { withdrawPopup->ShowIfEnoughIsWon(); }
 
 void WalletTab::OnBalanceClicked() {
     SettingsViewBi::Instance->SendSettingOptionClicked("go_to_ledger");
-    auto onLoaded = [](Ref<ITransactionsPanel> ledger) {
+    auto onLoaded = [](Ref<TransactionsPanel> ledger) {
         if (ledger) ledger->SetTriggerSource(TriggerSource);
     };
-    PanelManager::ShowContentPanel<ITransactionsPanel>(PanelType::TransactionsPanel, false, {},
-                                                       PanelManager::LastSibling, onLoaded);
+    PanelManager::ShowContentPanel<TransactionsPanel>(PanelType::TransactionsPanel, false, {},
+                                                      PanelManager::LastSibling, onLoaded);
 }
 
-void WalletTab::HandleCashOptionTapped(const ProductCashItem& product, bool) {
-    DepositsBi::Instance->SendClickEvent("amount_selected", "add_money_view", "wallet_panel",
-                                         ToText(product.IsFeatured()), product.amount);
+void WalletTab::HandleCashOptionTapped(const ProductCashItem& product, bool isNudgePack) {
+    settings::WalletPanel::HandleCashOptionTapped(product, isNudgePack);
 }
 
 }

@@ -1,35 +1,23 @@
 #pragma once
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/tabs/LaunchpadtabBase.h"
-#include "game/ui/popup/PopupBase.h"
 
 namespace core {
 struct ProductCashItem;
 }
+namespace settings {
+class WithdrawPopup;
+}
 
 namespace launchpad {
-
-/// What the cash page needs of the panel that lists the transactions.
-class ITransactionsPanel {
-public:
-    virtual ~ITransactionsPanel() = default;
-
-    virtual void SetTriggerSource(const std::string& triggerSource) = 0;
-};
 
 /// The lobby's page of the player's real money. Its amounts follow the wallet while it is shown.
 class WalletTab : public LaunchpadtabBase {
 public:
-    /// The least winnings that are paid out.
-    static constexpr int WithdrawThreshold = 25;
-
     Ref<Label> depositsAmountText, winningsAmountText, bonusAmountText, balanceAmountText;
-    Ref<Button> withdrawButton;
-    /// Without one the button is switched off.
-    Ref<PopupBase> withdrawPopup;
+    Ref<settings::WithdrawPopup> withdrawPopup;
 
     static void Fill(LobbyPage& page);
 

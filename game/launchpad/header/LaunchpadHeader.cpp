@@ -2,6 +2,7 @@
 
 #include "game/core/utilities/Utility.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/settings/token/QELWallet.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/UiTransitionHelper.h"
@@ -43,12 +44,12 @@ void LaunchpadHeader::OnSettingsClick() {
     if (!IsPageMoving()) LaunchpadHeaderBase::OnSettingsClick();
 }
 
-/// The wallet's message is the page that it was opened from.
 void LaunchpadHeader::ShowQELQWallet() {
     if (!PanelManager::CanOpen(PanelType::QELWallet)) return;
     LaunchpadHeaderBase::ShowQELQWallet();
-    auto initialize = [](Ref<Panel> wallet) { wallet->ReceiveMessage({*UiManager::CurrentUiPage}); };
-    PanelManager::ShowContentPanel(PanelType::QELWallet, false, {}, PanelManager::LastSibling, initialize, true);
+    auto initialize = [](Ref<settings::QELWallet> wallet) { wallet->Initialize(*UiManager::CurrentUiPage); };
+    PanelManager::ShowContentPanel<settings::QELWallet>(PanelType::QELWallet, false, {}, PanelManager::LastSibling,
+                                                        initialize, true);
 }
 
 }

@@ -19,7 +19,7 @@ CommonConfigs::CommonConfigs() {
          "This account was banned. Contact support if you think that this is a mistake.", "Exit"},
         {&CommonConfigs::removeAccount, YES_NO, "Remove Account",
          "All your progress will be lost. Do you really want to remove your account?", "Remove"},
-        {&CommonConfigs::withdrawLimit, YES, "Withdrawal Limit", "This is more than you can withdraw right now.", "Ok"},
+        {&CommonConfigs::withdrawLimit, YES, "Withdrawal Limit", "You can withdraw once your winnings reach 25.", "Ok"},
         {&CommonConfigs::updateApp, YES, "Update", "A new version is available.", "Update"},
         {&CommonConfigs::insufficientBalancePopup, YES, "Not Enough Balance", "", "Ok"},
         {&CommonConfigs::noAttemptLeft, YES, "No Attempts Left", "You have used all your attempts for this event.",

@@ -12,11 +12,6 @@ using namespace launchpad;
 
 namespace {
 
-struct WithdrawPopup : PopupBase {
-    int shows = 0;
-    void Show(float) override { ++shows; }
-};
-
 class CashPageTest : public SignedInPlayer {
 protected:
     CashPageTest() {
@@ -52,16 +47,16 @@ TEST_F(CashPageTest, TheAmountsFollowTheWalletWhileThePageShows) {
 }
 
 TEST_F(CashPageTest, WinningsArePaidOutFromTheThresholdOn) {
-    auto popup = SceneObject::Make()->Add<WithdrawPopup>();
-    tab->withdrawPopup = popup;
     Own("100", "25");
     tab->ShowTab("");
     app.Run(0.1);
     TapButton("Withdraw");
-    EXPECT_EQ(popup->shows, 1);
+    EXPECT_TRUE(LabelReading("Withdraw amount: 25"));
+    app.Run(0.1);
+    TapButton("Cancel");
     Own("100", "24.99");
     TapButton("Withdraw");
-    EXPECT_EQ(popup->shows, 1);
+    EXPECT_FALSE(LabelReading("Withdraw winnings"));
     EXPECT_TRUE(PopUp::IsPopUpShowing());
 }
 

@@ -1,0 +1,59 @@
+#include "game/backend/account/Referrals.h"
+
+#include "engine/text/Strings.h"
+#include "game/authentication/ReferralData.h"
+#include "game/common/remoteconfig/RemoteConfig.h"
+
+namespace backend {
+
+using gameContent::RewardType;
+
+namespace {
+
+Booking BookingOf(const std::vector<gameContent::RewardsList>& rewards) {
+    Booking booking;
+    for (const auto& reward : rewards) {
+        Decimal amount = Decimal::From(reward.amount);
+        if (reward.dailyRewardType == RewardType::DepositCurrency) booking.deposit += amount;
+        if (reward.dailyRewardType == RewardType::BonusCurrency) booking.bonus += amount;
+        if (reward.dailyRewardType == RewardType::VirtualCurrency)
+            booking.virtuals[reward.currencyType] += amount.ToInt();
+    }
+    return booking;
+}
+
+}
+
+Referrals::Referrals(Backend& backend) : accounts_(backend.Get<Accounts>()), wallets_(backend.Get<Wallets>()) {
+    Json settings = Backend::ReadContent(Backend::ReadContent("settings/game.json")["defaultRemoteConfig"].AsText());
+    ReadJson(settings[ToLower(RemoteConfig::REFERRAL_REWARD)], rewards_);
+    backend.Routes().Add("POST", "user-management/users/{user}/apps/{app}/updateReferralCode",
+                         std::bind_front(&Referrals::Enter, this));
+}
+
+Account* Referrals::FindOwner(const std::string& code) {
+    if (code.empty()) return nullptr;
+    Account* owner = accounts_.Find(code.substr(1));
+    return owner && EqualsIgnoreCase(owner->appUser.referralCode, code) ? owner : accounts_.FindByName(code);
+}
+
+WebResponse Referrals::Enter(const Call& call) {
+    Account& invited = *accounts_.Find(call.session.userId);
+    Account* inviter = FindOwner(std::string(Trim(call.Body<authentication::ReferralData>().referralCode.Str())));
+    if (!inviter || inviter == &invited || inviter->User().referralCode == invited.appUser.referralCode)
+        throw Refusal{400, "invalid_referral_code", "Invalid referral code"};
+    Text& entered = invited.User().referralCode;
+    // He asks again because the answer got lost.
+    if (entered == inviter->appUser.referralCode) return Reply(invited.User());
+    if (!entered.IsNone()) throw Refusal{400, "referral_code_used", "You have entered a code before."};
+    if (NowInMilliseconds() - invited.appUser.createdAt >= rewards_.allowedTimeToAddReferralCode)
+        throw Refusal{400, "referral_too_late", "Only new players can enter a code."};
+
+    wallets_.Book(invited.Id(), "invited", BookingOf(rewards_.refereeRewards), "Referral");
+    wallets_.Book(inviter->Id(), "invited " + invited.Id(), BookingOf(rewards_.referralRewards), "Referral");
+    entered = inviter->appUser.referralCode;
+    accounts_.Save();
+    return Reply(invited.User());
+}
+
+}

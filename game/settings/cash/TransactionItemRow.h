@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/wallet_and_xp/data/WalletLedgerEntry.h"
+
+namespace settings {
+
+/// One line of the ledger.
+class TransactionItemRow : public Component {
+public:
+    Ref<Label> amountText, categoryText, timestampText, typeText, additionText;
+    /// The logo of the app that booked it, and its address with "{0}" for the app's id.
+    Ref<Image> image;
+    std::string imageUrlLink;
+
+    /// An inactive one to copy.
+    static Ref<TransactionItemRow> Make(SceneObject& column);
+
+    void Initialize(const wallet_and_xp::WalletLedgerEntry& entry);
+    /// The wording for what was traded on the marketplace.
+    virtual void ApplyCategoryTextOverrides(const wallet_and_xp::WalletLedgerEntry& entry);
+};
+
+}

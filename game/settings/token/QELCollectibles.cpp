@@ -1,0 +1,96 @@
+#include "game/settings/token/QELCollectibles.h"
+
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/inventory/CharacterItem.h"
+#include "game/launchpad/bi/ShopFlowBi.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/build/Build.h"
+
+namespace settings {
+
+using character::CharacterModelInfo;
+using character::Item;
+using character::Items;
+using inventory::CharacterItem;
+
+namespace {
+
+template <class Key>
+void AppendBy(Key character::CharacterDisplayConfig::* key, Items champs, Items& list) {
+    std::erase_if(champs, [](const Item& champ) { return !champ->CharacterConfig(); });
+    std::ranges::stable_sort(champs, {}, [key](const Item& champ) { return (*champ->CharacterConfig()).*key; });
+    list.insert(list.end(), champs.begin(), champs.end());
+}
+
+}
+
+Ref<QELCollectibles> QELCollectibles::Make(SceneObject& parent) {
+    SceneObject& box = Stretch(Column(parent));
+    box.SetActive(false);
+    return box.Add<QELCollectibles>([&](QELCollectibles& tab) {
+        tab.noCollectibles = &Column(box, {.gap = 20, .inset = 48, .align = Align::Center});
+        Icon(Centered(*tab.noCollectibles), "champs", 160);
+        Write(*tab.noCollectibles, "No collectibles yet", Large);
+        tab.m_characterTemplate = CharacterItem::Make(List(box, {.gap = 16}));
+    });
+}
+
+void QELCollectibles::OnCreated() {
+    CharacterModelInfo::Instance()->OnNewCharacterRevealed.Add(this, &QELCollectibles::LoadNewRevealedItem);
+    // Before the cards are made: one whose time is over says so at once.
+    CharacterItem::OnTimerCompleteAction->Add(this, &QELCollectibles::FetchCharacters);
+    Init();
+}
+
+void QELCollectibles::EnterState(const Text& triggerSource) {
+    QELStates::EnterState(triggerSource);
+    Owner().SetActive(true);
+    ReaderWriter::SetBool(Constant::NEW_CHARACTER_REVEAL, false);
+    SetVisible(noCollectibles, characterModelInfos.empty());
+    launchpad::ShopFlowShopViewEvent("view_open", "collectibles", ViewName).Send();
+}
+
+void QELCollectibles::Init() {
+    SetTheCharactersOrder();
+    PopulateData();
+}
+
+void QELCollectibles::Clear() {
+    for (const auto& card : std::exchange(characterItems, {})) Destroy(&card->Owner());
+}
+
+void QELCollectibles::SetTheCharactersOrder() {
+    using Token = character::CharacterDisplayConfig;
+    characterModelInfos.clear();
+    AppendBy(&Token::RevealTimestamp, CharacterModelInfo::Instance()->UnRevealedCharacterModelInfos,
+             characterModelInfos);
+    AppendBy(&Token::nftIndex, CharacterModelInfo::Instance()->Revealed(), characterModelInfos);
+}
+
+void QELCollectibles::PopulateData() {
+    SetVisible(m_characterTemplate, false);
+    for (const Item& champ : characterModelInfos) {
+        Ref<CharacterItem> card = Clone(m_characterTemplate, m_characterTemplate->Owner().Parent());
+        card->Owner().SetActive(true);
+        card->Initialize(champ);
+        characterItems.push_back(card);
+    }
+}
+
+void QELCollectibles::LoadNewRevealedItem() {
+    const Items& revealed = CharacterModelInfo::Instance()->Revealed();
+    for (const auto& card : characterItems) {
+        if (card->isRevealed) continue;
+        auto found = std::ranges::find_if(revealed, [&](const Item& champ) {
+            return champ->CharacterConfig() && champ->CharacterConfig()->nftId == card->GetId();
+        });
+        if (found != revealed.end()) card->Initialize(*found);
+    }
+}
+
+void QELCollectibles::FetchCharacters() { CharacterModelInfo::Instance()->FetchCharacters(); }
+
+}

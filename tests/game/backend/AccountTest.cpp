@@ -1,0 +1,78 @@
+#include "game/backend/wallet/Wallets.h"
+#include "tests/game/backend/BackendCalls.h"
+
+using namespace engine;
+
+namespace {
+
+class AccountCalls : public BackendCalls {
+protected:
+    void Win(int amount) {
+        server([&](backend::Backend& backend) {
+            backend.Get<backend::Wallets>().Book(ann.Id(), ToText(++prizes), {.deposit = 100, .winnings = amount},
+                                                 "Prize");
+        });
+    }
+    /// "ok", or why not.
+    static std::string Outcome(const WebResponse& answer) { return answer.IsSuccess() ? "ok" : ErrorCode(answer); }
+    std::string Withdraw(const char* amount, const char* id = "ann", const char* email = "Ann@mail.example") {
+        Json body = Json()
+                        .Set("withdrawAmount", amount)
+                        .Set("withdrawToId", id)
+                        .Set("withdrawTo", "PayPal")
+                        .Set("emailId", email);
+        return Outcome(Ask(ann, "POST", "unclassified/email/{user}/sendWithdrawEmail", body.ToString()));
+    }
+    std::string Refer(const Player& player, const std::string& code) {
+        return Outcome(Ask(player, "POST", "user-management/users/{user}/apps/{app}/updateReferralCode",
+                           Json().Set("referralCode", code).ToString()));
+    }
+    int Winnings() {
+        return Read(Ask(ann, "GET", "wallet/users/{user}/walletSummary"))["realWallet"]["winningsAmount"].AsInt();
+    }
+
+    Player ann = SignIn(Ann);
+    int prizes = 0;
+};
+
+TEST_F(AccountCalls, OnlyWinningsArePaidOutOnceADayAlsoAcrossARestart) {
+    Win(40);
+    for (const char* amount : {"24.99", "-30", "much"}) EXPECT_EQ(Withdraw(amount), "amount_too_low");
+    EXPECT_EQ(Withdraw("40.01"), "insufficient_balance");
+    EXPECT_EQ(Withdraw("40", " "), "invalid_recipient");
+    EXPECT_EQ(Withdraw("40", "ann", "nowhere"), "invalid_recipient");
+    EXPECT_EQ(Withdraw("40"), "ok");
+    Restart();
+    EXPECT_EQ(Withdraw("40"), "ok");
+    EXPECT_EQ(Withdraw("40", "bob"), "daily_limit");
+    EXPECT_EQ(Winnings(), 0);
+
+    Win(40);
+    EXPECT_EQ(Withdraw("40"), "daily_limit");
+    Pass(24 * 3600);
+    ann = SignIn(Ann);
+    EXPECT_EQ(Withdraw("25"), "ok");
+    EXPECT_EQ(Winnings(), 15);
+}
+
+TEST_F(AccountCalls, ANewUserNamesOneInviterWhoIsNotHisOwnGuest) {
+    Player bob = SignIn(Bob), eve = SignIn("+15550100003");
+    for (std::string code : {std::string(), std::string("nobody"), bob.appUser->referralCode.Str()})
+        EXPECT_EQ(Refer(bob, code), "invalid_referral_code");
+    EXPECT_EQ(Refer(bob, ann.appUser->referralCode), "ok");
+    Restart();
+    EXPECT_EQ(Refer(bob, eve.appUser->referralCode), "referral_code_used");
+    EXPECT_EQ(Refer(ann, bob.appUser->referralCode), "invalid_referral_code");
+    Pass(72 * 3600);
+    EXPECT_EQ(Refer(SignIn(Ann), eve.appUser->referralCode), "referral_too_late");
+}
+
+TEST_F(AccountCalls, AnAddressForALogTakesOneFile) {
+    std::string url = Read(Ask(ann, "GET", "user-management/user/{user}/getLogsUploadUrl"))["preSignedUrl"].AsText();
+    std::string path = url.substr(url.find("logs/"));
+    EXPECT_EQ(Send("PUT", "logs/guessed", "", "text").status, 403);
+    EXPECT_EQ(Send("PUT", path, "", "text").status, 200);
+    EXPECT_EQ(Send("PUT", path, "", "text").status, 403);
+}
+
+}

@@ -68,12 +68,12 @@ void DarizeBattlePassPanel::Hide() {
     seasonEnd_ = {};
 }
 
+/// The quests panel hides this one when it has loaded.
 void DarizeBattlePassPanel::GoToQuests() {
     if (!IsShowing) return;
     Follow("/Quests/SeasonalQuest", WhileAlive(this, [this](bool isCompleted) {
                if (!isCompleted) return CustomLogger::Log("[DarizeBattlePassPanel] ChallengeCardTypes.COMING_SOON");
                BattlePassBI().Click(questButtonText->text);
-               if (IsShowing) SetActive(false);
            }));
 }
 

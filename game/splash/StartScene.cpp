@@ -11,6 +11,7 @@
 #include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/bi/engagement/MoEngageSceneObject.h"
 #include "game/challenges/UserChallengeUseCase.h"
+#include "game/challenges/screens/ChallengeLobbyPanel.h"
 #include "game/challenges/flow/SeasonCalendar.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/model/PlainChamps.h"
@@ -117,6 +118,7 @@ void StartScene::RegisterFeatures() {
     gameContent::Register();
     wallet_and_xp::Register();
     challenges::UserChallengeUseCase::Register();
+    challenges::ChallengeLobbyPanel::Register();
     challenges::SeasonCalendar::Register();
     fue::FueManager::Register();
     settings::PermissionBI::Register();

@@ -22,7 +22,7 @@ struct HomeHooks {
 
     // Quests and battle pass.
 
-    static inline Global<Event<>> OnQuestToastsAllowed, OnSeasonProgressWanted;
+    static inline Global<Event<>> OnQuestToastsAllowed;
     static inline Global<Event<>> OnChallengeLobbyPanelClosed, OnBattlePassReady;
 
     /// For a leaderboard that hasn't got its rewards yet.

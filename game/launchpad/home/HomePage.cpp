@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Widgets.h"
+#include "game/challenges/screens/QuestSeasonProgressBar.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/HomeBadges.h"
 #include "game/launchpad/home/LockPlaygroundEventCondition.h"
@@ -138,6 +139,7 @@ private:
 
     void MakeTop(SceneObject& row) {
         tab_.seasonUIInfo = Grow(SeasonUiInfo::Make(row, SeasonBannerPlacement::Playground));
+        tab_.seasonProgressBar = tab_.seasonUIInfo->seasonProgressbar->Get<challenges::QuestSeasonProgressBar>();
         tab_.seasonUIInfo->button->onClick.Add(&tab_, &PlayGroundTab::OnSeasonDetailsButtonClicked);
         LeadsTo(tab_.seasonUIInfo->button, PanelType::BattlePassPanel);
         AddBadge<SeasonBannerNotification>(tab_.seasonUIInfo->button->Owner(), NewNotificationId::SEASON_BANNER, true);

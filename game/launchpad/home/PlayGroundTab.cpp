@@ -8,6 +8,7 @@
 #include "game/battle/flow/StartLobbyBattle.h"
 #include "game/challenges/ISeasonCalendar.h"
 #include "game/challenges/UserChallengeUseCase.h"
+#include "game/challenges/screens/QuestSeasonProgressBar.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/attributes/CharacterInfoAttributeView.h"
@@ -89,7 +90,7 @@ void PlayGroundTab::OnEnabled() {
     StaticDataUseCase::Instance()->checkNewEventNotfication();
     RaiseSeasonBadges();
     if (!fue::FueManager::Instance()->IsAnyFueStepRunning()) StartRoutine(TryShowMerchandiseOfferPopup());
-    (*HomeHooks::OnSeasonProgressWanted)();
+    if (seasonProgressBar) seasonProgressBar->UpdateSeasonProgress();
     if (calendar) calendar->CheckQuestNotification();
     Raise(NEW_PLAYGROUND_EVENTS, true);
 }

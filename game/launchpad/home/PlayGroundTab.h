@@ -12,6 +12,9 @@
 #include "game/launchpad/home/HomeHooks.h"
 #include "game/launchpad/tabs/LaunchpadtabBase.h"
 
+namespace challenges {
+class QuestSeasonProgressBar;
+}
 namespace character {
 class CharacterInfoAttributeView;
 struct CharacterModelInfoData;
@@ -49,6 +52,7 @@ public:
     /// Of the events button, then of the play button, which stands alone without quick play.
     std::array<Ref<PlayGroundEvents>, 2> playGroundEvents;
     Ref<SeasonUiInfo> seasonUIInfo;
+    Ref<challenges::QuestSeasonProgressBar> seasonProgressBar;
     /// Takes all touches while a campaign's popup shows.
     Ref<SceneObject> blockPanel;
     Ref<CanvasGroup> questCanvasGroup;

@@ -5,8 +5,6 @@
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/StartLobbyBattle.h"
 #include "game/bi/DepositsBi.h"
-#include "game/bi/attribution/DeepLinkHelper.h"
-#include "game/core/platform/ShareSheet.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/bi/ClickEvent.h"
@@ -15,7 +13,7 @@
 #include "game/launchpad/home/platform/PlayGroundEvent.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/launchpad/lobby/LobbyPage.h"
-#include "game/settings/bi/ShareBi.h"
+#include "game/settings/InviteFriend.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/UiManager.h"
 
@@ -29,17 +27,7 @@ namespace {
 
 constexpr const char* ViewName = "launchpad_view";
 
-void Invite() {
-    ClickEvent("share_app").Send();
-    std::string link =
-        DeepLinkHelper::GetInviteLink(UserService::GetUserId(), UserService::GetUserName(), "", 0, false, "");
-    (*ShareSheet::Open)(link, [link](bool shared, const std::string& target) {
-        settings::ShareBi::Instance->SendEvent("invite_initiated", target, "top_menu", link, {}, -1);
-        settings::ShareBi::Instance->SendEvent("invite_callback", target, "top_menu", link,
-                                               shared ? "sent" : "cancelled", shared ? 1 : 0);
-    });
-    settings::ShareBi::Instance->SendViewOpenEvent("challenges", link);
-}
+void Invite() { settings::InviteFriend("top_menu"); }
 
 void AddMoney() {
     ClickEvent("purchase").Send();

@@ -4,6 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/api/AppModule.h"
 #include "game/challenges/ISeasonCalendar.h"
+#include "game/challenges/screens/QuestSeasonProgressBar.h"
 #include "game/common/images/Pixvane.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -55,19 +56,19 @@ SeasonPhase PhaseOf(const ISeasonCalendar& calendar) {
 Ref<SeasonUiInfo> SeasonUiInfo::Make(SceneObject& parent, SeasonBannerPlacement placement) {
     SceneObject& place = Column(parent);
     return place.Add<SeasonUiInfo>([&](SeasonUiInfo& banner) {
-        SceneObject& card = Row(place, {.gap = 16, .inset = 14, .color = Tone::Card()});
+        SceneObject& card = Row(place, {.gap = 16, .inset = 10, .color = Tone::Card()});
         banner.seasonBannerPlacement = placement;
         banner.seasonBgParent = &card;
         banner.button = MakeTappable(Stretch(MakeWidget<Rect>("Button", card)->Owner()));
         banner.seasonBgDefaultSprite = NamedPicture("medal");
         banner.seasonBgImage = Icon(card, "medal", 72);
-        SceneObject& texts = Grow(Column(card, {.gap = 4}));
+        SceneObject& texts = Grow(Column(card, {.gap = 0}));
         banner.title = WriteLine(texts, "", Normal + 2);
         banner.title->bold = true;
         banner.status = WriteLine(texts, "", Small, Tone::Gold());
         banner.timerParent = &banner.status->Owner();
         banner.seasonEnded = &WriteLine(texts, "Season Ended", Small, Tone::Dim())->Owner();
-        banner.seasonProgressbar = &ProgressBar(texts, Tone::Gold(), 12)->Owner();
+        banner.seasonProgressbar = &challenges::QuestSeasonProgressBar::Make(texts, 36)->Owner();
     });
 }
 

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/challenges/IChallengeCoordinator.h"
+#include "game/ui/panel/Panel.h"
+
+namespace challenges {
+
+class QuestUiHandler;
+
+/// The quest screen. No quest toast comes while it shows; when it hides, `HomeHooks::OnChallengeLobbyPanelClosed` is
+/// raised.
+class ChallengeLobbyPanel : public Panel, public IChallengeLobbyPanel {
+public:
+    Ref<QuestUiHandler> uiHandler;
+
+    /// Its template. Once in an app.
+    static void Register();
+
+    void Initialize() override;
+    void RefreshUI() override;
+    void Show() override;
+    void Hide() override;
+    void OnReturn(PanelType panelType) override;
+    void OnEnabled() override;
+
+private:
+    void Activate();
+    void Refresh();
+};
+
+}

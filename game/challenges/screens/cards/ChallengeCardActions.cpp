@@ -1,0 +1,188 @@
+// What the buttons of a `ChallengeCardView` do.
+
+#include "engine/routine/Calls.h"
+#include "game/challenges/bi/ChallengeBi.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/challenges/screens/QuestHooks.h"
+#include "game/challenges/screens/cards/ChallengeCardView.h"
+#include "game/challenges/screens/popups/ChallengeHeroPopup.h"
+#include "game/challenges/screens/rewards/ChallengeRewardView.h"
+#include "game/common/logging/LogUtil.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/rewards/RewardsFlowManager.h"
+#include "game/settings/InviteFriend.h"
+#include "game/spinner/RewardsConfig.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/rewards/RewardAnimDestinationSelector.h"
+#include "game/wallet_and_xp/data/ShardType.h"
+
+namespace challenges {
+
+using namespace gameContent;
+using launchpad::NewNotificationId;
+
+namespace {
+
+std::optional<NewNotificationId> BadgeOf(QuestTab tab) {
+    if (tab == QuestTab::KickOffQuest) return NewNotificationId::KICKOFF_QUESTS;
+    if (tab == QuestTab::DailyQuest) return NewNotificationId::DAILY_QUESTS;
+    if (tab == QuestTab::SeasonalQuest) return NewNotificationId::SEASONAL_QUESTS;
+    return std::nullopt;
+}
+
+/// Null where it leads nowhere.
+const char* DeeplinkOf(const Text& redirection) {
+    auto parsed = ParseEnum<ChallengeRedirection>(redirection);
+    if (parsed == ChallengeRedirection::Store) return "/SeasonalShop/SeasonShop";
+    if (parsed == ChallengeRedirection::Featured) return "/CharacterInventory";
+    return parsed == ChallengeRedirection::SpecialEvents ? "/EventSelection" : nullptr;
+}
+
+void SwitchToScreenPage(UiPage page) {
+    auto lobby = launchpad::ILaunchpadPanel::Registered();
+    if (!lobby) return;
+    PanelManager::HidePanel(PanelType::ChallengeLobbyPanel, false, true);
+    PanelManager::ShowContentPanel(PanelType::LaunchpadPanel);
+    lobby->NavigateToTab(page, "challenges", true);
+}
+
+/// The popup of the rewards lets these fly.
+bool IsCollectedElsewhere(const ChallengeRewardView& view) {
+    return IsEnumName<wallet_and_xp::ShardType>(view.CurrencyType) || view.rewardType == RewardType::VirtualCurrency ||
+           view.rewardType == RewardType::DepositCurrency;
+}
+
+bool IsLootBox(const RewardsList& reward) {
+    return (reward.Reward && reward.dailyRewardType == RewardType::LootBox) || reward.rewardType == RewardType::LootBox;
+}
+
+}
+
+// ---- claiming
+
+void ChallengeCardView::HandleCollectButtonClicked() {
+    cardClaimBtnClicked();
+    if (!quest.IsClaimable()) return;
+    IsCardPremium && !ChallengeFlowCoordinator::Instance()->IsPremiumMember() ? ShowBattlePassPopup() : CollectReward();
+}
+
+void ChallengeCardView::ShowBattlePassPopup() {
+    ReaderWriter::SetBool(ChallengeFlowCoordinator::USER_CLAIM_PREMIUM_QUEST, true);
+    (*QuestHooks::OnBattlePassBuyPopupWanted)("challenge_card", -1);
+    if (auto badge = BadgeOf(questTab)) ChallengeFlowCoordinator::Instance()->SendNotification(*badge);
+}
+
+void ChallengeCardView::CollectReward() {
+    SetCollectable(false);
+    ChallengeFlowCoordinator::Instance()->ClaimedReward(quest.data.eventName, quest.ClaimedLevels() + 1, 0, questTab, 0,
+                                                        "", WhileAlive(this, &ChallengeCardView::OnRedeemCallback));
+    ChallengeBi().SendClaimRewardBi(questTab, quest.data, *quest.progress);
+}
+
+void ChallengeCardView::OnRedeemCallback(const std::optional<RewardsResultDto>& rewardsResult) {
+    if (!rewardsResult) return SetCollectable(true);
+    quest.progress->lastRedeemedLevel = rewardsResult->redeemedChallengeLevel;
+    SetVisible(progressOverlay, quest.IsAllClaimed());
+    if (rewardsResult->rewardDtoList.empty()) {
+        CustomLogger::Log("QUESTS", "rewardsResult is null");
+        return ShowNextLevel();
+    }
+    ShowRewards(rewardsResult->rewardDtoList);
+    if (quest.IsAllClaimed()) SetAllLevelCompleted();
+    CollectRewardViews();
+}
+
+/// The popups may outlast the card.
+void ChallengeCardView::ShowRewards(const std::vector<RewardsList>& rewards) const {
+    auto onDone = [rewards, data = quest.data, tab = questTab] {
+        for (const RewardsList& reward : rewards) ChallengeBi().SendChallengeClaimBi(tab, &data, &reward);
+        ChallengeFlowCoordinator::Instance()->OnAllRewardClaimed();
+    };
+    auto onLootBoxTap = [rewards, data = quest.data, tab = questTab](rewards::LootBoxType type) {
+        auto box = std::ranges::find_if(rewards, IsLootBox);
+        if (box != rewards.end() && box->Reward) ChallengeBi().SendLootboxTapBi(type, data, tab, *box);
+    };
+    rewards::RewardsFlowManager::CollectRewards(rewards, onDone, "QUEST\nREWARD", onLootBoxTap);
+}
+
+void ChallengeCardView::CollectRewardViews() {
+    rewardsFinishedCollecting_ = 0;
+    if (addedRewardViews_.empty()) return ShowNextLevel();
+    // The last one to finish replaces the list.
+    for (const auto& view : std::vector(addedRewardViews_)) {
+        if (view->rewardType == RewardType::CPPoints) PlayShieldCoinAnimation(*view);
+        if (IsCollectedElsewhere(*view)) {
+            OnRewardCollectAnimFinished();
+            continue;
+        }
+        view->OnRewardCollectAnimFinished = nullptr;
+        if (!quest.IsAllClaimed())
+            view->OnRewardCollectAnimFinished = WhileAlive(this, &ChallengeCardView::OnRewardCollectAnimFinished);
+        view->CollectReward();
+    }
+}
+
+void ChallengeCardView::PlayShieldCoinAnimation(const ChallengeRewardView& view) {
+    try {
+        std::string type = EnumName(view.rewardType);
+        flyFrom->transform.SetPosition(view.rewardIcon->Place().Position());
+        rewardAnimDestinationSelector->SetRewardCurrencyDestination(type, view.CurrencyType);
+        if (auto catalogue = spinner::RewardsConfig::Shared())
+            rewardAnimDestinationSelector->AnimateToDestination(
+                catalogue->GetRewardCollectionAnimTemplate(type, view.CurrencyType), nullptr, nullptr);
+    } catch (const std::exception&) {
+        LogUtil::Instance()->SendLog("[ChallengeCardView] Exception in PlayShieldCoinAnimation");
+    }
+    if (Owner().ActiveInHierarchy()) StartRoutine(CallAfter(0.2, [] { (*startShieldAnim)(); }));
+}
+
+void ChallengeCardView::OnRewardCollectAnimFinished() {
+    if (++rewardsFinishedCollecting_ == addedRewardViews_.size()) ShowNextLevel();
+}
+
+void ChallengeCardView::ShowNextLevel() {
+    Refresh(true);
+    if (isSelfTimerRunning) questTimer->UpdateColor(GetCollectRewardStatus(), false);
+}
+
+// ---- leading elsewhere
+
+void ChallengeCardView::HandleGoButtonClicked() {
+    if (const char* path = DeeplinkOf(quest.data.challengeRedirection))
+        launchpad::DeeplinkManager::Instance()->HandleDeeplink({path, {}, "challenge_view"});
+    ChallengeBi().SendChallengeRedirectionBi(questTab, quest.data, quest.progress ? &*quest.progress : nullptr);
+}
+
+void ChallengeCardView::SwitchToChallengeRedirectionPage(ChallengeRedirection redirection) {
+    switch (redirection) {
+        case ChallengeRedirection::NoAction:
+            return;
+        case ChallengeRedirection::Share:
+            return ShareApp();
+        case ChallengeRedirection::Store:
+            return SwitchToScreenPage(UiPage::Wallet);
+        case ChallengeRedirection::Profile:
+            return SwitchToScreenPage(UiPage::Profile);
+        case ChallengeRedirection::Leaderboard:
+            return SwitchToScreenPage(UiPage::Leaderboard);
+        default:
+            return SwitchToScreenPage(UiPage::Playground);
+    }
+}
+
+void ChallengeCardView::OpenHeroPopup() {
+    ChallengeBi().SendHeroChallengeClickBi(quest.data, questTab);
+    heroPopup->Initialize(quest.data.eventName, quest.data, questTab == QuestTab::DailyQuest ? 1 : 0);
+    ChallengeBi().SendHeroChallengePopupBi(quest.data, questTab);
+}
+
+void ChallengeCardView::ShareApp() {
+    std::vector<std::string> parts = Split(quest.data.challengeDescription, "<>");
+    settings::InviteFriend("challenges", parts.size() > 1 ? parts[1] : "",
+                           ChallengeFlowCoordinator::Instance()->GetBufferRemainingTime());
+}
+
+}

@@ -98,6 +98,7 @@ void UserChallengeUseCase::ForgetUser() {
     userChallengeData_ = userArenaData_ = PreviousChallengeData = nullptr;
     ChallengePointsResponse.reset();
     rewardRedeem_.reset();
+    onResponseCallback_ = nullptr;
 }
 
 void UserChallengeUseCase::FetchUserChallengeData(Callback onComplete) {

@@ -10,6 +10,9 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/ShopItemDto.h"
+#include "game/launchpad/events/select/EventModeSelectCard.h"
+#include "game/launchpad/events/select/EventModeSelectInfo.h"
+#include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/shop/IStorePurchases.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/PopUp.h"
@@ -344,7 +347,6 @@ TEST_F(BattlePass, ItLeadsToEventsAndQuestsAndComesBack) {
     OpenPass();
     for (auto [button, panel] :
          {std::pair("Events", PanelType::EventModeSelectPanel), {"Quests", PanelType::ChallengeLobbyPanel}}) {
-        if (!PanelManager::CanOpen(panel)) continue;
         phone.Tap(button);
         phone.WaitForPanel(panel);
         phone.Run(1);
@@ -369,6 +371,27 @@ TEST_F(BattlePass, ItLeadsToEventsAndQuestsAndComesBack) {
     OpenPass();
     Leave();
     phone.WaitForButton("News");
+}
+
+TEST_F(BattlePass, AMatchChosenFromItMovesTheBar) {
+    ShortenMatches(phone);
+    Launch(48);
+    OpenPass();
+    phone.Tap("Events");
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    phone.Run(1);
+    auto list = PanelManager::GetRegisteredPanel<launchpad::EventModeSelectPanel>(PanelType::EventModeSelectPanel);
+    phone.TapAt(
+        MiddleOf(list->eventInfo->loopGridView->ShownItem(0)->Get<launchpad::EventModeSelectCard>()->playButton));
+    WaitForCourt(phone);
+    PlayBadly();
+    phone.WaitFor("the result", [&] { return phone.Shows("HOME"); }, 300);
+    phone.Tap("HOME");
+    phone.WaitFor("the main menu", [] { return Scenes::Active().index >= 0; });
+    phone.WaitForButton("‹");
+    Leave();
+    OpenPass();
+    EXPECT_TRUE(phone.Shows("2/50") && phone.Shows("CLAIM"));
 }
 
 TEST_F(BattlePass, TheSeasonsEndSendsThePlayerHome) {

@@ -21,6 +21,9 @@ struct Rules {
     /// Anybody may sign in under any phone number, as builds for testers ask to.
     bool allowsSignInWithoutCode = false;
 
+    /// Who signs in with a new number has no user name until he has chosen one; else he gets the suggested one.
+    bool asksForUserName = false;
+
     /// Where two phones meet for their match: a host without a port.
     std::string matchServer = "127.0.0.1";
     /// How long a search waits for a person.

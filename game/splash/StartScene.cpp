@@ -32,8 +32,7 @@
 #include "game/match/scene/GameSplashScreenTasks.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/Register.h"
-#include "game/profile/ProfilePic.h"
-#include "game/profile/levelup/LevelUpPopup.h"
+#include "game/profile/Register.h"
 #include "game/rewards/Register.h"
 #include "game/rewards/popups/RewardPopupManager.h"
 #include "game/settings/Register.h"
@@ -131,8 +130,7 @@ void StartScene::RegisterFeatures() {
     tournament::TournamentLobbyPanel::Register();
     leaderboard::RegisterTemplates();
     battle::RegisterMatchMaking();
-    profile::ProfilePic::Register();
-    profile::LevelUpPopup::Register();
+    profile::Register();
     battle::RegisterFlowPanels();
     rewards::Register();
     story::Register();

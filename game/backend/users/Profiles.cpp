@@ -1,5 +1,10 @@
 #include "game/backend/users/Profiles.h"
 
+#include "engine/date/Now.h"
+#include "game/backend/profile/ProfilePictures.h"
+#include "game/backend/profile/ProfileRewards.h"
+#include "game/onboarding/data/UserData.h"
+
 namespace backend {
 
 using authentication::AppUser;
@@ -10,17 +15,26 @@ namespace {
 constexpr size_t LargestProfile = 64 << 10;
 
 /// Who he is, and what he may do, is not among them.
-constexpr Text User::* Editable[] = {&User::firstName,
-                                     &User::lastName,
-                                     &User::gender,
-                                     &User::birthDate,
-                                     &User::profileImage,
-                                     &User::customGameData,
-                                     &User::customGameLeaderboardData};
+constexpr Text User::* Editable[] = {&User::firstName, &User::lastName,       &User::gender,
+                                     &User::birthDate, &User::customGameData, &User::customGameLeaderboardData};
+
+void CheckPerson(const User& user) {
+    constexpr size_t LongestName = 200;
+    if (user.firstName->size() > LongestName || user.lastName->size() > LongestName)
+        throw Refusal{400, "invalid_name", "The name is too long.", "firstName"};
+    if (!user.gender.IsEmpty() && !ParseEnum<onboarding::GenderType>(user.gender))
+        throw Refusal{400, "invalid_gender", "There is no such choice.", "gender"};
+    // Somewhere it is tomorrow already.
+    if (!user.birthDate.IsEmpty() && (!user.GetDOB() || user.GetDOB() > UtcNow().AddDays(1)))
+        throw Refusal{400, "invalid_birth_date", "That is no date of birth.", "birthDate"};
+}
 
 }
 
-Profiles::Profiles(Backend& backend) : accounts_(backend.Get<Accounts>()) {
+Profiles::Profiles(Backend& backend)
+    : accounts_(backend.Get<Accounts>()),
+      pictures_(backend.Get<ProfilePictures>()),
+      rewards_(backend.Get<ProfileRewards>()) {
     backend.Routes().Add("PATCH", "user-management/users/{user}", std::bind_front(&Profiles::Update, this));
     backend.Routes().Add("GET", "user-management/users/{user}/userNameSuggestion",
                          std::bind_front(&Profiles::SuggestName, this));
@@ -30,6 +44,7 @@ WebResponse Profiles::Update(const Call& call) {
     if (call.request.body.size() > LargestProfile) throw Refusal{413, "too_large", "The profile is too large."};
     auto wish = call.Body<AppUser>();
     if (!wish.user) throw Refusal{400, "invalid_body", "The request names no user.", "user"};
+    CheckPerson(*wish.user);
 
     Account& account = *accounts_.Find(call.session.userId);
     if (const Text& name = wish.user->userName; !name.IsEmpty()) {
@@ -41,7 +56,9 @@ WebResponse Profiles::Update(const Call& call) {
     for (Text User::* field : Editable)
         if (const Text& value = *wish.user.*field; !value.IsNone()) account.User().*field = value;
     if (wish.user->characterModel) account.User().characterModel = wish.user->characterModel;
+    pictures_.Adopt(account, wish.user->profileImage);
     accounts_.Save();
+    rewards_.PayIfComplete(account.User());
 
     // The phone decides by this mark whether to show its first steps, at every save: choosing a name mustn't end them.
     AppUser answer = account.appUser;

@@ -4,6 +4,9 @@
 
 namespace backend {
 
+class ProfilePictures;
+class ProfileRewards;
+
 /// What a user may say about himself: his names, his birthday, his picture and the champ that he shows.
 class Profiles : public Service {
 public:
@@ -14,6 +17,8 @@ private:
     WebResponse SuggestName(const Call& call);
 
     Accounts& accounts_;
+    ProfilePictures& pictures_;
+    ProfileRewards& rewards_;
 };
 
 }

@@ -33,6 +33,7 @@ WebResponse SignIn::Handle(const Call& call) {
     Bytes sharedKey = sessions_.Unwrap(request.key, request.keyId);
 
     Account& account = known ? *known : accounts_.Make();
+    if (!known && !proof.phone.empty() && backend_.GetRules().asksForUserName) account.User().userName = "";
     Enter(account, proof, request);
     OnEntered(account);
     Json answer = Welcome(account, !known);
@@ -88,7 +89,8 @@ Json SignIn::Welcome(const Account& account, bool isNew) const {
 
     Json answer;
     answer.Set("appUser", ToJson(appUser))
-        .Set("suggestedUserName", account.User().userName)
+        .Set("suggestedUserName",
+             account.User().IsUserNameSet() ? account.User().userName.Str() : accounts_.SuggestName(account, ""))
         .Set("userLocation", ToJson(authentication::UserLocation{.countryIsoCode = account.User().countryIsoCode}));
     for (const AnswerPart& part : parts_) part(account.Id(), answer);
     return answer;

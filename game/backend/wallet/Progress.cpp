@@ -74,7 +74,7 @@ UserStats WithDays(const Career& career) {
     for (int ago = DaysShown - 1; ago >= 0; --ago) {
         auto found = std::ranges::find(career.days, Today() - ago, &PlayedDay::number);
         day = found == career.days.end() ? PlayedDay() : *found;
-        stats.dailyWinPercentages.push_back(100.f * float(day.won) / float(std::max(day.played, 1)));
+        stats.dailyWinPercentages.push_back(day.played == 0 ? -1 : float(day.won) / float(day.played));
         stats.dailyCashGamesPlayed.push_back(day.forCash);
         stats.dailyCoinGamesPlayed.push_back(day.played - day.forCash);
         stats.dailyInvites.push_back(0);

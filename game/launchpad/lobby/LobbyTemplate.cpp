@@ -16,6 +16,7 @@
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/leaderboard/LeaderboardTemplates.h"
+#include "game/profile/tab/DarizeProfileTab.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
 
@@ -33,6 +34,7 @@ constexpr StripPage Strip[] = {
     {"Contests", &FillContestPage},
     {"Home", &FillHomePage},
     {"Cash", &WalletTab::Fill},
+    {"Profile", &profile::DarizeProfileTab::Fill},
 };
 
 void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {

@@ -1,19 +1,19 @@
 #include "game/onboarding/ui/UserAdditionalInfoPanel.h"
 
-#include "engine/date/Now.h"
 #include "engine/ui/ToggleGroup.h"
 #include "game/authentication/User.h"
 #include "game/bi/BiConstants.h"
+#include "game/profile/date/DateSelector.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/ToastNotification.h"
 
 namespace onboarding {
 
+using profile::DateSelector;
+
 namespace {
 
 constexpr int AdultAge = 18;
-
-DateTime ProposedDate() { return {2000, 1, 1}; }
 
 }
 
@@ -25,8 +25,8 @@ void UserAdditionalInfoPanel::Show() {
     isNameChanged_ = false;
     firstNameIF->SetTextSilently("");
     lastNameIF->SetTextSilently("");
-    dateSelector_ = {};
-    ShowDate(ProposedDate(), false);
+    birthDate_.reset();
+    ShowDate(DateSelector::ProposedDate(), false);
     Overlay().UpdateBlockerAndNext(false, true);
     SetContinueInteractability();
 }
@@ -59,24 +59,17 @@ void UserAdditionalInfoPanel::SuggestUserName() {
 
 void UserAdditionalInfoPanel::OnDOB_Click() {
     SuggestUserName();
-    auto prepare = [this](Ref<Panel> panel) {
-        if (dateSelector_) return;
-        dateSelector_ = panel.As<profile::IDateSelector>();
-        dateSelector_->Initialize({.startDate = DateTime(1900, 1, 1),
-                                   .currentDate = ProposedDate(),
-                                   .endDate = LocalNow().Date(),
-                                   .interactor = this,
-                                   .triggerSource = BiConstants::ONBOARDING});
+    auto prepare = [this](Ref<DateSelector> selector) {
+        selector->InitializeForBirthDate(birthDate_.value_or(DateSelector::ProposedDate()), true, this,
+                                         BiConstants::ONBOARDING);
     };
-    PanelManager::ShowContentPanel(PanelType::DateSelectorPanel, false, {}, PanelManager::LastSibling,
-                                   WhileAlive(this, prepare));
+    PanelManager::ShowContentPanel<DateSelector>(PanelType::DateSelectorPanel, false, {}, PanelManager::LastSibling,
+                                                 WhileAlive(this, prepare));
 }
 
-void UserAdditionalInfoPanel::OnConfirm(std::optional<DateTime>, std::function<void()> CloseAction) {
+void UserAdditionalInfoPanel::OnConfirm(std::optional<DateTime> chosen, std::function<void()> CloseAction) {
     if (CloseAction) CloseAction();
-    if (!dateSelector_) return;
-    if (!dateSelector_->SelectedDate()) dateSelector_->SetSelectedDate(dateSelector_->CurrentDate());
-    DateTime date = *dateSelector_->SelectedDate();
+    DateTime date = birthDate_.emplace(chosen.value_or(DateSelector::ProposedDate()));
     ShowDate(date, IsValidAge());
     if (IsValidAge())
         Controller().userData.birthdate = date;
@@ -90,8 +83,7 @@ void UserAdditionalInfoPanel::OnCancel(std::function<void()> CloseAction) {
 }
 
 bool UserAdditionalInfoPanel::IsValidAge() const {
-    std::optional<DateTime> date = dateSelector_ ? dateSelector_->SelectedDate() : std::nullopt;
-    return date && authentication::User::AgeOf(*date) >= AdultAge;
+    return birthDate_ && authentication::User::AgeOf(*birthDate_) >= AdultAge;
 }
 
 void UserAdditionalInfoPanel::ShowDate(DateTime date, bool isValid) {

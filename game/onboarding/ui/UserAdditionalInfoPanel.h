@@ -6,7 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "game/onboarding/ui/OnBoardingScreen.h"
-#include "game/profile/IDateSelector.h"
+#include "game/profile/date/IDateSelectorInteractor.h"
 
 namespace onboarding {
 
@@ -44,7 +44,7 @@ private:
     /// Since the last suggestion was asked for.
     bool isNameChanged_ = false;
     std::optional<GenderType> currentGender_;
-    Ref<profile::IDateSelector> dateSelector_;
+    std::optional<DateTime> birthDate_;
 };
 
 }

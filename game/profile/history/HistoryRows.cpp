@@ -29,7 +29,7 @@ SceneObject& AddTexts(HistoryRow& row) {
     row.subtitleText = WriteLine(texts, "", Small, Tone::Dim());
     SceneObject& amounts = Row(texts, {.gap = 8});
     Write(amounts, "Entry", Small, Tone::Dim())->wrapping = false;
-    row.refundText = WriteLine(texts, "", Small, Tone::Good());
+    row.refundText = WriteLine(texts, "", Small, Tone::Gold());
     return amounts;
 }
 

@@ -30,16 +30,21 @@ tournament::OnEventStart StartFrom(Ref<tournament::PreTourneyUiHandler> screen) 
 
 }
 
-void PlayTournamentAgain(const UserMatchHistoryResponse& entry, std::function<void()> onBack) {
+void PlayTournamentAgain(const UserMatchHistoryResponse& entry, std::function<void()> onBack,
+                         std::function<void()> onOpened) {
     auto event = entry.GameSessionId.IsEmpty() ? nullptr : BattleUtility::GetBattleData(ToText(entry.EventId));
     if (!event) return;
-    auto fill = [event, onBack](Ref<PreTourneyScreenPanel> panel) {
+    auto fill = [event, onBack, onOpened](Ref<PreTourneyScreenPanel> panel) {
         if (!panel) return;
         launchpad::EventModeSelectHooks::LastSelectedBattle = event;
         auto data = std::make_shared<launchpad::EventModeSelectData>(
             gameContent::EventSelectModeType::BullseyeMultiEntry, nullptr, event);
         panel->Initialize(data, StartFrom(panel->preTourneyUiHandler), true);
-        PreTourneyScreenPanel::OnPreTourneyBackClicked = onBack;
+        PreTourneyScreenPanel::OnPreTourneyBackClicked = [onBack] {
+            launchpad::EventModeSelectHooks::LastSelectedBattle = nullptr;
+            if (onBack) onBack();
+        };
+        if (onOpened) onOpened();
     };
     PanelManager::ShowContentPanel<PreTourneyScreenPanel>(PanelType::TournamentLobbyPanel, false, {},
                                                           PanelManager::LastSibling, fill, true);

@@ -11,14 +11,18 @@ class Label;
 
 namespace ui {
 
-/// Shows the name of the signed-in user, as it is when the component is enabled.
+/// Shows the name of the signed-in user, and follows its changes.
 class UsernameUpdater : public Component {
 public:
     Ref<Label> userNameText;
     /// Stands before the name.
     std::string prestring;
 
+    void OnCreated() override;
     void OnEnabled() override;
+
+private:
+    void ShowName();
 };
 
 }

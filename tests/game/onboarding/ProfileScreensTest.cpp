@@ -1,5 +1,6 @@
 #include "engine/date/Now.h"
 #include "game/onboarding/ui/UserAdditionalInfoPanel.h"
+#include "game/profile/date/DateSelector.h"
 #include "tests/game/onboarding/OnBoardingTest.h"
 
 namespace onboarding {
@@ -7,33 +8,10 @@ namespace {
 
 using authentication::UserService;
 
-/// Lets a test say the date.
-class ScriptedDateSelector : public Panel, public profile::IDateSelector {
-public:
-    ScriptedDateSelector() { type = PanelType::DateSelectorPanel; }
-
-    void Initialize(const Settings& settings) override { settings_ = settings; }
-    DateTime CurrentDate() const override { return settings_.currentDate; }
-    std::optional<DateTime> SelectedDate() const override { return selected_; }
-    void SetSelectedDate(DateTime date) override { selected_ = date; }
-    void Show() override {}
-    void Hide() override {}
-
-    void Confirm(std::optional<DateTime> date) {
-        selected_ = date;
-        settings_.interactor->OnConfirm(date, [] { PanelManager::PrevPanel(); });
-    }
-
-private:
-    Settings settings_;
-    std::optional<DateTime> selected_;
-};
-
 class ProfileScreens : public OnBoardingTest {
 protected:
     ProfileScreens() {
         phone.LaunchSignedIn();
-        selector = SceneObject::Make()->Add<ScriptedDateSelector>();
         PanelManager::HidePanel(PanelType::LaunchpadPanel);
         OnBoardingController::Instance()->ShowModule();
         phone.WaitForPanel(PanelType::UserAdditionalInfoPanel);
@@ -46,11 +24,11 @@ protected:
     }
     void ChooseDate(std::optional<DateTime> date) {
         phone.Tap("Date of birth");
-        selector->Confirm(date);
-        phone.Run(0.2);
+        phone.WaitForPanel(PanelType::DateSelectorPanel);
+        if (date) PanelManager::LastShownPanel().As<profile::DateSelector>()->SetCurrentDate(*date);
+        phone.Tap("Confirm");
+        phone.WaitForPanel(PanelType::UserAdditionalInfoPanel);
     }
-
-    Ref<ScriptedDateSelector> selector;
 };
 
 TEST_F(ProfileScreens, OnlyAnAdultWithBothNamesAndAGenderGoesOn) {

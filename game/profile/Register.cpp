@@ -1,0 +1,29 @@
+#include "game/profile/Register.h"
+
+#include "game/authentication/AuthenticationManager.h"
+#include "game/launchpad/MainMenuSceneManager.h"
+#include "game/profile/ProfilePic.h"
+#include "game/profile/ProfileScreens.h"
+#include "game/profile/date/BirthdateCheckHelper.h"
+#include "game/profile/edit/EditProfileCoordinator.h"
+#include "game/profile/levelup/LevelUpPopup.h"
+#include "game/profile/picture/UploadUserProfileImageUseCase.h"
+#include "game/splash/location/LocationAndAgeHelper.h"
+
+namespace profile {
+
+void Register() {
+    ProfilePic::Register();
+    LevelUpPopup::Register();
+    RegisterEditSteps();
+    RegisterNameScreens();
+    RegisterDateSelector();
+    RegisterPictureScreens();
+    RegisterOthersProfile();
+    splash::LocationAndAgeHelper::CheckAgeRequirement = &BirthdateCheckHelper::CheckAgeRequirement;
+    launchpad::MainMenuSceneManager::OnUserNameWanted->Add(&EditProfileCoordinator::ShowUserNameSelectionPopup);
+    authentication::AuthenticationManager::OnUserChanged->Add(
+        +[](const std::string&) { UploadUserProfileImageUseCase::ForgetLocalPicture(); });
+}
+
+}

@@ -1,0 +1,96 @@
+#include "game/profile/edit/EditProfileUseCase.h"
+
+#include "game/api/AppModule.h"
+#include "game/api/QueryUtil.h"
+#include "game/api/UserCall.h"
+#include "game/authentication/UserService.h"
+#include "game/common/lifetime/GlobalEvents.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/configuration/LinkAttribution.h"
+#include "game/core/device/DeviceUtils.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/ui/popup/CommonPopUps.h"
+
+namespace profile {
+
+using api::AppModule;
+using api::NetworkResponse;
+using authentication::AppUser;
+using authentication::UserService;
+
+namespace {
+
+std::string UserUrl(const Text& userId) { return AppModule::GetBaseAPIUrl("user-management/users/" + userId); }
+
+/// The code of the link that brought him.
+void AddReferralOfInstall() {
+    if (!UserService::RetrieveUser()->referralCode.IsNone()) return;
+    if (!GameServices::RemoteConfig().GetBool(RemoteConfig::ENABLED_REFERRAL)) return;
+    auto campaign = ReaderWriter::GetData<std::optional<UTMData>>(Constant::UTM_DATA);
+    if (campaign && !campaign->utmReferralCode.IsEmpty())
+        EditProfileUseCase::UpdateReferralCode(campaign->utmReferralCode);
+}
+
+/// False for an answer that isn't about the user who is signed in by now.
+bool Store(const std::string& answer) {
+    std::shared_ptr<AppUser> saved;
+    if (!TryReadJson(answer, saved) || !saved || !saved->user) return false;
+    if (saved->user->id.IsEmpty() || saved->user->id != UserService::GetUserId()) return false;
+    UserService::SaveUser(saved);
+    (*GlobalEvents::OnRegistrationCompleted)(true);
+    AddReferralOfInstall();
+    return true;
+}
+
+}
+
+AppUser EditProfileUseCase::Draft() {
+    auto stored = UserService::RetrieveAppUser();
+    AppUser draft = stored ? *stored : AppUser();
+    draft.user = std::make_shared<authentication::User>(draft.user ? *draft.user : authentication::User());
+    return draft;
+}
+
+void EditProfileUseCase::UpdateUser(const Text& userID, const AppUser& appUser,
+                                    api::NetworkManager::Callback onResponse) {
+    auto onAnswer = [onResponse = std::move(onResponse)](NetworkResponse response) {
+        response.isSuccess = response.isSuccess && Store(response.data);
+        if (onResponse) onResponse(response);
+    };
+    api::NetworkManager::Instance->StartWebRequest(
+        api::QueryUtil::AddQueries(UserUrl(userID), {{"platform", DeviceUtils::GetPlatformCode()}}),
+        api::WebRequestMethod::PATCH, appUser, onAnswer, {}, Constant::API_SOURCE_USER_MANAGEMENT,
+        api::Privacy::Sensitive);
+}
+
+void EditProfileUseCase::UpdateUser(const AppUser& appUser, std::function<void(bool)> onSuccess) {
+    UpdateUser(UserService::GetUserId(), appUser, [onSuccess = std::move(onSuccess)](const NetworkResponse& response) {
+        if (!response.isSuccess) ShowFailure(response);
+        if (onSuccess) onSuccess(response.isSuccess);
+    });
+}
+
+void EditProfileUseCase::ShowFailure(const NetworkResponse& response) {
+    if (!api::NetworkManager::HandleNetworkStatusCode(response.responseCode)) CommonPopUps::ShowSomethingWentWrong();
+}
+
+void EditProfileUseCase::UpdateReferralCode(const std::string& referralCode) {
+    Text userId = UserService::GetUserId();
+    auto keep = [userId, referralCode](const NetworkResponse& response) {
+        if (!response.isSuccess || UserService::GetUserId() != userId) return;
+        UserService::RetrieveUser()->referralCode = referralCode;
+        UserService::SaveUser();
+    };
+    Json body = Json()
+                    .Set("userId", userId)
+                    .Set("appId", AppModule::GetAppId())
+                    .Set("platform", DeviceUtils::GetPlatformCode())
+                    .Set("referralCode", referralCode);
+    api::UserCall::At(UserUrl(userId) + "/apps/" + AppModule::GetAppId() + "/updateReferralCode",
+                      Constant::API_SOURCE_USER_MANAGEMENT)
+        .Post(keep, body);
+}
+
+}

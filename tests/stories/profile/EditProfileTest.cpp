@@ -1,0 +1,275 @@
+#include "engine/date/Now.h"
+#include "engine/picture/Png.h"
+#include "game/core/device/FakeNativeDevice.h"
+#include "game/core/storage/FileHelper.h"
+#include "game/profile/ProfilePic.h"
+#include "game/profile/date/DateSelector.h"
+#include "game/profile/date/wheel/ScrollView.h"
+#include "game/profile/edit/EditProfileCoordinator.h"
+#include "game/profile/edit/EditProfileProgressHandler.h"
+#include "game/profile/edit/EditProfileUseCase.h"
+#include "game/profile/picture/ChooseProfilePicPanel.h"
+#include "game/profile/picture/FakeDevicePictures.h"
+#include "game/splash/location/LocationAndAgeHelper.h"
+#include "game/ui/panel/UiManager.h"
+#include "game/ui/popup/PopUp.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "tests/stories/profile/ProfileTest.h"
+#include "tests/support/Touch.h"
+
+namespace profile {
+namespace {
+
+class EditProfile : public ProfileTest {
+protected:
+    EditProfile() {
+        LaunchAsRegular(phone);
+        OpenProfile();
+    }
+
+    void EnterNames() {
+        phone.WaitForPanel(PanelType::FirstAndLastNamePopup);
+        phone.Type("Maximiliane");
+        phone.Tap("Last name");
+        phone.Type("Featherstonehaugh");
+    }
+    void ExpectOnlyTheLobby() {
+        phone.Run(1);
+        EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("LaunchpadPanel"));
+        phone.WaitForButton("Home");
+    }
+    DateSelector& AskForAge(std::vector<bool>& answers) {
+        (*splash::LocationAndAgeHelper::CheckAgeRequirement)([&](bool ok) { answers.push_back(ok); }, "battle_entry");
+        phone.WaitForPanel(PanelType::DateSelectorPanel);
+        return *PanelManager::LastShownPanel().As<DateSelector>();
+    }
+    void ChoosePicture() {
+        ChooseProfilePicPanel::Open();
+        phone.Tap("Gallery");
+        phone.Tap("Use picture");
+        phone.Run(1);
+    }
+    static int Coins() { return wallet_and_xp::Wallet::Instance()->GetVirtualWallet()->Amount; }
+    static const Texture& OwnPicture() { return *ProfilePic::Instance()->GetProfilePicInfo().gifTexList[0].texture; }
+
+    std::shared_ptr<FakeDevicePictures> pictures = FakeDevicePictures::Use();
+};
+
+TEST_F(EditProfile, FourStepsCompleteTheProfileAndItsRewardIsPaidOnce) {
+    int before = Coins();
+    Vec2 button = phone.WaitForButton("Edit profile");
+    phone.TapWithTwoFingers(button, button);
+    EnterNames();
+    ExpectNoScreenFaults("step-names");
+    phone.Tap("Next");
+    phone.Tap("Non-binary");
+    EXPECT_EQ(Page().fullNameText->text, "Maximiliane Featherstonehau");
+    ExpectNoScreenFaults("step-gender");
+    phone.Tap("Next");
+    phone.WaitForPanel(PanelType::DateSelectorPanel);
+    auto strip = PanelManager::LastShownPanel()->Owner().GetInChildren<EditProfileProgressHandler>();
+    EXPECT_FLOAT_EQ(strip->progressSlider->Value(), 2 / 3.0f);
+    phone.Tap("1998");
+    phone.Tap("Mar");
+    ExpectNoScreenFaults("step-date");
+    phone.Tap("Confirm");
+    phone.WaitForPanel(PanelType::ProfilePicSelectionPanel);
+    ExpectNoScreenFaults("step-picture");
+    phone.Tap("Add picture");
+    phone.WaitForPanel(PanelType::ChooseProfilePicPanel);
+    ExpectNoScreenFaults("picture-choose");
+    phone.PressBack();
+    phone.Tap("Add picture");
+    phone.Tap("Camera");
+    phone.Tap("+");
+    ExpectNoScreenFaults("picture-crop");
+    phone.Tap("Use picture");
+    phone.WaitForText("Profile complete");
+    phone.Run(1);
+    ExpectNoScreenFaults("step-reward");
+    phone.Tap("Collect");
+    phone.Run(0.3);
+    SavePictureIfAsked("step-reward-flight");
+    phone.Run(2);
+    ExpectOnlyTheLobby();
+    EXPECT_FALSE(phone.Shows("Profile complete"));
+    EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::Playground);
+
+    authentication::User stored = OnServer();
+    EXPECT_EQ(stored.gender, "NON_BINARY");
+    EXPECT_EQ(stored.GetDOB(), DateTime(1998, 3, 1));
+    EXPECT_EQ(Coins(), before + 100);
+    OpenProfile();
+    EXPECT_FALSE(phone.Shows("Edit profile"));
+    ExpectNoScreenFaults("profile-complete");
+    ChoosePicture();
+    EXPECT_NE(OnServer().profileImage, stored.profileImage);
+    EXPECT_EQ(Coins(), before + 100);
+    std::make_shared<EditProfileCoordinator>()->EditProfile();
+    ExpectOnlyTheLobby();
+}
+
+TEST_F(EditProfile, WhatTheServerDoesNotTakeIsNotKeptAndCanBeSentAgain) {
+    phone.Tap("Edit profile");
+    EnterNames();
+    for (auto [status, body] : {std::pair(500, ""), {200, "rubbish"}, {200, "{}"}, {0, ""}}) {
+        Answer("PATCH", "/users/", status, body);
+        phone.Tap("Next");
+        phone.WaitFor("a popup", &PopUp::IsPopUpShowing);
+        phone.Run(1);
+        phone.PressBack();
+        EXPECT_TRUE(Self().firstName.IsEmpty()) << status << body;
+    }
+    PassOn("PATCH", "/users/");
+    phone.Tap("Next");
+    phone.WaitForPanel(PanelType::GenderSelectionPopup);
+}
+
+TEST_F(EditProfile, BackingOutOfAStepEndsTheFlowWhereItGoesOnNextTime) {
+    const std::pair<PanelType, std::function<void()>> steps[] = {
+        {PanelType::FirstAndLastNamePopup, [] { Self().firstName = Self().lastName = "A"; }},
+        {PanelType::GenderSelectionPopup, [] { Self().gender = "MALE"; }},
+        {PanelType::DateSelectorPanel, [] { Self().UpdateDOB({1990, 1, 1}); }},
+        {PanelType::ProfilePicSelectionPanel, [] {}}};
+    for (const auto& [step, give] : steps) {
+        phone.Tap("Edit profile");
+        phone.WaitForPanel(step);
+        phone.PressBack();
+        if (step == PanelType::DateSelectorPanel) phone.Tap("Okay");
+        ExpectOnlyTheLobby();
+        give();
+    }
+    EXPECT_EQ(Reported("profile_details str_field0=click str_field1=cancel"), 4u);
+}
+
+TEST_F(EditProfile, TheWheelsNeverShowADayThatDoesNotExistOrIsStillToCome) {
+    std::vector<bool> answers;
+    DateSelector& selector = AskForAge(answers);
+    struct Case {
+        DateTime from;
+        int year, month;
+        DateTime expected;
+    };
+    for (const Case& turn : {Case{{2001, 1, 31}, 2001, 2, {2001, 2, 1}},
+                             {{2001, 3, 15}, 2001, 4, {2001, 4, 15}},
+                             {{2001, 1, 31}, 2001, 3, {2001, 3, 31}},
+                             {{2004, 2, 29}, 2005, 2, {2005, 2, 1}},
+                             {{2004, 2, 28}, 2005, 2, {2005, 2, 28}},
+                             {{2009, 5, 20}, 2010, 12, {2010, 6, 10}}}) {
+        selector.Initialize({1900, 1, 1}, turn.from, {2010, 6, 10}, true, {}, "");
+        selector.yearView->SelectCell(turn.year - 1900);
+        selector.monthView->SelectCell(turn.month - 1);
+        phone.Run(0.5);
+        EXPECT_EQ(selector.SelectedDate(), turn.expected) << turn.from.ToString();
+        EXPECT_EQ(DateTime(1900 + selector.yearView->scroller->Selected(), selector.monthView->scroller->Selected() + 1,
+                           selector.dayView->scroller->Selected() + 1),
+                  turn.expected);
+    }
+}
+
+TEST_F(EditProfile, TheAgeGateAsksUntilAnAdultsDateIsSaved) {
+    std::vector<bool> answers;
+    AskForAge(answers);
+    ExpectNoScreenFaults("age-gate");
+    phone.PressBack();
+    ExpectOnlyTheLobby();
+    DateTime eighteenToday = LocalNow().Date().AddYears(-18);
+    for (DateTime birth : {eighteenToday.AddDays(1), eighteenToday}) {
+        AskForAge(answers).SetCurrentDate(birth);
+        EXPECT_EQ(phone.Shows("Confirm Your Birthdate"), birth == eighteenToday);
+        phone.Tap("Confirm");
+        ExpectOnlyTheLobby();
+    }
+    (*splash::LocationAndAgeHelper::CheckAgeRequirement)([&](bool ok) { answers.push_back(ok); }, "deposit");
+    EXPECT_THAT(answers, testing::ElementsAre(false, true, true));
+}
+
+TEST_F(EditProfile, WhatTheCropWindowShowsIsWhatOthersGet) {
+    constexpr Pixel Red{255, 0, 0, 255}, Blue{0, 0, 255, 255};
+    Bitmap tall(400, 1600, Red);
+    std::fill_n(tall.Data(), 400 * 500, Blue);
+    pictures->file = EncodePng(tall);
+    ChooseProfilePicPanel::Open();
+    phone.Tap("Gallery");
+    phone.WaitForPanel(PanelType::CropPicturePanel);
+    Vec2 middle(PanelManager::LastShownPanel()->Owner().FindBelow("Picture")->transform.Position());
+    for (int pull = 0; pull < 3; ++pull) Drag(middle + Vec2(0, 400), middle - Vec2(0, 400));
+    phone.Tap("Use picture");
+    ExpectOnlyTheLobby();
+    Bitmap served = DecodePng([&] {
+        std::string body = phone.PassOn({.url = OnServer().profileImage}).body;
+        return Bytes(body.begin(), body.end());
+    }());
+    EXPECT_TRUE(served == Bitmap(500, 500, Blue));
+    EXPECT_TRUE(OwnPicture().pixels == served);
+}
+
+TEST_F(EditProfile, WithoutAPictureTheChooserStaysAndADiscardedOneChangesNothing) {
+    auto device = FakeNativeDevice::Use();
+    ChooseProfilePicPanel::Open();
+    pictures->answer = IDevicePictures::Permission::Denied;
+    phone.Tap("Gallery");
+    phone.Tap("Settings");
+    EXPECT_EQ(device->openedSettings, 1);
+    EXPECT_EQ(Reported("system_popup str_field0=click str_field1=denied"), 1u);
+    pictures->permission = IDevicePictures::Permission::Granted;
+    pictures->isCameraBusy = true;
+    phone.Tap("Camera");
+    pictures->file = Bytes{1, 2, 3};
+    phone.Tap("Gallery");
+    phone.Run(0.5);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::ChooseProfilePicPanel);
+
+    pictures->file.reset();
+    phone.Tap("Gallery");
+    phone.WaitForPanel(PanelType::CropPicturePanel);
+    phone.PressBack();
+    phone.Tap("Confirm");
+    ExpectOnlyTheLobby();
+    EXPECT_FALSE(Self().HasProfilePicture());
+}
+
+TEST_F(EditProfile, APictureThatDidNotReachTheServerStaysOnThePhoneButNotForItsNextPlayer) {
+    Answer("PUT", "uploads", 204);
+    ChoosePicture();
+    EXPECT_EQ(OwnPicture().Width(), 500);
+    EXPECT_EQ(phone.CountCalls("users/" + Self().id + "?"), 0u);
+    UserService::LogOutUser();
+    phone.WaitForText("Sign-in Required");
+    phone.Close();
+    phone.LaunchSignedIn("2025550177");
+    EXPECT_FALSE(Self().HasProfilePicture());
+    EXPECT_NE(OwnPicture().Width(), 500);
+}
+
+TEST_F(EditProfile, TheServerTakesOnlyOneSmallPngAtAnAddressAndNoStrangersPicture) {
+    Json place;
+    phone.Web().On("GET", "getImageUploadUrl", [&](const WebRequest& request) {
+        place = Json::Parse(phone.PassOn(request).body);
+        return WebResponse{.status = 500};
+    });
+    ChoosePicture();
+    auto png = [](int side) {
+        Bytes bytes = EncodePng(Bitmap(side, side));
+        return std::string(bytes.begin(), bytes.end());
+    };
+    auto put = [&](std::string body, std::string more = "") {
+        return phone.PassOn({.method = "PUT", .url = place["preSignedUrl"].AsText() + more, .body = body}).status;
+    };
+    EXPECT_EQ(put(png(8), "0"), 403);
+    EXPECT_EQ(put("GIF89a, and what follows in such a file"), 415);
+    EXPECT_EQ(put(png(8).substr(0, 40)), 415);
+    EXPECT_EQ(put(png(1025)), 413);
+    EXPECT_EQ(put(png(8)), 200);
+    EXPECT_EQ(put(png(8)), 403);
+    EXPECT_EQ(phone.PassOn({.url = "https://localhost/pictures/..%2Fusers.json"}).status, 404);
+
+    authentication::AppUser draft = EditProfileUseCase::Draft();
+    draft.user->profileImage = "https://elsewhere.test/tracker.png";
+    EditProfileUseCase::UpdateUser(draft, nullptr);
+    phone.Run(0.5);
+    EXPECT_TRUE(OnServer().profileImage.IsEmpty());
+}
+
+}
+}

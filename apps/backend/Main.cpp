@@ -50,7 +50,7 @@ void Serve(App& app, const Options& options) {
     Device::Current->packaged = options.at("--content");
     backend::Backend server({.address = options.at("--address"),
                              .port = static_cast<uint16_t>(*Parse<uint32_t>(options.at("--port"))),
-                             .rules = {.matchServer = options.at("--match-server")},
+                             .rules = {.asksForUserName = true, .matchServer = options.at("--match-server")},
                              .sendSms = Tell});
     Say(fmt::format("The back end answers at {}. Phones find it through {}", server.Url(), Data().Path()));
 

@@ -9,7 +9,8 @@
 using namespace core;
 
 Servers::Servers(std::string folder, bool showLog, std::function<void(const backend::Sms&)> sendSms)
-    : LocalBackend(std::move(folder), {.keyFolder = "build/keys", .sendSms = std::move(sendSms)}) {
+    : LocalBackend(std::move(folder),
+                   {.keyFolder = "build/keys", .rules = {.asksForUserName = true}, .sendSms = std::move(sendSms)}) {
     GetApp().log.echo = showLog;
     if (showLog) return;
     listening_ = GetApp().log.OnEntry.Add([](const LogEntry& entry) {

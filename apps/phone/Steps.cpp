@@ -56,6 +56,8 @@ void SignInQuietly(ScriptedPhone& phone, const std::string& number) {
     phone.Tap("Continue");
     phone.WaitForText("Enter your code");
     phone.Type(phone.Server().sms.back().code);
+    phone.WaitFor("the sign-in", [&] { return phone.Shows(NameSuggested) || phone.Shows("Contests"); });
+    if (phone.Shows(NameSuggested)) phone.Tap("Confirm");
 }
 
 void SignInTwo(ScriptedPhone& phone) {

@@ -9,11 +9,12 @@ class ResultScreenPanelBase;
 // What a player does again and again, without words: for the stories and the benchmark.
 
 constexpr const char *FirstNumber = "2025550143", *SignInButton = "Continue with phone number";
+constexpr const char* NameSuggested = "Suggested Username";
 constexpr double LongestMatch = 3600;
 
 /// Before the launch: the back end's events of the usual kind end at so many points.
 void ShortenMatches(ScriptedPhone& phone, int points);
-/// Until the code is typed.
+/// A new player takes the name that is suggested to him.
 void SignInQuietly(ScriptedPhone& phone, const std::string& number = FirstNumber);
 /// Starts a match server, and leaves both phones signed in and closed.
 void SignInTwo(ScriptedPhone& phone);

@@ -34,8 +34,11 @@ void SignIn(ScriptedPhone& phone) {
     phone.Type(sms.code.substr(0, 4));
     phone.Picture("code");
     phone.Type(sms.code.substr(4));
+    phone.WaitForText(NameSuggested);
+    phone.Picture("name", 1);
+    phone.Tap("Confirm");
     WaitForLobby(phone);
-    Tell("He types the code and is in. The game calls him {}.", PlayerName());
+    Tell("He types the code and is in. The game suggests the name {}, and he takes it.", PlayerName());
     phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); });
 }
 

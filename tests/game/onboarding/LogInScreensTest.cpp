@@ -236,9 +236,9 @@ TEST_F(LogInScreens, AfterASecondCodeTheNextMustWaitUnlessThePlayerTypes) {
 
 TEST_F(LogInScreens, OnlyACodeIsTakenFromTheClipboardAndNothingOfItIsLogged) {
     OpenCodeScreen();
-    for (const char* text : {"hunter", "12345", "1234567"}) ComeBackWithClipboard(text);
+    for (const char* text : {"qwerty", "12345", "1234567"}) ComeBackWithClipboard(text);
     EXPECT_EQ(phone.CountCalls(SignInCall), 0u);
-    EXPECT_FALSE(phone.App().Logged("hunter"));
+    EXPECT_FALSE(phone.App().Logged("qwerty"));
     ComeBackWithClipboard(SentCode());
     phone.WaitForPanel(PanelType::LaunchpadPanel);
 }

@@ -63,6 +63,8 @@ WebResponse Profiles::Update(const Call& call) {
     // The phone decides by this mark whether to show its first steps, at every save: choosing a name mustn't end them.
     AppUser answer = account.appUser;
     answer.isNew = wish.isNew;
+    answer.user = std::make_shared<User>(account.User());
+    answer.user->isNew = wish.user->isNew;
     return Reply(answer);
 }
 

@@ -58,6 +58,7 @@ TEST_F(UserName, ANewPlayerIsAskedUntilHeHasOneThatIsFreeAlsoAfterARestart) {
     Confirm("abcdefghij0123456789x", "Confirm");
     phone.WaitForPanel(PanelType::LaunchpadPanel);
     EXPECT_EQ(OnServer().userName, "abcdefghij0123456789");
+    EXPECT_EQ(Self().isNew, true);
     phone.WaitForButton("Profile");
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
+#include "game/launchpad/badges/Badge.h"
+#include "game/launchpad/badges/carriers/ProfileBadges.h"
 #include "game/launchpad/lobby/DestinationGate.h"
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/profile/ProfileScreens.h"
@@ -101,7 +103,10 @@ void AddEarnMore(SceneObject& list) {
     SceneObject& card = Row(list, {.gap = 14, .inset = 14, .color = Tone::Card()});
     Icon(card, "gift", 60);
     Share(WriteLine(card, "Daily Spinner"));
-    launchpad::LeadsTo(FixSize(spinner::LoadSpinner::Make(card), {260, -1}), PanelType::FortuneWheelPanel);
+    Ref<spinner::LoadSpinner> launcher = FixSize(spinner::LoadSpinner::Make(card), {260, -1});
+    launchpad::LeadsTo(launcher, PanelType::FortuneWheelPanel);
+    launchpad::AddBadge<launchpad::ProfileDailySpinnerNotification>(launcher->Owner(),
+                                                                    launchpad::NewNotificationId::DAILY_SPINNER, true);
 }
 
 }

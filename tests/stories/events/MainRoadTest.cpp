@@ -1,3 +1,4 @@
+#include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/core/device/FakeLocationReadings.h"
@@ -5,6 +6,8 @@
 #include "game/core/utilities/Utility.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/profile/date/DateSelector.h"
+#include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
@@ -56,18 +59,22 @@ TEST(MainRoad, AFreeMatchAgainstABotAndThenOneForCoins) {
 }
 
 TEST(MainRoad, CashIsPlayedForOnlyByWhoIsOldEnough) {
-    for (bool hasBirthDate : {false, true}) {
+    for (bool isAdult : {false, true}) {
         TestPhone phone(TestPhone::Wire::Memory);
         core::FakeLocationReadings::Use()->status = core::LocationStatus::Running;
         auto geocoder = core::PellmarBridge::OnGetLocation->Add([](double, double) { return "US/CA/94103"; });
-        phone.LaunchSignedIn(hasBirthDate ? "5550100099" : TestPhone::Number);
+        phone.LaunchSignedIn("5550100099");
+        authentication::UserService::RetrieveUser()->birthDate = "";
         Decimal cash = wallet_and_xp::Wallet::Instance()->RealBalance();
         TapEvent(phone, "Prize Fight");
-        if (hasBirthDate) WaitForCourt(phone);
+        phone.WaitForPanel(ui::PanelType::DateSelectorPanel);
+        ui::PanelManager::LastShownPanel().As<profile::DateSelector>()->SetCurrentDate({isAdult ? 1990 : 2020, 1, 1});
+        phone.Tap("Confirm");
+        if (isAdult) WaitForCourt(phone);
         phone.Run(3);
-        EXPECT_EQ(ui::PopUp::IsPopUpShowing(), !hasBirthDate);
+        EXPECT_EQ(phone.Shows("Age Requirement"), !isAdult);
         EXPECT_FALSE(phone.Shows("GO TO SHOP"));
-        EXPECT_EQ(cash - wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(hasBirthDate ? 5 : 0) / 2);
+        EXPECT_EQ(cash - wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(isAdult ? 5 : 0) / 2);
     }
 }
 

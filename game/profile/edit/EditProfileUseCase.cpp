@@ -3,6 +3,7 @@
 #include "game/api/AppModule.h"
 #include "game/api/QueryUtil.h"
 #include "game/api/UserCall.h"
+#include "game/authentication/ReferralData.h"
 #include "game/authentication/UserService.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -83,11 +84,7 @@ void EditProfileUseCase::UpdateReferralCode(const std::string& referralCode) {
         UserService::RetrieveUser()->referralCode = referralCode;
         UserService::SaveUser();
     };
-    Json body = Json()
-                    .Set("userId", userId)
-                    .Set("appId", AppModule::GetAppId())
-                    .Set("platform", DeviceUtils::GetPlatformCode())
-                    .Set("referralCode", referralCode);
+    authentication::ReferralData body{userId, AppModule::GetAppId(), referralCode, DeviceUtils::GetPlatformCode()};
     api::UserCall::At(UserUrl(userId) + "/apps/" + AppModule::GetAppId() + "/updateReferralCode",
                       Constant::API_SOURCE_USER_MANAGEMENT)
         .Post(keep, body);

@@ -1,7 +1,9 @@
 #include "engine/date/Now.h"
 #include "engine/picture/Png.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/configuration/LinkAttribution.h"
 #include "game/core/device/FakeNativeDevice.h"
-#include "game/core/storage/FileHelper.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/profile/ProfilePic.h"
 #include "game/profile/date/DateSelector.h"
 #include "game/profile/date/wheel/ScrollView.h"
@@ -140,6 +142,18 @@ TEST_F(EditProfile, BackingOutOfAStepEndsTheFlowWhereItGoesOnNextTime) {
         give();
     }
     EXPECT_EQ(Reported("profile_details str_field0=click str_field1=cancel"), 4u);
+}
+
+TEST_F(EditProfile, TheCodeOfTheLinkThatBroughtHimIsEnteredAfterASaveAndOnlyOnce) {
+    Text code = phone.Server()(
+        [](backend::Backend& server) { return server.Get<backend::Accounts>().Make().appUser.referralCode; });
+    ReaderWriter::SaveData(Constant::UTM_DATA, UTMData{.utmReferralCode = code});
+    for (int save = 0; save < 2; ++save) {
+        EditProfileUseCase::UpdateUser(EditProfileUseCase::Draft(), nullptr);
+        phone.Run(0.5);
+        EXPECT_EQ(Self().referralCode, code);
+    }
+    EXPECT_EQ(phone.CountCalls("updateReferralCode"), 1u);
 }
 
 TEST_F(EditProfile, TheWheelsNeverShowADayThatDoesNotExistOrIsStillToCome) {

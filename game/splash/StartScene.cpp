@@ -13,6 +13,7 @@
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/challenges/screens/ChallengeLobbyPanel.h"
 #include "game/challenges/flow/SeasonCalendar.h"
+#include "game/challenges/toast/ToastManager.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/model/PlainChamps.h"
 #include "game/character/model/References.h"
@@ -119,6 +120,7 @@ void StartScene::RegisterFeatures() {
     challenges::UserChallengeUseCase::Register();
     challenges::ChallengeLobbyPanel::Register();
     challenges::SeasonCalendar::Register();
+    challenges::ToastManager::Register();
     fue::FueManager::Register();
     settings::PermissionBI::Register();
     character::PlainChamps::Load();

@@ -55,6 +55,16 @@ ArenaCareer& Arena::Of(const std::string& userId) {
     return career;
 }
 
+QuestProgressList Arena::ProgressOf(const std::string& userId) {
+    QuestProgressList lines;
+    for (const ChallengeList& challenge : season_.seasonChallengeList) {
+        auto& line = lines.emplace_back(*Of(userId).progress.FindSeasonChallenge(challenge.eventName));
+        if (IsClaimable(line) && line.lastRedeemedLevel < std::ssize(challenge.challengeLevelsList))
+            line.parameterProgressValue = float(challenge.challengeLevelsList[line.lastRedeemedLevel].parameter);
+    }
+    return lines;
+}
+
 void Arena::NoteMatch(const std::string& userId, int32_t eventId, MatchOutcome outcome) {
     std::string id = std::to_string(eventId);
     auto challenge = std::ranges::find_if(season_.seasonChallengeList, [&](const ChallengeList& one) {

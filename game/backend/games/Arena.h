@@ -26,9 +26,8 @@ public:
     /// In the form of "backend/Arena.json". Under another name everybody begins anew.
     void Replace(const Json& season);
     const Json& Document() const { return document_; }
-    const std::vector<challenges::UserChallengeDetailsDto>& ProgressOf(const std::string& userId) {
-        return Of(userId).progress.seasonChallengeList;
-    }
+    /// As quest cards show it: a level that waits to be claimed is full.
+    std::vector<challenges::UserChallengeDetailsDto> ProgressOf(const std::string& userId);
     /// Throws a `Refusal`.
     challenges::RewardsResultDto Redeem(const std::string& userId, const challenges::RewardRedeemDto& claim);
 

@@ -235,7 +235,11 @@ WebResponse Seasons::CheckIn(const Call& call) {
 WebResponse Seasons::Redeem(const Call& call) {
     const std::string& userId = call.session.userId;
     auto claim = call.Body<RewardRedeemDto>();
-    if (claim.arenaChallenge && !FindQuest(kickOff_, claim.challengeEvent)) return Reply(arena_.Redeem(userId, claim));
+    if (claim.arenaChallenge && !FindQuest(kickOff_, claim.challengeEvent)) {
+        RewardsResultDto result = arena_.Redeem(userId, claim);
+        PushProgress(userId);
+        return Reply(result);
+    }
     if (!claim.arenaChallenge && Current().seasonChallengeName != claim.seasonChallengeName) throw UnknownChallenge();
 
     bool isMilestone = claim.milestoneRedeem == 1 && !claim.arenaChallenge;

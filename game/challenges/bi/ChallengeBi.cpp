@@ -8,8 +8,8 @@
 
 namespace challenges {
 
+using gameContent::ChallengeList;
 using gameContent::RewardsList;
-using Quest = ChallengeBi::Quest;
 
 namespace {
 
@@ -24,24 +24,16 @@ Text TriggerSource() {
     return source.empty() ? EnumExtensions::ToBiString(UiPage::Playground) : Text(source);
 }
 
-StrParams QuestKey(const Quest& quest) {
-    const auto& key = quest.challengeKey;
-    return {{Str8, std::to_string(quest.id)},
-            {Str9, key ? key->challengeTask : Text()},
-            {Str10, key ? key->cashFlag : Text()},
-            {Str11, key ? Text(EnumName(key->tournamentType)) : Text()},
-            {Str12, key ? key->tournamentNameId : Text()}};
+StrParams QuestBlock(const ChallengeList& quest) {
+    return Merged(StrParams{{Str6, quest.challengeName}, {Str7, quest.challengeDescription}},
+                  ChallengeBi::QuestKey(quest));
 }
 
-StrParams QuestBlock(const Quest& quest) {
-    return Merged(StrParams{{Str6, quest.challengeName}, {Str7, quest.challengeDescription}}, QuestKey(quest));
-}
-
-StrParams QuestAndPremium(const Quest& quest) {
+StrParams QuestAndPremium(const ChallengeList& quest) {
     return Merged(QuestBlock(quest), {{Str15, ToText(IsPremiumQuest(quest))}});
 }
 
-StrParams CardClick(const Text& what, QuestTab tab, const Quest& quest) {
+StrParams CardClick(const Text& what, QuestTab tab, const ChallengeList& quest) {
     return Merged(
         StrParams{{Str0, "click"}, {Str1, what}, {Str2, TabName(tab)}, {Str4, TabName(tab)}, {Str5, QuestView()}},
         QuestAndPremium(quest));
@@ -58,6 +50,15 @@ void SendInSeason(BiEvent& event, StrParams texts, IntParams integers, IntField 
                                                              {end, int32_t(season->nextStartAt + season->duration)}})});
 }
 
+}
+
+StrParams ChallengeBi::QuestKey(const ChallengeList& quest) {
+    const auto& key = quest.challengeKey;
+    return {{Str8, std::to_string(quest.id)},
+            {Str9, key ? key->challengeTask : Text()},
+            {Str10, key ? key->cashFlag : Text()},
+            {Str11, key ? Text(EnumName(key->tournamentType)) : Text()},
+            {Str12, key ? key->tournamentNameId : Text()}};
 }
 
 void ChallengeBi::SendQuestViewOpenBi() {
@@ -95,21 +96,22 @@ void ChallengeBi::SendChangeTab(const Text& currentTab, const Text& targetTab) {
                       {Str6, targetTab}}});
 }
 
-void ChallengeBi::SendClaimRewardBi(QuestTab questTab, const Quest& staticChallenge,
+void ChallengeBi::SendClaimRewardBi(QuestTab questTab, const ChallengeList& staticChallenge,
                                     const UserChallengeDetailsDto& userChallenge) {
     SendInSeason(*this, CardClick("claim_challenge_reward", questTab, staticChallenge),
                  {{Int0, Flow().GetCurrentCpPoints()}, {Int7, int32_t(userChallenge.parameterProgressValue)}});
 }
 
-void ChallengeBi::SendChallengeRedirectionBi(QuestTab questTab, const Quest& staticChallenge,
+void ChallengeBi::SendChallengeRedirectionBi(QuestTab questTab, const ChallengeList& staticChallenge,
                                              const UserChallengeDetailsDto* userChallenge) {
     SendWith(*this, {Merged(CardClick("challenge_card", questTab, staticChallenge),
                             {{Str3, EnumExtensions::ToBiString(*UiManager::CurrentUiPage)}}),
                      {{Int7, userChallenge ? int32_t(userChallenge->parameterProgressValue) : 0}}});
 }
 
-void ChallengeBi::SendChallengeClaimBi(QuestTab questTab, const Quest* staticChallenge, const RewardsList* rewardData) {
-    StrParams quest = QuestAndPremium(staticChallenge ? *staticChallenge : Quest());
+void ChallengeBi::SendChallengeClaimBi(QuestTab questTab, const ChallengeList* staticChallenge,
+                                       const RewardsList* rewardData) {
+    StrParams quest = QuestAndPremium(staticChallenge ? *staticChallenge : ChallengeList());
     if (!staticChallenge)
         for (auto& [field, text] : quest) text = Missing;
     const auto& record = Flow().currentUserChallengeData;
@@ -126,18 +128,18 @@ void ChallengeBi::SendChallengeClaimBi(QuestTab questTab, const Quest* staticCha
     SendInSeason(*this, Merged(std::move(texts), quest), {});
 }
 
-void ChallengeBi::SendHeroChallengeClickBi(const Quest& staticChallengeData, QuestTab questTab) {
+void ChallengeBi::SendHeroChallengeClickBi(const ChallengeList& staticChallengeData, QuestTab questTab) {
     SendWith(*this, {Merged(StrParams{{Str0, "click"}, {Str1, "hero_challenge_info"}, {Str2, TabName(questTab)}},
                             QuestKey(staticChallengeData))});
 }
 
-void ChallengeBi::SendHeroChallengePopupBi(const Quest& staticChallengeData, QuestTab questTab) {
+void ChallengeBi::SendHeroChallengePopupBi(const ChallengeList& staticChallengeData, QuestTab questTab) {
     SendWith(*this, {Merged(StrParams{{Str0, "popup"}, {Str1, "hero_challenge_info_popup"}, {Str2, TabName(questTab)}},
                             QuestBlock(staticChallengeData))});
 }
 
-void ChallengeBi::SendLootboxTapBi(rewards::LootBoxType lootBoxType, const Quest& staticChallenge, QuestTab questTab,
-                                   const RewardsList& rewardData) {
+void ChallengeBi::SendLootboxTapBi(rewards::LootBoxType lootBoxType, const ChallengeList& staticChallenge,
+                                   QuestTab questTab, const RewardsList& rewardData) {
     SendInSeason(*this,
                  Merged(CardClick("lootbox", questTab, staticChallenge),
                         {{Str22, WriteJson(rewardData.Reward)},

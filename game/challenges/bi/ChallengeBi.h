@@ -11,23 +11,26 @@ namespace challenges {
 /// end aren't sent without a season.
 class ChallengeBi : public BiEvent {
 public:
-    using Quest = gameContent::ChallengeList;
+    using ChallengeList = gameContent::ChallengeList;
 
     ChallengeBi() : BiEvent("meta_game") {}
+
+    /// Its id and what it counts.
+    static StrParams QuestKey(const ChallengeList& quest);
 
     void SendQuestViewOpenBi();
     void SendQuestViewGoneBi();
     void SendChangeTab(const Text& currentTab, const Text& targetTab);
-    void SendClaimRewardBi(QuestTab questTab, const Quest& staticChallenge,
+    void SendClaimRewardBi(QuestTab questTab, const ChallengeList& staticChallenge,
                            const UserChallengeDetailsDto& userChallenge);
-    void SendChallengeRedirectionBi(QuestTab questTab, const Quest& staticChallenge,
+    void SendChallengeRedirectionBi(QuestTab questTab, const ChallengeList& staticChallenge,
                                     const UserChallengeDetailsDto* userChallenge);
     /// A milestone's reward has no quest.
-    void SendChallengeClaimBi(QuestTab questTab, const Quest* staticChallenge,
+    void SendChallengeClaimBi(QuestTab questTab, const ChallengeList* staticChallenge,
                               const gameContent::RewardsList* rewardData);
-    void SendHeroChallengeClickBi(const Quest& staticChallengeData, QuestTab questTab);
-    void SendHeroChallengePopupBi(const Quest& staticChallengeData, QuestTab questTab);
-    void SendLootboxTapBi(rewards::LootBoxType lootBoxType, const Quest& staticChallenge, QuestTab questTab,
+    void SendHeroChallengeClickBi(const ChallengeList& staticChallengeData, QuestTab questTab);
+    void SendHeroChallengePopupBi(const ChallengeList& staticChallengeData, QuestTab questTab);
+    void SendLootboxTapBi(rewards::LootBoxType lootBoxType, const ChallengeList& staticChallenge, QuestTab questTab,
                           const gameContent::RewardsList& rewardData);
     void SendChallengeBi(const Text& eventType, const Text& eventValue);
 };

@@ -5,7 +5,9 @@
 
 namespace challenges {
 
-/// Shows toasts of the quests that have moved, as soon as the screen allows it.
+class QuestToastController;
+
+/// Shows toasts of the quests that have moved, as soon as the screen allows it. It outlasts a log-out.
 class ToastManager : public PersistentComponentSingleton<ToastManager> {
 public:
     /// The screen allows toasts. Screens set it when they come and go.
@@ -14,8 +16,20 @@ public:
     bool lsTrigger = false;
     bool isShowing = false;
 
+    /// Joins the pushes, and the screens that don't know of toasts. After `UserChallengeUseCase::Register`.
+    static void Register();
+
+    void ShowToast();
     /// Ends all toasts. They come again when a screen has allowed them and new progress is pushed.
-    void HideToast() { lsTrigger = isShowing = uiTrigger = false; }
+    void HideToast();
+
+    void OnFrame() override;
+
+private:
+    void Recorded() override { PersistentObjectManager::DontDestroyOnLoad(&Owner(), true); }
+
+    /// Made for the first toast.
+    Ref<QuestToastController> questToastController_;
 };
 
 }

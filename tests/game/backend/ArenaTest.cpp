@@ -1,5 +1,6 @@
 #include "game/backend/games/Arena.h"
 
+#include "game/challenges/flow/QuestRules.h"
 #include "tests/game/backend/MatchCalls.h"
 
 namespace backend {
@@ -33,6 +34,9 @@ TEST_F(ArenaSeason, EachFinishedLevelIsPaidOnceAndInItsTurn) {
     EXPECT_EQ(Claim(1), "level_not_complete");
 
     Play(MatchOutcome::Won, 3);
+    auto quests = FromJson<challenges::UserChallengesResponseData>(
+        Ask(ann.player, "GET", "gamechallenge/apps/{app}/users/{user}/countryIso/US/getUserChallengeData").body);
+    EXPECT_EQ(challenges::FindQuest(quests.kickOffQuestsList, "harbour_open")->parameterProgressValue, 1);
     EXPECT_EQ(Claim(2), "incorrect_redeem_order");
     EXPECT_EQ(Claim(1), "");
     Restart();

@@ -141,7 +141,9 @@ TEST_F(RoughRoad, TheBackKeyLeavesASearchButNeitherAFoundMatchNorARunningOne) {
     phone.WaitFor("the fee", [] { return Coins() == 400; });
     phone.WaitFor("the court", [&] { return phone.PressBack(), IsMatched(); });
     PlayBadly();
-    phone.WaitFor("the result", [&] { return phone.PressBack(), !IsMatched(); }, 400);
+    // Not up to its end: a key in the frame in which the result opens would leave that.
+    for (int press = 0; press < 100; ++press) phone.PressBack();
+    EXPECT_TRUE(IsMatched());
     LeaveLostMatch();
     EXPECT_EQ(Coins(), 400);
 }

@@ -1,5 +1,7 @@
 #include "game/backend/account/Referrals.h"
 
+#include <set>
+
 #include "engine/text/Strings.h"
 #include "game/authentication/ReferralData.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -37,14 +39,21 @@ Account* Referrals::FindOwner(const std::string& code) {
     return owner && EqualsIgnoreCase(owner->appUser.referralCode, code) ? owner : accounts_.FindByName(code);
 }
 
+bool Referrals::GoesBackTo(const Account& account, const Account& user) {
+    std::set<const Account*> seen;
+    const Account* link = &account;
+    while (link && link != &user && seen.insert(link).second) link = FindOwner(link->User().referralCode);
+    return link == &user;
+}
+
 WebResponse Referrals::Enter(const Call& call) {
     Account& invited = *accounts_.Find(call.session.userId);
     Account* inviter = FindOwner(std::string(Trim(call.Body<authentication::ReferralData>().referralCode.Str())));
-    if (!inviter || inviter == &invited || inviter->User().referralCode == invited.appUser.referralCode)
+    if (!inviter || accounts_.IsBanned(inviter->Id()) || GoesBackTo(*inviter, invited))
         throw Refusal{400, "invalid_referral_code", "Invalid referral code"};
     Text& entered = invited.User().referralCode;
     // He asks again because the answer got lost.
-    if (entered == inviter->appUser.referralCode) return Reply(invited.User());
+    if (entered == inviter->appUser.referralCode) return Reply(Json().Set("referralCode", entered.Str()));
     if (!entered.IsNone()) throw Refusal{400, "referral_code_used", "You have entered a code before."};
     if (NowInMilliseconds() - invited.appUser.createdAt >= rewards_.allowedTimeToAddReferralCode)
         throw Refusal{400, "referral_too_late", "Only new players can enter a code."};
@@ -53,7 +62,7 @@ WebResponse Referrals::Enter(const Call& call) {
     wallets_.Book(inviter->Id(), "invited " + invited.Id(), BookingOf(rewards_.referralRewards), "Referral");
     entered = inviter->appUser.referralCode;
     accounts_.Save();
-    return Reply(invited.User());
+    return Reply(Json().Set("referralCode", entered.Str()));
 }
 
 }

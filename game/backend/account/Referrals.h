@@ -15,6 +15,8 @@ private:
     WebResponse Enter(const Call& call);
     /// By his code or his user name; null when there is none.
     Account* FindOwner(const std::string& code);
+    /// He is that user, or was invited by him, be it through others.
+    bool GoesBackTo(const Account& account, const Account& user);
 
     Accounts& accounts_;
     Wallets& wallets_;

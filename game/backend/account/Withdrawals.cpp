@@ -12,6 +12,9 @@ using settings::WithdrawPopup;
 namespace {
 
 constexpr size_t LongestAddress = 254;
+constexpr int CentPlaces = 2;
+
+std::string BookingKey(size_t number) { return Fill("withdrawal {0}", number); }
 
 Withdrawal Read(const Call& call) {
     auto request = call.Body<wallet_and_xp::WithdrawEmailRequest>();
@@ -29,29 +32,43 @@ Withdrawal Read(const Call& call) {
 Withdrawals::Withdrawals(Backend& backend) : wallets_(backend.Get<Wallets>()) {
     backend.Routes().Add("POST", "unclassified/email/{user}/sendWithdrawEmail",
                          std::bind_front(&Withdrawals::Take, this));
+    for (const auto& [userId, requests] : *requests_) Settle(userId);
 }
 
 WebResponse Withdrawals::Take(const Call& call) {
     const std::string& userId = call.session.userId;
     Withdrawal wanted = Read(call);
+    Settle(userId);
     std::vector<Withdrawal> earlier = requests_->Get(userId);
-    bool isCovered = wanted.amount <= wallets_.Of(userId).Real({}).winningsAmount;
+    Decimal winnings = wallets_.Of(userId).Real({}).winningsAmount;
+    bool isCovered = wanted.amount <= winnings;
     if (!earlier.empty() && wanted.time - earlier.back().time < WithdrawPopup::PauseInMilliseconds) {
         // He asks again because the answer got lost.
         if (!isCovered && wanted.amount == earlier.back().amount && wanted.withdrawToId == earlier.back().withdrawToId)
             return Reply(earlier.back());
         throw Refusal{429, "daily_limit", "You can withdraw once every 24 hours."};
     }
-    // Booked by its number: if the back end was killed between the two files, the next try takes nothing more.
-    std::string key = Fill("withdrawal {0}", earlier.size());
-    if (const Booking* taken = wallets_.Of(userId).booked.Find(key))
-        wanted.amount = -taken->winnings;
-    else if (!isCovered)
-        throw Refusal{400, "insufficient_balance", "You haven't won so much."};
-    wallets_.Book(userId, key, {.winnings = -wanted.amount}, "Withdrawal");
+    if (!isCovered) throw Refusal{400, "insufficient_balance", "You haven't won so much."};
+    if (wanted.amount != winnings && wanted.amount != wanted.amount.Round(CentPlaces))
+        throw Refusal{400, "invalid_amount", "Only whole cents can be paid."};
+
+    // Noted first: wherever the back end is killed, no money has left without a word on who is to get it.
+    wanted.isPending = true;
     (*requests_)[userId].push_back(wanted);
     requests_.Save();
-    return Reply(wanted);
+    wallets_.Book(userId, BookingKey(earlier.size()), {.winnings = -wanted.amount}, "Withdrawal");
+    Settle(userId);
+    return Reply(requests_->At(userId).back());
+}
+
+void Withdrawals::Settle(const std::string& userId) {
+    std::vector<Withdrawal>* requests = requests_->Find(userId);
+    if (!requests || requests->empty() || !requests->back().isPending) return;
+    if (wallets_.Of(userId).booked.Contains(BookingKey(requests->size() - 1)))
+        requests->back().isPending = false;
+    else
+        requests->pop_back();
+    requests_.Save();
 }
 
 }

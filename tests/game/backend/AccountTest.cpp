@@ -1,3 +1,6 @@
+#include "engine/device/Device.h"
+#include "engine/storage/DataFolder.h"
+#include "engine/text/Strings.h"
 #include "game/backend/wallet/Wallets.h"
 #include "tests/game/backend/BackendCalls.h"
 
@@ -37,8 +40,9 @@ protected:
 
 TEST_F(AccountCalls, OnlyWinningsArePaidOutOnceADayAlsoAcrossARestart) {
     Win(40);
-    for (const char* amount : {"24.99", "-30", "much"}) EXPECT_EQ(Withdraw(amount), "amount_too_low");
+    for (const char* amount : {"24.99", "-30", "much", "NaN", "1e99"}) EXPECT_EQ(Withdraw(amount), "amount_too_low");
     EXPECT_EQ(Withdraw("40.01"), "insufficient_balance");
+    EXPECT_EQ(Withdraw("25.005"), "invalid_amount");
     EXPECT_EQ(Withdraw("40", " "), "invalid_recipient");
     EXPECT_EQ(Withdraw("40", "ann", "nowhere"), "invalid_recipient");
     EXPECT_EQ(Withdraw("40"), "ok");
@@ -53,6 +57,34 @@ TEST_F(AccountCalls, OnlyWinningsArePaidOutOnceADayAlsoAcrossARestart) {
     ann = SignIn(Ann);
     EXPECT_EQ(Withdraw("25"), "ok");
     EXPECT_EQ(Winnings(), 15);
+}
+
+TEST_F(AccountCalls, AWithdrawalThatWasCutShortStandsOnlyIfItsMoneyHasLeft) {
+    Win(40);
+    std::string wallets, pending;
+    server([&](backend::Backend&) { wallets = *Data().ReadText("wallets.json"); });
+    ASSERT_EQ(Withdraw("40"), "ok");
+    server([&](backend::Backend&) {
+        pending = Replace(*Data().ReadText("withdrawals.json"), "false", "true");
+        Data().Write("withdrawals.json", pending);
+    });
+    Restart();
+    server([&](backend::Backend&) {
+        EXPECT_THAT(*Data().ReadText("withdrawals.json"), testing::HasSubstr(R"("isPending":false)"));
+        Data().Write("withdrawals.json", pending);
+        Data().Write("wallets.json", wallets);
+    });
+    Restart();
+    EXPECT_EQ(Winnings(), 40);
+    EXPECT_EQ(Withdraw("30", "another"), "ok");
+    EXPECT_EQ(Winnings(), 10);
+}
+
+TEST_F(AccountCalls, InvitationsFormNoCircle) {
+    Player bob = SignIn(Bob), eve = SignIn("+15550100003");
+    EXPECT_EQ(Refer(bob, ann.appUser->referralCode), "ok");
+    EXPECT_EQ(Refer(eve, bob.appUser->user->userName), "ok");
+    EXPECT_EQ(Refer(ann, eve.appUser->referralCode), "invalid_referral_code");
 }
 
 TEST_F(AccountCalls, ANewUserNamesOneInviterWhoIsNotHisOwnGuest) {

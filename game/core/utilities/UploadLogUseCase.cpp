@@ -1,5 +1,6 @@
 #include "game/core/utilities/UploadLogUseCase.h"
 
+#include "engine/data/Record.h"
 #include "engine/device/Device.h"
 #include "engine/text/Strings.h"
 #include "engine/web/WebClient.h"
@@ -13,6 +14,11 @@
 namespace core {
 
 namespace {
+
+struct GetLogUploadUrlResponse {
+    Text preSignedUrl, imagePath;
+};
+RECORD(GetLogUploadUrlResponse, preSignedUrl, imagePath)
 
 void Tell(const UploadLogUseCase::Callback& onComplete, bool isStored) {
     if (onComplete)
@@ -41,7 +47,9 @@ void UploadLogUseCase::UploadLog(const std::vector<std::string>& fileContentsLis
                                                   {"version", (*INativeDevice::Current)->AppVersion()},
                                                   {"fileType", "txt"}});
     auto onAddress = [file = Join(fileContentsList, ""), onComplete](const api::NetworkResponse& answer) {
-        if (answer.responseCode == 200) Put(Json::Parse(answer.data)["preSignedUrl"].AsText(), file, onComplete);
+        GetLogUploadUrlResponse address;
+        if (answer.responseCode != 200 || !TryReadJson(answer.data, address) || address.preSignedUrl.IsEmpty()) return;
+        Put(address.preSignedUrl, file, onComplete);
     };
     // Whoever knows the address can write there.
     api::NetworkManager::Instance->StartWebRequest(url, api::WebRequestMethod::GET, nullptr, onAddress, {},

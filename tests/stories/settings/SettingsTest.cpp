@@ -506,6 +506,8 @@ TEST_F(Account, SecretChampsComeFirstAndTurnWhenTheyAreRevealed) {
     collection->revealedCharacterModelInfos->push_back(copy("100"));
     collection->OnNewCharacterRevealed();
     EXPECT_TRUE(cards[1]->isRevealed);
+    EXPECT_TRUE(cards[1]->m_gen->ActiveAndEnabled());
+    EXPECT_NE(cards[1]->m_idPanel->color, cards[2]->m_idPanel->color);
     EXPECT_FALSE(cards[2]->isRevealed);
 }
 

@@ -23,7 +23,8 @@ bool PlayForCoins(ScriptedPhone& phone) {
 
 std::vector<Ref<LeaderboardEntry>> OpenBoard(ScriptedPhone& phone) {
     phone.Tap("Ranks");
-    phone.Rest(1);
+    phone.Rest(2);
+    if (phone.Shows("Final standings")) phone.Tap("CLAIM REWARDS"); // of a round in which he has won by the way
     phone.Picture("ranks", 3);
     return FindAll<LeaderboardUIHandler>().at(0)->leaderboardScroller->holder->GetAllInChildren<LeaderboardEntry>();
 }

@@ -26,9 +26,17 @@ const Earning& EarningOf(GameResult result) {
 
 Decimal AmountOf(const std::optional<tournament::RealAmount>& money) { return money ? money->Amount() : 0; }
 
-bool WinsPrize(const Match& match, const UserPvpSessionSummary& line) {
-    if (line.Result == GameResult::SINGLEPLAYER_COMPLETED) return line.FinalScore > 0;
-    return line.Result == GameResult::WIN && !match.event->isAsyncTournament();
+/// For who plays alone, a prize's first rank is the score that it takes.
+const gameContent::RangedReward* PrizeOfScore(const BattleEvent& event, int64_t score) {
+    const gameContent::RangedReward* best = nullptr;
+    for (const gameContent::RangedReward& prize : event.RewardList())
+        if (prize.minRank <= score && (!best || prize.minRank > best->minRank)) best = &prize;
+    return best;
+}
+
+const gameContent::RangedReward* PrizeWon(const BattleEvent& event, const UserPvpSessionSummary& line) {
+    if (line.Result == GameResult::SINGLEPLAYER_COMPLETED) return PrizeOfScore(event, line.FinalScore.value_or(0));
+    return line.Result == GameResult::WIN && !event.isAsyncTournament() ? PrizeFor(event, 1) : nullptr;
 }
 
 }
@@ -45,8 +53,8 @@ Payouts::Payouts(Backend& backend)
 void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
     bool isDrawn = line.Result == GameResult::TIE && !match.event->isAsyncTournament();
     entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
-    const gameContent::RangedReward* prize = PrizeFor(*match.event, 1);
-    if (!prize || !WinsPrize(match, line)) return;
+    const gameContent::RangedReward* prize = PrizeWon(*match.event, line);
+    if (!prize) return;
 
     Prize paid = Pay(line.UserId, match.id, *prize);
     line.VirtualRewards = paid.virtuals;

@@ -61,7 +61,7 @@ ContestTabEvents MakeBand(SceneObject& content, const BandStyle& style) {
 void FillContestPage(LobbyPage& page) {
     MakeArena(page);
     page.root.Add<ContestTab>([&](ContestTab& tab) {
-        tab.arenaButton = Tappable(page.body, "<sprite=crown> Arena", Tone::Gold());
+        tab.arenaButton = Tappable(page.body, "<sprite=Racket> Arena", Tone::Gold());
         SceneObject& places = List(page.body, {.gap = 12});
         places.Get<VerticalLayout>()->controlHeight = false;
         tab.placeHolderParent = &places;

@@ -17,6 +17,8 @@
 #include "game/launchpad/lobby/DestinationGate.h"
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
 
 namespace launchpad {
 
@@ -30,6 +32,13 @@ class Nods : public Component {
 public:
     void OnStart() override { Tween::MoveAnchoredY(this, Get<Rect>()->anchoredPosition.y - 18, 0.4).BackAndForth(); }
 };
+
+/// A finger still reaches the page's buttons while another screen slides in over it.
+bool IsBeingCovered() {
+    Ref<Panel> top = PanelManager::LastShownPanel();
+    return *UiManager::CurrentUiPage == UiPage::Leaderboard ||
+           (top && top->IsShowing && PanelManager::TopPanel() != PanelType::LaunchpadPanel);
+}
 
 /// Builds the page's parts, and tells the tab and the button container of them.
 class HomeBuilder {
@@ -51,8 +60,14 @@ public:
     }
 
 private:
+    void Connect(const Ref<Button>& button, void (PlayGroundTab::*action)()) {
+        tab_.buttonTaps.push_back(button->onClick.Add([&tab = tab_, action] {
+            if (!IsBeingCovered()) (tab.*action)();
+        }));
+    }
+
     Ref<Button> Wire(Ref<Button> button, void (PlayGroundTab::*action)()) {
-        button->onClick.Add(&tab_, action);
+        Connect(button, action);
         tab_.playgroundButtonsList.push_back(button);
         return button;
     }
@@ -160,7 +175,7 @@ private:
         buttons_.announcementButton = &Pin(news->Owner(), {0, 0.5f}, SideButtonSize);
 
         auto ranks = PictureButton(stage, "crown", "Ranks", SideButtonSize);
-        ranks->onClick.Add(&tab_, &PlayGroundTab::OnRanksClicked);
+        Connect(ranks, &PlayGroundTab::OnRanksClicked);
         Pin(ranks->Owner(), {0, 0.5f}, SideButtonSize, {30, -120});
 
         page_.champArea = Stretch(MakeWidget<Rect>("ChampArea", page_.root)->Owner()).Get<Rect>();

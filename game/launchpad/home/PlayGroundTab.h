@@ -59,6 +59,7 @@ public:
     Ref<Image> bgImage;
     /// These wait for the player's champs.
     std::vector<Ref<Button>> playgroundButtonsList;
+    std::vector<Subscription> buttonTaps;
     // These may be absent.
     Ref<character::CharacterInfoAttributeView> playStyleAttributeView;
     Ref<ILeaderboardPage> leaderboardTab;

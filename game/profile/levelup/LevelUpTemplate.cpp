@@ -94,7 +94,7 @@ void FillPopup(LevelUpPopup& popup, Page& page) {
     Spacer(page.body);
 
     popup.buttonsGroup = page.footer.Add<CanvasGroup>();
-    popup.collectButton = Grow(Tappable(page.footer, "", Tone::Good()));
+    popup.collectButton = FixSize(Tappable(Grow(Centered(page.footer)), "", Tone::Good()), {480, 104});
     popup.collectButton->onClick.Add(&popup, &LevelUpPopup::OnClick);
     popup.buttonText = LabelOf(popup.collectButton);
     AddConfetti(popup, page.sheet);

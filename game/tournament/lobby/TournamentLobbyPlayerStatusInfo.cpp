@@ -39,8 +39,8 @@ void TournamentLobbyPlayerStatusInfo::Initialize(const AsyncTournamentResult* li
         RealAmount winnings = range->realReward.value_or(TournamentReward()).winningAmount.value_or(RealAmount());
         ShowPrizes(*range, winnings.Amount().ToString());
     }
-    if (line && otherProfilePicUpdater)
-        otherProfilePicUpdater->SetPic(line->UserModel ? &*line->UserModel : nullptr, nullptr);
+    if (otherProfilePicUpdater)
+        otherProfilePicUpdater->SetPic(line && line->UserModel ? &*line->UserModel : nullptr, nullptr);
 }
 
 void TournamentLobbyPlayerStatusInfo::ShowRank(std::optional<int32_t> place) {

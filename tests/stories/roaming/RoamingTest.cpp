@@ -1,0 +1,248 @@
+// A player who goes from feature to feature, in a hurry and on a bad network.
+
+#include <random>
+
+#include "engine/device/Device.h"
+#include "engine/scene/World.h"
+#include "game/authentication/UserService.h"
+#include "game/backend/story/Story.h"
+#include "game/backend/wallet/Progress.h"
+#include "game/battle/results/ResultScreenPanelBase.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/utilities/Utility.h"
+#include "game/launchpad/events/select/EventModeSelectCard.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/onboarding/controller/OnBoardingController.h"
+#include "game/story/FirstVisit.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/XP.h"
+#include "tests/support/Mutate.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace launchpad;
+using authentication::UserService;
+using backend::Backend;
+
+namespace {
+
+constexpr const char *Lobby = "LaunchpadPanel", *List = "EventModeSelectPanel over LaunchpadPanel",
+                     *Tournament = "TournamentLobbyPanel over EventModeSelectPanel over LaunchpadPanel";
+
+bool Offers(const char* button) { return CanBeReached(ControlReading(button)); }
+std::string Stack() { return Join(PanelManager::GetStack(), " over "); }
+std::string Sight() { return Stack() + ": " + Join(ShownTexts(), " | "); }
+int Coins() { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); }
+
+void PlayBadlyOnce() {
+    if (FindAll<match::AutoPlayer>().empty()) PlayBadly();
+}
+
+class Roaming : public testing::Test {
+protected:
+    Roaming() {
+        ShortenMatches(phone, [](Json& event) {
+            Json game = event["game"], parameters = game["gameSpecificParams"];
+            if (Json target = parameters["bullsEyeMatchData"]; !target.IsNull())
+                parameters.Set("bullsEyeMatchData", target.Set("totalTime", 3));
+            event.Set("game", game.Set("gameSpecificParams", parameters));
+        });
+        LaunchAsRegular(phone);
+        story::FirstVisit::End();
+    }
+
+    bool IsAtHome() const {
+        return Stack() == Lobby && phone.Shows(UserService::GetUserName()) &&
+               std::ranges::all_of(std::array{"Contests", "Ranks", "Events", "Story", "QUICK PLAY"}, Offers);
+    }
+    void StepBack() {
+        bool isOnOtherPage = Offers("Home") && !Offers("Ranks") && !Offers("‹");
+        isOnOtherPage ? phone.TapAt(MiddleOf(ControlReading("Home"))) : phone.PressBack();
+    }
+    /// Answers how many steps it took.
+    int GoHome() {
+        for (int steps = 0; steps < 5; ++steps, StepBack()) {
+            phone.Run(1.6);
+            if (PanelManager::TopPanel() == PanelType::StoryPanel) phone.WaitForButton("‹");
+            if (IsAtHome()) return steps;
+        }
+        throw std::runtime_error("No way leads home from " + Sight());
+    }
+    void TapCard(const std::string& name) {
+        if (Stack() == Lobby) phone.Tap("Events");
+        phone.WaitForButton("‹");
+        phone.Run(0.8);
+        phone.TapAt(MiddleOf(LabelReading(name)->Owner().GetInParents<EventModeSelectCard>()->playButton));
+    }
+    void Lose() {
+        WaitForCourt(phone);
+        PlayBadlyOnce();
+        WaitForResult(phone);
+    }
+    std::string WhereHeLands() {
+        phone.WaitFor("the main menu", [] { return Scenes::Active().index >= 0; });
+        phone.WaitFor("a way on", [] { return Offers("‹") || Offers("Contests"); });
+        return Stack();
+    }
+    void SetOnline(bool online) {
+        phone.SetOffline(!online);
+        Device::Current->reachability = online ? Reachability::LocalNetwork : Reachability::NotReachable;
+    }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+};
+
+TEST_F(Roaming, TwoTapsOnTheHomePageOpenOneScreen) {
+    constexpr std::pair<const char*, const char*> pairs[] = {
+        {"Events", "Story"},   {"Events", "News"},     {"Story", "QUICK PLAY"}, {"Ranks", "Change champ"},
+        {"Ranks", "Contests"}, {"News", "QUICK PLAY"}, {"QUICK PLAY", "Ranks"}, {"Contests", "QUICK PLAY"}};
+    for (auto [first, second] : pairs)
+        for (bool isInOneFrame : {true, false}) {
+            SCOPED_TRACE(Fill("{0} and {1}, in one frame: {2}", first, second, isInOneFrame));
+            Vec2 one = phone.WaitForButton(first), other = phone.WaitForButton(second);
+            isInOneFrame ? phone.TapWithTwoFingers(one, other) : (phone.TapAt(one), phone.TapAt(other));
+            EXPECT_LE(GoHome(), 1);
+        }
+}
+
+TEST_F(Roaming, EachWayOutOfAResultLeadsWhereTheMatchWasChosenButTheHomeButton) {
+    std::string id = UserService::GetUserId();
+    phone.Server()([&](Backend& backend) { backend.Get<backend::Progress>().Of(id).xp.points = 90; });
+    TapCard("Friendly Rally");
+    Lose();
+    ASSERT_EQ(wallet_and_xp::XP::Level(), 2);
+    phone.Tap("NEW MATCH");
+    phone.WaitForPanel(PanelType::MatchMakingPanel);
+    phone.Run(1.5);
+    phone.PressBack();
+    EXPECT_EQ(WhereHeLands(), List);
+
+    TapCard("Ace Chase");
+    Lose();
+    phone.Tap("NEW MATCH");
+    Lose();
+    phone.Tap("CONTINUE");
+    EXPECT_EQ(WhereHeLands(), Tournament);
+
+    phone.Tap("PLAY NOW");
+    Lose();
+    phone.TapAt(MiddleOf(PanelManager::LastShownPanel().As<battle::ResultScreenPanelBase>()->homeButton));
+    EXPECT_EQ(WhereHeLands(), Lobby);
+
+    TapCard("Friendly Rally");
+    WaitForCourt(phone);
+    phone.Run(8);
+    SetOnline(false);
+    WaitForResult(phone);
+    SetOnline(true);
+    phone.PressBack();
+    EXPECT_EQ(WhereHeLands(), List);
+    EXPECT_EQ(GoHome(), 1);
+}
+
+TEST_F(Roaming, WhateverTheServerAnswersEveryScreenLeadsBackAndNothingIsPaid) {
+    phone.Expect("Error");
+    for (WebResponse failure : {WebResponse{.status = 0}, {.status = 500}, {.status = 200, .body = "<html>"}}) {
+        phone.Web().On("", "https://", failure);
+        for (const char* button : {"Story", "Ranks", "News", "Contests"}) phone.Tap(button), GoHome();
+        TapCard("Ace Chase");
+        EXPECT_EQ(GoHome(), 1);
+    }
+    EXPECT_EQ(Coins(), 500);
+}
+
+TEST_F(Roaming, AnAppThatIsKilledInATournamentHasUsedOneEntryAndGoesOn) {
+    TapCard("Ace Chase");
+    WaitForCourt(phone);
+    phone.Run(4);
+    phone.Kill(phone.ReadFiles());
+    phone.Launch();
+    TapCard("Ace Chase");
+    Lose();
+    EXPECT_TRUE(phone.Shows("RE-ENTRIES LEFT: 1"));
+    EXPECT_EQ(Coins(), 500 - 20 - 30);
+    for (int second = 0; second < 420; ++second) phone.Server().Step(1), phone.Run(0.01);
+    EXPECT_GT(Coins(), 500 - 20 - 30) << "the match that was left doesn't hold up the prizes";
+}
+
+TEST_F(Roaming, NothingOfAGuestIsLeftInTheListOrOnTheMap) {
+    std::string name = UserService::GetUserName(), id = UserService::GetUserId();
+    phone.Server()([&](Backend& backend) {
+        backend.Get<backend::Story>().Of(id).progression = {2, 3};
+        backend.Get<backend::Progress>().Of(id).xp.points = 10;
+    });
+    phone.Kill({});
+    FakeCloudPlatform::Use()->settings.fetched["fue_experience"] =
+        R"({"fue_experience": [{"guest_login_at_start": true, "existing_account_cta": "Switch"}]})";
+    phone.Launch();
+    phone.WaitForButton("Contests");
+    story::FirstVisit::End();
+    Utility::SetFueMatchCompleted();
+    for (const char* button : {"Story", "Ranks"}) phone.Tap(button), GoHome();
+    TapCard("Ace Chase");
+    Lose();
+    phone.Tap("CONTINUE");
+    GoHome();
+
+    onboarding::OnBoardingController::Instance()->ContinueWithSMS("profile", "login");
+    phone.EnterNumberAndCode();
+    phone.Tap("Switch");
+    phone.WaitForText(name);
+    EXPECT_EQ(GoHome(), 0);
+    EXPECT_EQ(Coins(), 500);
+    phone.Tap("Events");
+    phone.WaitForText("Attempts: 3");
+    EXPECT_EQ(GoHome(), 1);
+    phone.Tap("Story");
+    phone.WaitForText("Owl Hill");
+}
+
+/// Taps anything, at any moment, while the network comes, goes and stalls.
+class Impatience : public Roaming, public testing::WithParamInterface<size_t> {
+protected:
+    Vec2 AnyControl() {
+        auto controls = FindAll<Control>();
+        std::erase_if(controls, [](const auto& control) { return !CanBeReached(control); });
+        return controls.empty() ? Vec2(500, 1000) : MiddleOf(controls[luck() % controls.size()]);
+    }
+    void PlayOn() {
+        if (PanelManager::TopPanel() != PanelType::GamePlayPanel) return;
+        PlayBadlyOnce();
+        phone.Run(4);
+    }
+    void TryToLeave() {
+        for (const char* text : {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "Skip", "Retry", "Cancel"})
+            if (Offers(text)) return phone.TapAt(MiddleOf(ControlReading(text)));
+        // A tooltip goes only at a touch beside it.
+        Stack() == Lobby&& luck() % 3 == 0 ? phone.TapAt({5, 1700}) : StepBack();
+    }
+
+    std::mt19937 luck{static_cast<unsigned>(GetParam())};
+};
+
+TEST_P(Impatience, LeavesAWayHome) {
+    phone.Expect("Error while downloading the image");
+    const std::pair<int, std::function<void()>> deeds[] = {
+        {9, [&] { phone.TapAt(AnyControl()); }},
+        {1, [&] { phone.TapWithTwoFingers(AnyControl(), AnyControl()); }},
+        {2, [&] { phone.PressBack(); }},
+        {6, [&] { phone.Run(luck() % 2 ? 0.2 : 1.2); }},
+        {1, [&] { luck() % 2 ? phone.Web().Hold() : phone.Web().Release(); }},
+        {1, [&] { SetOnline(luck() % 4 != 0); }}};
+    std::vector<std::function<void()>> lots;
+    for (const auto& [weight, deed] : deeds) lots.insert(lots.end(), weight, deed);
+    for (int turn = 0; turn < 150 && !phone.App().Quitting(); ++turn) lots[luck() % lots.size()](), PlayOn();
+
+    SetOnline(true);
+    phone.Web().Release();
+    for (int tries = 0; tries < 60; ++tries, TryToLeave()) {
+        phone.Run(2);
+        if (IsAtHome() || phone.App().Quitting()) return;
+        PlayOn();
+    }
+    ADD_FAILURE() << Sight();
+}
+
+INSTANTIATE_TEST_SUITE_P(Luck, Impatience, testing::Range<size_t>(0, Rounds(2)));
+
+}

@@ -141,7 +141,7 @@ TEST_F(Roaming, EachWayOutOfAResultLeadsWhereTheMatchWasChosenButTheHomeButton) 
 }
 
 TEST_F(Roaming, WhateverTheServerAnswersEveryScreenLeadsBackAndNothingIsPaid) {
-    phone.Expect("Error");
+    for (const char* text : {"Error", "can't be read"}) phone.Expect(text);
     for (WebResponse failure : {WebResponse{.status = 0}, {.status = 500}, {.status = 200, .body = "<html>"}}) {
         phone.Web().On("", "https://", failure);
         for (const char* button : {"Story", "Ranks", "News", "Contests"}) phone.Tap(button), GoHome();
@@ -157,6 +157,7 @@ TEST_F(Roaming, AnAppThatIsKilledInATournamentHasUsedOneEntryAndGoesOn) {
     phone.Run(4);
     phone.Kill(phone.ReadFiles());
     phone.Launch();
+    phone.WaitForButton("Contests");
     TapCard("Ace Chase");
     Lose();
     EXPECT_TRUE(phone.Shows("RE-ENTRIES LEFT: 1"));

@@ -180,7 +180,9 @@ void MyProfileTab::ShowLevel(const UserXPResponse* xp) {
 // ---- who he is
 
 void MyProfileTab::UpdateUserName() {
-    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) PanelManager::ShowPanel(PanelType::LaunchpadPanel, true);
+    // A lobby that shows below a popup stays there: shown again, it would bury that popup in the stack.
+    Ref<Panel> lobby = PanelManager::GetRegisteredPanel(PanelType::LaunchpadPanel);
+    if (lobby && !lobby->IsShowing) PanelManager::ShowPanel(PanelType::LaunchpadPanel, true);
     UserNameSelectionPopup::OnUsernameUpdate->Remove(this, &MyProfileTab::UpdateUserName);
     ShowNames();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/text/Parse.h"
 #include "game/backend/Router.h"
+#include "game/backend/games/Players.h"
 
 namespace backend {
 
@@ -33,7 +34,7 @@ UserMatchHistoryResponse EntryOf(const Match& match, const Seat& person, std::ve
 
 }
 
-History::History(Backend& backend) {
+History::History(Backend& backend) : players_(backend.Get<Players>()) {
     backend.Routes().Add("GET", "games/apps/{app}/user/{user}/matchHistoryWithUserData",
                          std::bind_front(&History::TellPage, this));
 }
@@ -71,7 +72,10 @@ WebResponse History::TellPage(const Call& call) {
     if (page < 0 || size < 1) throw Refusal{400, "invalid_page", "There is no such page."};
     const profile::MatchHistory& own = (*matches_)[call.session.userId];
     auto at = [&](int64_t index) { return own.begin() + std::min<int64_t>(index, std::ssize(own)); };
-    return Reply(profile::MatchHistory(at(page * size), at((page + 1) * size)));
+    profile::MatchHistory entries(at(page * size), at((page + 1) * size));
+    for (UserMatchHistoryResponse& entry : entries)
+        for (UserPvpSessionSummary& line : entry.UserSummaries) players_.RenewPicture(line.UserModel);
+    return Reply(entries);
 }
 
 }

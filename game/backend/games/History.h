@@ -7,6 +7,8 @@
 
 namespace backend {
 
+class Players;
+
 /// The latest matches of each player, the newest first, which his phone reads page by page.
 class History : public Service {
 public:
@@ -23,6 +25,7 @@ public:
 private:
     WebResponse TellPage(const Call& call);
 
+    Players& players_;
     /// By user.
     Stored<OrderedMap<std::string, profile::MatchHistory>> matches_{"history.json"};
 };

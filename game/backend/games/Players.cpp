@@ -67,6 +67,12 @@ LeanUser Players::Person(const std::string& userId, const Json& userModel) {
     return person;
 }
 
+void Players::RenewPicture(std::optional<LeanUser>& user) const {
+    if (!user) return;
+    const Account* account = accounts_.Find(user->UserId.Str());
+    user->ProfileImage = (account ? account->User().profileImage : Text()).Or(DefaultPicture(backend_));
+}
+
 LeanUser Players::Rival(int number) const {
     LeanUser rival;
     rival.UserId = fmt::format("rival-{}", number);

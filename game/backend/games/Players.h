@@ -14,6 +14,9 @@ public:
     /// Of what his phone says about him only the champ is believed. Without any he shows his first one.
     LeanUser Person(const std::string& userId, const Json& userModel);
 
+    /// For one who was stored: he may have another picture by now, and the back end another port.
+    void RenewPicture(std::optional<LeanUser>& user) const;
+
     /// A simulated player of tournaments and leaderboards, who is never met on the court. From 0.
     LeanUser Rival(int number) const;
 

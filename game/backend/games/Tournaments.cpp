@@ -191,6 +191,7 @@ WebResponse Tournaments::TellStandings(const TournamentGroup& group) const {
     auto event = events_.Find(group.eventId);
     auto standings = std::make_shared<tournament::BattleSessionResult>(tournament::BattleSessionResult{
         group.id, event->forcedAsyncPlayerCount.value_or(0), MetaDataOf(*event), group.Standings(*event)});
+    for (auto& line : standings->PlayerResultDataList) players_.RenewPicture(line.UserModel);
     // The phone's table lists them as they come.
     std::ranges::stable_sort(standings->PlayerResultDataList, {}, &tournament::AsyncTournamentResult::Rank);
     return Reply(tournament::TournamentSessionResponse{group.occurrence, appId_, group.id, standings, event->id});

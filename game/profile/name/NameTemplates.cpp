@@ -32,7 +32,12 @@ void FillName(UserNameScreen& screen, PopupCard& card, const char* action) {
     card.card.Add<KeyboardFollower>()->factor = KeyboardLift;
 }
 
-void FillPopup(UserNameSelectionPopup& popup, PopupCard& card) { FillName(popup, card, "Let's play"); }
+// A new player meets it before the lobby, with no screen behind it.
+void FillPopup(UserNameSelectionPopup& popup, PopupCard& card) {
+    PageGround(card.content);
+    card.shade->color = Tone::None;
+    FillName(popup, card, "Let's play");
+}
 
 void FillSignUp(UserSignUpPanel& panel, PopupCard& card) {
     FillName(panel, card, "Play as guest");

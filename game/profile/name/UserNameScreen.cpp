@@ -11,9 +11,9 @@
 #include "game/profile/name/UserNameViewModel.h"
 #include "game/profile/picture/ChooseProfilePicPanel.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/build/Style.h"
 #include "game/ui/popup/InOutAnimation.h"
 #include "game/ui/popup/ToastNotification.h"
-#include "game/ui/theme/ThemeManager.h"
 #include "game/ui/widgets/LoadingButton.h"
 
 namespace profile {
@@ -64,7 +64,7 @@ void UserNameScreen::SetLoading(bool status) {
 
 void UserNameScreen::UpdateUserNameMessage(const std::string& message, bool isError) {
     suggestedUserNameText->text = message;
-    suggestedUserNameText->color = ThemeManager::GetColor(isError ? "errorTextColor" : "generalTextColor03");
+    suggestedUserNameText->color = isError ? Tone::Bad() : Tone::Text();
 }
 
 void UserNameScreen::OnUserNameChanged(const std::string& userNameString) {

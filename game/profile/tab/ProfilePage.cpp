@@ -71,7 +71,11 @@ Ref<StatsGraph> AddGraph(SceneObject& card) {
     Spacer(scale);
     WriteLine(scale, "0%", 22, Tone::Dim());
     Ref<Rect> area = FixSize(Grow(MakeWidget<Rect>("Graph", well)), {-1, 104});
+    Ref<Label> hint = WriteLine(area->Owner(), "No matches in the last days", Small, Tone::Dim());
+    hint->alignment = Align::Center;
+    Stretch(hint->Owner()).SetActive(false);
     return well.Add<StatsGraph>([&](StatsGraph& graph) {
+        graph.emptyHint = &hint->Owner();
         graph.graphContainer = area;
         graph.nodeSprite = Rounded();
         graph.nodePositiveColor = Tone::Good();

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Widgets.h"
+#include "game/ui/OptionalParts.h"
 
 namespace profile {
 
@@ -30,6 +31,7 @@ void StatsGraph::DrawGraph(std::vector<float> values) {
         AddNode(values_[day] * 100, drawnSize_ * Vec2(along, std::min(values_[day], 1.0f)));
         AddConnection(day);
     }
+    SetVisible(emptyHint, std::ranges::none_of(nodes, &GraphNode::IsVisible));
 }
 
 void StatsGraph::OnFrame() {
@@ -60,6 +62,7 @@ void StatsGraph::ClearData() {
     for (const GraphNode& node : std::exchange(nodes, {})) Destroy(node.RenderObject);
     for (const auto& line : std::exchange(connections, {})) Destroy(line);
     values_.clear();
+    SetVisible(emptyHint, false);
 }
 
 }

@@ -19,6 +19,8 @@ public:
     std::shared_ptr<Sprite> nodeSprite;
     Color nodePositiveColor{0, 1, 0}, nodeNegativeColor{1, 0, 0}, nodeOutlineColor{1, 1, 1};
     Ref<Rect> graphContainer;
+    /// Shows while the days that were drawn have no point. May be absent.
+    Ref<SceneObject> emptyHint;
     std::vector<GraphNode> nodes;
     std::vector<Ref<SceneObject>> connections;
 

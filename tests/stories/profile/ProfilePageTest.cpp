@@ -2,6 +2,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/time/DateTimeExtensions.h"
+#include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUIHandler.h"
@@ -150,6 +151,7 @@ TEST_F(ProfilePage, ATournamentThatStillRunsLeadsToItsScreenAndBack) {
     phone.WaitForPanel(PanelType::LaunchpadPanel);
     EXPECT_TRUE(lobby->Header->ActiveAndEnabled());
     EXPECT_EQ(Listed(), 1);
+    EXPECT_FALSE(*launchpad::EventModeSelectHooks::LastSelectedBattle);
     phone.Tap("Home");
 }
 

@@ -62,6 +62,26 @@ TEST_F(UserName, ANewPlayerIsAskedUntilHeHasOneThatIsFreeAlsoAfterARestart) {
     phone.WaitForButton("Profile");
 }
 
+TEST_F(UserName, WithoutANetworkHeKeepsWhatHeTypedAndGoesOnWhenItIsBack) {
+    phone.Launch();
+    phone.SignIn();
+    phone.WaitForText("Suggested Username");
+    phone.SetOffline(true);
+    Confirm("Ace", "Confirm");
+    phone.WaitFor("a popup", &PopUp::IsPopUpShowing);
+    phone.Run(20);
+    phone.PressBack();
+    phone.SetOffline(false);
+    phone.Run(10);
+    Vec2 confirm = phone.WaitForButton("Confirm");
+    phone.TapWithTwoFingers(confirm, confirm);
+    phone.WaitForButton("Profile");
+    phone.Run(2);
+    EXPECT_EQ(OnServer().userName, "Ace");
+    EXPECT_TRUE(phone.Shows("Ace"));
+    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("LaunchpadPanel"));
+}
+
 TEST_F(UserName, AGuestSignsInFromHisProfileAndMayBackOutFirst) {
     LaunchAsGuest();
     OpenProfile();

@@ -1,6 +1,7 @@
 #include "game/profile/Register.h"
 
 #include "game/authentication/AuthenticationManager.h"
+#include "game/common/lifetime/GlobalEvents.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/profile/ProfilePic.h"
 #include "game/profile/ProfileScreens.h"
@@ -22,6 +23,7 @@ void Register() {
     RegisterOthersProfile();
     splash::LocationAndAgeHelper::CheckAgeRequirement = &BirthdateCheckHelper::CheckAgeRequirement;
     launchpad::MainMenuSceneManager::OnUserNameWanted->Add(&EditProfileCoordinator::ShowUserNameSelectionPopup);
+    GlobalEvents::OnBoardingCompleted->Add(&UploadUserProfileImageUseCase::SendFirstPictureAgain);
     authentication::AuthenticationManager::OnUserChanged->Add(
         +[](const std::string&) { UploadUserProfileImageUseCase::ForgetLocalPicture(); });
 }

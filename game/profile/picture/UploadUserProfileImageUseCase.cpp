@@ -43,19 +43,7 @@ void Put(const GetImageUploadUrlResponse& place, const Bytes& png, const Text& u
     });
 }
 
-}
-
-void UploadUserProfileImageUseCase::UploadImage(const Texture& texture2D) {
-    Bytes png = EncodePng(texture2D.Read());
-    // A full disk doesn't keep it from the server.
-    Guarded("UploadImage", [&] {
-        FileHelper::WriteByteFile(png, ProfilePic::Folder, PictureFile);
-        FileHelper::SaveTextureAsPNG(
-            *TextureScaler::GetScaledTexture(texture2D, ThumbnailSize, ThumbnailSize, Texture::Filter::Bilinear),
-            ProfilePic::Folder, ThumbnailFile);
-    });
-    ProfilePic::Instance()->Load();
-
+void Send(Bytes png) {
     Text userId = UserService::GetUserId();
     auto onAddress = [png = std::move(png), userId](const api::NetworkResponse& answer) {
         GetImageUploadUrlResponse place;
@@ -69,6 +57,27 @@ void UploadUserProfileImageUseCase::UploadImage(const Texture& texture2D) {
         .With("imageType", "png")
         .Sensitive()
         .Get(onAddress);
+}
+
+}
+
+void UploadUserProfileImageUseCase::UploadImage(const Texture& texture2D) {
+    Bytes png = EncodePng(texture2D.Read());
+    // A full disk doesn't keep it from the server.
+    Guarded("UploadImage", [&] {
+        FileHelper::WriteByteFile(png, ProfilePic::Folder, PictureFile);
+        FileHelper::SaveTextureAsPNG(
+            *TextureScaler::GetScaledTexture(texture2D, ThumbnailSize, ThumbnailSize, Texture::Filter::Bilinear),
+            ProfilePic::Folder, ThumbnailFile);
+    });
+    ProfilePic::Instance()->Load();
+    Send(std::move(png));
+}
+
+void UploadUserProfileImageUseCase::SendFirstPictureAgain() {
+    auto user = UserService::RetrieveUser();
+    if (!user || !user->profileImage.IsEmpty()) return;
+    if (auto png = FileHelper::ReadByteFile(ProfilePic::Folder, PictureFile)) Send(std::move(*png));
 }
 
 void UploadUserProfileImageUseCase::ForgetLocalPicture() {

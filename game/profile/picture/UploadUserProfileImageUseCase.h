@@ -10,6 +10,8 @@ class UploadUserProfileImageUseCase {
 public:
     /// An upload that fails ends without a word.
     static void UploadImage(const Texture& texture2D);
+    /// If the server has none of him: the profile looks complete on this phone, but its reward is paid only then.
+    static void SendFirstPictureAgain();
     /// The next player on this phone must not wear it.
     static void ForgetLocalPicture();
 };

@@ -25,6 +25,7 @@
 #include "game/profile/name/PhoneSignIn.h"
 #include "game/profile/name/UserNameSelectionPopup.h"
 #include "game/profile/picture/ChooseProfilePicPanel.h"
+#include "game/profile/picture/UploadUserProfileImageUseCase.h"
 #include "game/profile/tab/StatsGraph.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Controls.h"
@@ -87,6 +88,7 @@ void MyProfileTab::ShowTab(const std::string& triggerSource) {
     CheckTicketInfoButtonStatus(true);
     Refresh();
     if (!isInitialised) InitView();
+    UploadUserProfileImageUseCase::SendFirstPictureAgain();
     (*Engagement::Current)->ShowInApp({"Me"});
 }
 

@@ -1,5 +1,8 @@
+#include <random>
+
 #include "engine/date/Now.h"
 #include "engine/picture/Png.h"
+#include "game/backend/games/Players.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/LinkAttribution.h"
 #include "game/core/device/FakeNativeDevice.h"
@@ -12,6 +15,7 @@
 #include "game/profile/edit/EditProfileUseCase.h"
 #include "game/profile/picture/ChooseProfilePicPanel.h"
 #include "game/profile/picture/FakeDevicePictures.h"
+#include "game/profile/picture/UploadUserProfileImageUseCase.h"
 #include "game/splash/location/LocationAndAgeHelper.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/PopUp.h"
@@ -256,6 +260,25 @@ TEST_F(EditProfile, APictureThatDidNotReachTheServerStaysOnThePhoneButNotForItsN
     EXPECT_NE(OwnPicture().Width(), 500);
 }
 
+TEST_F(EditProfile, ARewardThatWasShownComesAlthoughThePicturesFirstUploadsFailed) {
+    int before = Coins();
+    Self().firstName = Self().lastName = "A";
+    Self().gender = "MALE";
+    Self().UpdateDOB({1990, 1, 1});
+    EditProfileUseCase::UpdateUser(EditProfileUseCase::Draft(), nullptr);
+    Answer("PUT", "uploads", 500);
+    for (const char* button : {"Edit profile", "Add picture", "Gallery", "Use picture", "Collect"}) phone.Tap(button);
+    phone.Run(3);
+    OpenProfile();
+    EXPECT_EQ(phone.CountCalls("uploads"), 2u);
+    EXPECT_EQ(Coins(), before);
+
+    phone.Restart();
+    phone.WaitFor("the reward", [&] { return phone.Shows(ToText(before + 100)); });
+    OpenProfile();
+    EXPECT_EQ(phone.CountCalls("uploads"), 1u);
+}
+
 TEST_F(EditProfile, TheServerTakesOnlyOneSmallPngAtAnAddressAndNoStrangersPicture) {
     Json place;
     phone.Web().On("GET", "getImageUploadUrl", [&](const WebRequest& request) {
@@ -283,6 +306,27 @@ TEST_F(EditProfile, TheServerTakesOnlyOneSmallPngAtAnAddressAndNoStrangersPictur
     EditProfileUseCase::UpdateUser(draft, nullptr);
     phone.Run(0.5);
     EXPECT_TRUE(OnServer().profileImage.IsEmpty());
+}
+
+TEST(PictureUpload, TheLargestPictureGetsThroughTheRealWireAndIsServedFromAnotherPort) {
+    TestPhone phone(TestPhone::Wire::Real);
+    phone.LaunchSignedIn();
+    Bitmap noise(500, 500);
+    std::mt19937 random;
+    std::generate_n(noise.Data(), 500 * 500, [&] { return std::bit_cast<Pixel>(uint32_t(random())); });
+    UploadUserProfileImageUseCase::UploadImage(Texture(noise));
+    phone.WaitFor("the picture's address", [] { return !UserService::RetrieveUser()->profileImage.IsEmpty(); });
+
+    phone.Server().Kill();
+    backend::LocalBackend next(phone.Server().Folder(), {.keyFolder = "build/test-keys"});
+    next([&, id = UserService::GetUserId()](backend::Backend& server) {
+        std::optional<authentication::LeanUser> stored(std::in_place);
+        stored->UserId = id;
+        server.Get<backend::Players>().RenewPicture(stored);
+        ASSERT_THAT(stored->ProfileImage.Str(), testing::StartsWith(server.Url() + "/"));
+        std::string png = server.Routes().Answer({.url = stored->ProfileImage->substr(server.Url().size())}).body;
+        EXPECT_TRUE(DecodePng(Bytes(png.begin(), png.end())) == noise);
+    });
 }
 
 }

@@ -3,7 +3,8 @@
 # apps/<name>/         -> program <name>
 # tests/<area>/<part>/ -> program test_<area>_<part>
 
-set(long_tests "^test_(game_(match|battle|onboarding|rewards)|stories_(first_launch|events))$")
+set(long_tests
+  "^test_(game_(backend|battle|match|onboarding|rewards)|stories_(events|first_launch|home|leaderboard|roaming|story_screens))$")
 
 # Tests of the game that also run under the thread sanitizer, with the features that each links: those are compiled a
 # second time. Tests of the engine run there when a file includes <thread>.

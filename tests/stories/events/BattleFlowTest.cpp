@@ -207,7 +207,7 @@ TEST_F(BattleFlow, ASinglePlayerScoreThatCannotBeReportedEndsInAPopupAndTheLobby
 
 TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult) {
     phone.Web().On("GET", "sessionResultData", {.status = 500});
-    TapEvent(phone, "Sharpshooter Cup");
+    TapEvent(phone, "Marksman Cup");
     phone.WaitForPanel(PanelType::MatchMakingPanel);
     EXPECT_NE(Coordinator().battleSession->gameData->selectedGameModeData, Game().gameModeDataList[0]);
     Coordinator().battleSession->gameSessionGroupId = Coordinator().battleSession->pvpGameId + "-1";
@@ -220,7 +220,7 @@ TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult
 }
 
 TEST_F(BattleFlow, ATournamentThatNobodyAnswersCanBeLeft) {
-    TapEvent(phone, "Sharpshooter Cup");
+    TapEvent(phone, "Marksman Cup");
     phone.Tap("×");
     ExpectLobbyThatWorks();
 }
@@ -231,7 +231,7 @@ TEST_F(BattleFlow, ATournamentsPageCanBeLeftAndIsFreeAgainAfterARefusedFee) {
     phone.PressBack();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
     EventOf(108)->entryFeeList[0].virtualAmountList[0].Amount = 1'000'000;
-    TapEvent(phone, "Sharpshooter Cup");
+    TapEvent(phone, "Marksman Cup");
     phone.Tap("×");
     phone.WaitForButton("‹");
     ExpectNoScreenFaults("lobby-cup");

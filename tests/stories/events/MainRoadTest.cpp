@@ -122,7 +122,7 @@ TEST(MainRoad, ASinglePlayerEventNeedsNoSearch) {
 TEST(MainRoad, ATournamentEndsWithItsStandings) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
-    TapEvent(phone, "Sharpshooter Cup");
+    TapEvent(phone, "Marksman Cup");
     WaitForCourt(phone);
     double began = Time().realTime;
     PlayUntilResult(phone);

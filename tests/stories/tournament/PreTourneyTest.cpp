@@ -300,7 +300,7 @@ TEST_F(PreTourney, APlainMatchHasNoTableAndReportsAsAMatch) {
 
 TEST_F(PreTourney, ItTakesTurnsWithThePageThatTheContestsOpen) {
     for (int turn = 0; turn < 2; ++turn) {
-        OpenEvent(phone, "Sharpshooter Cup");
+        OpenEvent(phone, "Marksman Cup");
         EXPECT_TRUE(phone.Shows("Highest Score Wins"));
         Open(Cup());
         EXPECT_FALSE(phone.Shows("Highest Score Wins"));
@@ -315,7 +315,7 @@ TEST_F(PreTourney, TheHistoryOpensItAndGetsThePlayerBackOnce) {
     int returns = 0;
     profile::PlayTournamentAgain(entry, [&] { ++returns; });
     phone.WaitForButton("PLAY NOW");
-    EXPECT_EQ(Screen().titleText->text, "Sharpshooter Cup");
+    EXPECT_EQ(Screen().titleText->text, "Marksman Cup");
     Leave();
     Open(Cup());
     Leave();

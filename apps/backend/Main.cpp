@@ -7,6 +7,8 @@
 #include "engine/storage/DataFolder.h"
 #include "engine/text/Parse.h"
 #include "game/backend/Backend.h"
+#include "game/backend/store/StandInReceipts.h"
+#include "game/backend/store/StorePurchases.h"
 
 using namespace engine;
 
@@ -18,6 +20,7 @@ constexpr const char* Usage = R"(backend [options]
   --address IP         where it listens (127.0.0.1)
   --content FOLDER     what it serves (content)
   --match-server HOST  where phones meet for a match (127.0.0.1)
+  --store NAME         who vouches for app-store receipts (none); "stand-in" believes made-up ones
 )";
 
 volatile std::sig_atomic_t stopped = 0;
@@ -25,16 +28,15 @@ volatile std::sig_atomic_t stopped = 0;
 using Options = std::map<std::string, std::string>;
 
 std::optional<Options> ReadOptions(std::span<char*> words) {
-    Options options{{"--folder", "build/backend"},
-                    {"--port", "8443"},
-                    {"--address", "127.0.0.1"},
-                    {"--content", "content"},
-                    {"--match-server", backend::Rules().matchServer}};
+    Options options{{"--folder", "build/backend"}, {"--port", "8443"},
+                    {"--address", "127.0.0.1"},    {"--content", "content"},
+                    {"--store", "none"},           {"--match-server", backend::Rules().matchServer}};
     for (size_t i = 0; i < words.size(); i += 2) {
         if (!options.contains(words[i]) || i + 1 == words.size()) return {};
         options[words[i]] = words[i + 1];
     }
     if (Parse<uint32_t>(options["--port"]).value_or(UINT32_MAX) > UINT16_MAX) return {};
+    if (options["--store"] != "none" && options["--store"] != "stand-in") return {};
     return options;
 }
 
@@ -52,6 +54,8 @@ void Serve(App& app, const Options& options) {
                              .port = static_cast<uint16_t>(*Parse<uint32_t>(options.at("--port"))),
                              .rules = {.asksForUserName = true, .matchServer = options.at("--match-server")},
                              .sendSms = Tell});
+    if (options.at("--store") == "stand-in")
+        server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
     Say(fmt::format("The back end answers at {}. Phones find it through {}", server.Url(), Data().Path()));
 
     for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });

@@ -2,6 +2,8 @@
 
 #include "apps/phone/Commentator.h"
 #include "engine/net/NetworkPeer.h"
+#include "game/backend/store/StandInReceipts.h"
+#include "game/backend/store/StorePurchases.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchServer.h"
@@ -11,6 +13,9 @@ using namespace core;
 Servers::Servers(std::string folder, bool showLog, std::function<void(const backend::Sms&)> sendSms)
     : LocalBackend(std::move(folder),
                    {.keyFolder = "build/keys", .rules = {.asksForUserName = true}, .sendSms = std::move(sendSms)}) {
+    (*this)([](backend::Backend& server) {
+        server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+    });
     GetApp().log.echo = showLog;
     if (showLog) return;
     listening_ = GetApp().log.OnEntry.Add([](const LogEntry& entry) {

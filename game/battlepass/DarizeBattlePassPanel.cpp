@@ -3,12 +3,14 @@
 #include "game/battlepass/bi/BattlePassBI.h"
 #include "game/battlepass/purchase/PassSale.h"
 #include "game/battlepass/track/MilestoneHandler.h"
+#include "game/challenges/UserChallengeUseCase.h"
 #include "game/challenges/screens/QuestHooks.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/ShopBadges.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/home/season/SeasonUiInfo.h"
 #include "game/launchpad/lobby/DestinationGate.h"
+#include "game/shop/IStorePurchases.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -48,11 +50,15 @@ void FillPanel(DarizeBattlePassPanel& panel, Page& page) {
 
 void OfferPass(const std::string& trigger, int milestone) { PassSale::ShowBattlePassBuyPopup(trigger, milestone); }
 
+/// The push that tells of a bought pass is lost while the channel is down, as at the app's start.
+void FetchPass(const std::string&, int64_t) { challenges::UserChallengeUseCase::Instance()->GetUserChallengeData(); }
+
 }
 
 void DarizeBattlePassPanel::Register() {
     RegisterPanel<DarizeBattlePassPanel>(PanelType::BattlePassPanel, "panels/battle_pass", {.back = true}, FillPanel);
     challenges::QuestHooks::OnBattlePassBuyPopupWanted->Add(&OfferPass);
+    shop::IStorePurchases::OnPurchased->Add(&FetchPass);
 }
 
 void DarizeBattlePassPanel::Show() {

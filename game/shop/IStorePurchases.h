@@ -6,7 +6,9 @@
 #include <string>
 
 #include "engine/app/Global.h"
+#include "engine/data/Decimal.h"
 #include "engine/data/Enum.h"
+#include "engine/event/Event.h"
 #include "game/api/NetworkResponse.h"
 
 namespace shop {
@@ -16,8 +18,8 @@ ENUM(PurchaseFailureReason, PurchasingUnavailable, ExistingPurchasePending, Prod
 
 /// What a product costs in the player's own money.
 struct StoreProduct {
-    float localizedPrice = 0;
-    std::string isoCurrencyCode;
+    Decimal localizedPrice;
+    std::string isoCurrencyCode, localizedPriceString;
 };
 
 /// Buys in the app store, and has the game's server book what was bought.
@@ -29,10 +31,14 @@ public:
 
     /// Null in an app without a store.
     static inline Global<std::shared_ptr<IStorePurchases>> Current;
+    /// The running purchase waits for a payment that may take days, such as a parent's consent.
+    static inline Global<Event<>> OnPurchaseDeferred;
+    /// The server has booked a purchase, also one that nobody waits for. With the product and the server's time.
+    static inline Global<Event<const std::string&, int64_t>> OnPurchased;
 
     virtual ~IStorePurchases() = default;
 
-    /// One of the two callbacks comes, once.
+    /// One of the two callbacks comes, once, unless another purchase is started before.
     virtual void InitiatePurchase(const std::string& productId, const std::string& requestId,
                                   const std::string& sourceForServerBI, OnSuccess successCallback,
                                   OnFailure failureCallback) = 0;

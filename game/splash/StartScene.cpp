@@ -38,6 +38,7 @@
 #include "game/rewards/popups/RewardPopupManager.h"
 #include "game/settings/Register.h"
 #include "game/settings/bi/PermissionBI.h"
+#include "game/shop/store/IAPHandler.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
@@ -137,6 +138,7 @@ void StartScene::RegisterFeatures() {
     rewards::Register();
     story::Register();
     battlepass::DarizeBattlePassPanel::Register();
+    shop::IAPHandler::Register();
     settings::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }

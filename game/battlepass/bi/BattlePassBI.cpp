@@ -82,7 +82,7 @@ void PassBuyFlow::Popup(const std::string& action, const std::string& state, con
     const auto& store = *shop::IStorePurchases::Current;
     if (auto product = store ? store->GetProduct(item.StoreId()) : std::nullopt) {
         texts[Str10] = product->isoCurrencyCode;
-        floats[Float0] = product->localizedPrice;
+        floats[Float0] = product->localizedPrice.ToFloat();
     }
     SendWith(std::move(texts), LevelsAndTimes(level), std::move(floats));
 }

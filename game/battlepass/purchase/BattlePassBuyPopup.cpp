@@ -62,6 +62,7 @@ void BattlePassBuyPopup::Initialize() {
     infoButton->onClick.Add(this, &BattlePassBuyPopup::ShowInfoPopup);
     buyButton->onClick.Add(this, &BattlePassBuyPopup::OnBuyClicked);
     PassSale::OnShopItemPurchaseResponseEvent->Add(this, &BattlePassBuyPopup::OnShopItemPurchasedResponseEvent);
+    shop::IStorePurchases::OnPurchaseDeferred->Add(this, &BattlePassBuyPopup::OnStoreDeferred);
 }
 
 void BattlePassBuyPopup::Populate() {
@@ -117,6 +118,12 @@ void BattlePassBuyPopup::HandleOfferBuyClickedAppStore() {
             LoadingScreen::HideUnicornLoading();
             if (self) self->OnStoreFailure(reason);
         });
+}
+
+void BattlePassBuyPopup::OnStoreDeferred() {
+    if (requestId_.empty()) return;
+    LoadingScreen::HideUnicornLoading();
+    ShowPurchaseStatusPopup(ShopPurchaseState::StillProcessing);
 }
 
 void BattlePassBuyPopup::OnStoreFailure(PurchaseFailureReason reason) {

@@ -41,6 +41,7 @@ private:
     void Populate();
     std::string SourceForServer() const;
     void HandleOfferBuyClickedAppStore();
+    void OnStoreDeferred();
     void OnStoreFailure(shop::PurchaseFailureReason reason);
     void ShowPurchaseStatusPopup(ShopPurchaseState state);
     void Report(const std::string& action, const std::string& state) const;

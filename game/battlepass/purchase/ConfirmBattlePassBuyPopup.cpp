@@ -24,6 +24,7 @@ void FillPopup(ConfirmBattlePassBuyPopup& popup, PopupCard& card) {
     Icon(*popup.fadePanel, "crown", 130)->color.a = 0.35f;
     popup.statusText = &Write(card.body, "The pass could not be bought.")->Owner();
     popup.lowerDescParent = &Write(card.body, "Please try again later.", Small, Tone::Dim())->Owner();
+    popup.waitingText = &Write(card.body, "The pass is yours as soon as the store has your payment.")->Owner();
     popup.button = Share(Tappable(card.buttons, "OK", Tone::Good()));
     popup.button->onClick.Add(&popup, &ConfirmBattlePassBuyPopup::OnCTAClicked);
 }
@@ -48,6 +49,7 @@ void ConfirmBattlePassBuyPopup::SetPurchaseState(ShopPurchaseState state) {
     bool hasFailed = state == Unowned || state == Failed;
     for (const auto& part : {statusText, lowerDescParent, fadePanel}) SetVisible(part, hasFailed);
     for (const auto& part : {itemTitleParent, particleEffect}) SetVisible(part, state == Success);
+    SetVisible(waitingText, state == StillProcessing);
     if (hasFailed) titleText->text = "TRANSACTION\nFAILED";
     if (state == StillProcessing) titleText->text = "STILL PROCESSING";
     if (state == Owned) titleText->text = "OWNED";

@@ -18,6 +18,8 @@ public:
     Ref<SceneObject> itemTitleParent, particleEffect;
     /// For a failure.
     Ref<SceneObject> statusText, lowerDescParent, fadePanel;
+    /// For a payment that is still to come.
+    Ref<SceneObject> waitingText;
     Ref<Button> button;
 
     static Ref<ConfirmBattlePassBuyPopup> Make();

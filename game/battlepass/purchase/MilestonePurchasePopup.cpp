@@ -31,6 +31,7 @@ void FillPopup(MilestonePurchasePopup& popup, PopupCard& card) {
     popup.purchasePriceIcon = Icon(price, "", 64);
     popup.purchasePriceText = WriteLine(price, "", Title, Tone::Gold());
     popup.rectTransformToRebuild = {&price};
+    popup.tooDearText = &Write(card.body, "You don't have enough for this.", Small + 2, Tone::Dim())->Owner();
     popup.confirmButton = Share(Tappable(card.buttons, "CONFIRM", Tone::Gold()));
     popup.confirmButton->onClick.Add(&popup, &MilestonePurchasePopup::OnConfirmClicked);
 
@@ -69,6 +70,7 @@ void MilestonePurchasePopup::InitializePopup() {
     purchasePriceText->text = ToText(nextMilestoneCost_);
     hasSufficientBalance_ =
         costData_ && WalletBalanceVerification::HasSufficientBalance(&*costData_, nextMilestoneCost_);
+    SetVisible(tooDearText, costData_ && !hasSufficientBalance_);
     if (!costData_) return;
     SetButtonInteractable(hasSufficientBalance_ ||
                           GameServices::RemoteConfig().GetBool(RemoteConfig::ENABLE_INSUFFICIENCY_FLOW));

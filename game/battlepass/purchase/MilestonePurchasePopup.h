@@ -21,6 +21,8 @@ class MilestonePurchasePopup : public PopupBase {
 public:
     Ref<Label> purchasePriceText;
     Ref<Image> purchasePriceIcon;
+    /// Tells why it can't be confirmed.
+    Ref<SceneObject> tooDearText;
     std::vector<Ref<SceneObject>> rectTransformToRebuild;
     Ref<Button> confirmButton;
     Ref<SceneObject> animationParent;

@@ -1,5 +1,7 @@
 #include "game/backend/seasons/Seasons.h"
 
+#include "game/backend/store/StandInReceipts.h"
+#include "game/backend/store/StorePurchases.h"
 #include "tests/game/backend/MatchCalls.h"
 
 namespace backend {
@@ -66,6 +68,35 @@ TEST_F(SeasonCalls, AMatchCountsOnceForEveryOpenQuestThatItFits) {
     EXPECT_EQ(Value("diligent"), 3) << "each of today's quests once";
     EXPECT_EQ(Record().totalCp, 3 * 10 + 4);
     EXPECT_THAT(Pushed(ann), testing::IsSupersetOf({"Challenge Points Update", "Challenge Event Update"}));
+}
+
+TEST_F(SeasonCalls, AReceiptBuysOnePassForOnePlayerAndOnlyWhenSomebodyVouchesForIt) {
+    auto present = [&](Phone& phone, const std::string& receipt) {
+        auto answer = Ask(phone.player, "POST", "wallet/apps/{app}/users/{user}/storePurchase",
+                          WriteJson(Json().Set("receipt", receipt)));
+        return answer.IsSuccess() ? std::string() : std::string(ErrorCode(answer));
+    };
+    auto useStandIn = [](Backend& backend) {
+        backend.Get<StorePurchases>().CheckReceiptsWith(std::make_unique<StandInReceipts>());
+    };
+    const std::string receipt = "stand-in season_pass t1";
+    EXPECT_EQ(present(ann, receipt), "store_unavailable");
+    server(useStandIn);
+    EXPECT_EQ(present(ann, "forged season_pass t1"), "invalid_receipt");
+    EXPECT_EQ(present(ann, "stand-in gold t1"), "unknown_product");
+    EXPECT_EQ(Record().BattlePassStatus, 0);
+
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(present(ann, receipt), "");
+    EXPECT_EQ(Record().BattlePassStatus, 1);
+    EXPECT_EQ(present(ann, "stand-in season_pass t2"), "pass_owned");
+
+    server.Restart();
+    server(useStandIn);
+    DaysPass(40);
+    Phone bob = Join(Bob);
+    EXPECT_EQ(present(bob, receipt), "receipt_used");
+    EXPECT_EQ(present(ann, receipt), "");
+    EXPECT_EQ(Record().BattlePassStatus, 0) << "it was the last season's";
 }
 
 TEST_F(SeasonCalls, AQuestLevelIsPaidOnceAndAPremiumOneOnlyWithThePass) {

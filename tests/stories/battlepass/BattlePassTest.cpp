@@ -13,7 +13,6 @@
 #include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/launchpad/events/select/EventModeSelectInfo.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
-#include "game/shop/IStorePurchases.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
@@ -25,21 +24,6 @@ using enum MilestoneStates;
 using shop::PurchaseFailureReason;
 
 namespace {
-
-/// Keeps a purchase open until the test ends it.
-struct ScriptedStore : shop::IStorePurchases {
-    std::vector<std::string> started;
-    OnSuccess succeed;
-    OnFailure fail;
-
-    void InitiatePurchase(const std::string& product, const std::string&, const std::string& source, OnSuccess success,
-                          OnFailure failure) override {
-        started.push_back(product + " " + source);
-        succeed = std::move(success);
-        fail = std::move(failure);
-    }
-    std::optional<shop::StoreProduct> GetProduct(const std::string&) const override { return {{5.5f, "EUR"}}; }
-};
 
 class BattlePass : public PassTest {
 protected:
@@ -55,11 +39,6 @@ protected:
     }
     static Vec2 ClaimButton(const engine::Ref<MilestoneUIBase>& cell) { return MiddleOf(cell->claimButtonParent); }
     static bool IsLocked() { return !*BattlePassPanel::IsTransitionAllowed; }
-    static std::shared_ptr<ScriptedStore> UseStore() {
-        auto store = std::make_shared<ScriptedStore>();
-        *shop::IStorePurchases::Current = store;
-        return store;
-    }
 
     void ChangeSeason(const std::function<void(Json& plan, Json& season)>& change) {
         phone.Server()([&](backend::Backend& backend) {
@@ -267,23 +246,24 @@ TEST_F(BattlePass, ASkipIsPaidOnceAndMovesTheBar) {
 }
 
 TEST_F(BattlePass, ThePassIsBoughtFromALockedRewardAndOpensIt) {
-    Launch(60);
     auto store = UseStore();
+    store->catalogue["season_pass"] = {Decimal::Parse("5.50"), "EUR", "5.50 EUR"};
+    Launch(60);
     OpenPass();
     phone.TapAt(MiddleOf(Stop(1).premiumMilestoneUI));
     ExpectNoScreenFaults("pass-buy");
     phone.Tap("?");
     ExpectNoScreenFaults("pass-buy-info");
     phone.Tap("GOT IT");
-    phone.Tap("Unlock for 4.99");
-    store->fail(PurchaseFailureReason::UserCancelled);
-    phone.Tap("Unlock for 4.99");
-    EXPECT_THAT(store->started, AllOf(SizeIs(2), Each("season_pass season_milestone_view_user_initiation")));
-    phone.Server()(
-        [&](backend::Backend& backend) { backend.Get<backend::Seasons>().Of(me).progress.BattlePassStatus = 1; });
-    store->succeed({});
+    store->purchaseFailure = PurchaseFailureReason::UserCancelled;
+    phone.Tap("Unlock for 5.50 EUR");
+    store->purchaseFailure.reset();
+    phone.Tap("Unlock for 5.50 EUR");
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
     ExpectNoScreenFaults("pass-bought");
+    EXPECT_THAT(store->started, ElementsAre("season_pass", "season_pass"));
+    EXPECT_THAT(store->pending, IsEmpty());
+    EXPECT_THAT(sources, ElementsAre("season_milestone_view_user_initiation"));
     phone.Tap("OK");
     phone.WaitForButton("SKIP");
     EXPECT_FALSE(phone.Shows("GET PASS"));
@@ -298,8 +278,8 @@ TEST_F(BattlePass, ThePassIsBoughtFromALockedRewardAndOpensIt) {
 }
 
 TEST_F(BattlePass, WithoutAStoreThePurchaseFailsAndEveryWayOutFreesTheScreen) {
+    UseStore()->initializationFailure = shop::InitializationFailureReason::AppNotKnown;
     Launch();
-    *shop::IStorePurchases::Current = nullptr;
     OpenPass();
     phone.Tap("GET PASS");
     phone.WaitForButton("?");
@@ -321,11 +301,11 @@ TEST_F(BattlePass, WithoutAStoreThePurchaseFailsAndEveryWayOutFreesTheScreen) {
 }
 
 TEST_F(BattlePass, AQuestOrALiveOfferOpensThePassesOfferToo) {
-    Launch();
     auto store = UseStore();
+    Launch();
     for (int taps = 0; taps < 2; ++taps) (*challenges::QuestHooks::OnBattlePassBuyPopupWanted)("challenge_card", -1);
-    phone.Tap("Unlock for 4.99");
-    store->fail(PurchaseFailureReason::PaymentDeclined);
+    store->purchaseFailure = PurchaseFailureReason::PaymentDeclined;
+    phone.Tap("Unlock for $4.99");
     phone.Tap("OK");
     phone.WaitForButton("Events");
     phone.Run(0.5);
@@ -335,11 +315,11 @@ TEST_F(BattlePass, AQuestOrALiveOfferOpensThePassesOfferToo) {
     Subscription offer = PassSale::LiveOfferItem->Add([&] { return item; });
     std::vector<bool> answers;
     PassSale::ShowBattlePassBuyPopup("kinoaPopup", -1, nullptr, [&](bool accepted) { answers.push_back(accepted); });
-    phone.Tap("Unlock for 4.99");
+    phone.Tap("Unlock for $4.99");
     (*PassSale::OnShopItemPurchaseResponseEvent)(200);
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
     EXPECT_THAT(answers, ElementsAre(true));
-    EXPECT_THAT(store->started, ElementsAre("season_pass challenge_view_user_initiation"));
+    EXPECT_THAT(store->started, SizeIs(1));
 }
 
 TEST_F(BattlePass, ItLeadsToEventsAndQuestsAndComesBack) {

@@ -1,0 +1,141 @@
+#include "game/bi/FakeStrellBi.h"
+#include "game/challenges/screens/QuestHooks.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/platform/FakeSocialAppEvents.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/shop/store/IAPHandler.h"
+#include "game/shop/store/InAppShopBi.h"
+#include "game/ui/widgets/LoadingScreen.h"
+#include "tests/stories/battlepass/PassTest.h"
+
+using namespace shop;
+using namespace testing;
+
+namespace {
+
+class StorePurchase : public PassTest {
+protected:
+    void Buy() {
+        phone.Tap("GET PASS");
+        phone.Tap("Unlock for $4.99");
+    }
+    void ExpectOutcome(const char* title) {
+        phone.WaitForText(title);
+        phone.Tap("OK");
+        phone.WaitForButton("SKIP");
+    }
+    bool HasPass() {
+        return phone.Server()([&](backend::Backend& backend) { return backend.Get<backend::Seasons>().HasPass(me); });
+    }
+
+    std::shared_ptr<FakeAppStore> store = UseStore();
+};
+
+}
+
+TEST_F(StorePurchase, WhatIsPaidButNotBookedIsNotPaidAgain) {
+    Launch();
+    OpenPass();
+    std::vector<int> statuses{201, 500, 0};
+    phone.Web().On("POST", "storePurchase", [&](const WebRequest& request) {
+        if (statuses.empty()) return phone.PassOn(request);
+        WebResponse answer{.status = statuses.back()};
+        statuses.pop_back();
+        return answer;
+    });
+    while (!statuses.empty()) {
+        Buy();
+        ExpectOutcome("TRANSACTION\nFAILED");
+        EXPECT_THAT(store->pending, SizeIs(1));
+    }
+    Buy();
+    ExpectOutcome("PURCHASE\nSUCCESSFUL");
+    EXPECT_THAT(store->started, SizeIs(1));
+    EXPECT_TRUE(HasPass() && store->pending.empty());
+}
+
+TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
+    Launch();
+    phone.Close();
+    AppStore::Current = store;
+    store->pending["season_pass"] = {"season_pass", "t1", "stand-in season_pass t1"};
+    store->pending["unheard_of"] = {"unheard_of", "t2", "stand-in unheard_of t2"};
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Run(1);
+    EXPECT_TRUE(HasPass());
+    EXPECT_TRUE(Flow().IsPremiumMember());
+    EXPECT_THAT(store->pending, ElementsAre(Key("unheard_of")));
+    EXPECT_EQ(phone.CountCalls("storePurchase"), 1);
+}
+
+TEST_F(StorePurchase, ADeferredPaymentFreesTheScreenAndBringsThePassLater) {
+    Launch();
+    OpenPass();
+    store->deferred = {"season_pass"};
+    Buy();
+    ExpectNoScreenFaults("pass-deferred");
+    ExpectOutcome("STILL PROCESSING");
+    EXPECT_THAT(sources, IsEmpty());
+
+    store->deferred.clear();
+    store->Pay("season_pass");
+    phone.WaitFor("the pass", [&] { return !phone.Shows("GET PASS"); });
+    EXPECT_TRUE(HasPass() && store->pending.empty());
+}
+
+TEST_F(StorePurchase, AQuestsOfferNeedsNoPushAndAdvertisersHearOfItOnceInDollars) {
+    auto social = std::make_shared<FakeSocialAppEvents>();
+    SocialAppEvents::Current = social;
+    auto cloud = FakeCloudPlatform::Use();
+    store->catalogue["season_pass"] = {5, "EUR", "5 EUR"};
+    Launch();
+    cloud->settings.active["local_currency_conversion_to_usd"] = R"({"EUR": 0.5})";
+    phone.Web().On("POST", "storePurchase", [&](const WebRequest& request) {
+        EXPECT_THAT(request.body, HasSubstr("challenge_view_user_initiation"));
+        phone.Server()(
+            [&](backend::Backend& backend) { backend.Get<backend::Seasons>().Of(me).progress.BattlePassStatus = 1; });
+        return WebResponse{.status = 200};
+    });
+    (*challenges::QuestHooks::OnBattlePassBuyPopupWanted)("challenge_card", -1);
+    phone.Web().Hold();
+    phone.Tap("Unlock for 5 EUR");
+    phone.Run(0.2);
+    gameContent::StaticDataUseCase::Instance()->InitIapShopItems();
+    phone.Run(0.2);
+    phone.Web().Release();
+    phone.Tap("OK");
+    phone.WaitFor("the pass", [] { return Flow().IsPremiumMember(); });
+    EXPECT_THAT(social->told, Contains(AllOf(HasSubstr("CustomPurchase"), HasSubstr("value=2.5"))).Times(1));
+}
+
+TEST_F(StorePurchase, AnotherProductsReportDoesNotEndTheRunningPurchase) {
+    Launch();
+    std::string outcome;
+    store->Pay("unheard_of");
+    IAPHandler::Instance()->InitiatePurchase(
+        "season_pass", "r1", "test", [&](auto&) { outcome += "bought"; }, [&](auto) { outcome += "failed"; });
+    phone.Run(0.5);
+    EXPECT_EQ(outcome, "bought");
+}
+
+TEST_F(StorePurchase, ItemsAreRegisteredByTypeAndClickedAtTheStoresPrice) {
+    auto analytics = FakeStrellBi::Use();
+    Launch();
+    auto item = std::make_shared<gameContent::ShopItemDto>(*gameContent::StaticDataUseCase::Instance()->shopItems[0]);
+    for (auto [text, type] : {std::pair(Text("NonConsumable"), ProductType::NonConsumable),
+                              {"SUBSCRIPTION", ProductType::Subscription},
+                              {"other", ProductType::Consumable},
+                              {Text(), ProductType::Consumable}}) {
+        item->ProductType = text;
+        EXPECT_EQ(IAPHandler::GetIAPItems({item}).at(0).type, type);
+    }
+
+    InAppShopBi().SendUserClicks("buy", "Offers", *item, "r1", true);
+    EXPECT_THAT(analytics->Sent().back(),
+                AllOf(StartsWith("shop_flow"), HasSubstr("str_field2=offers"), HasSubstr("str_field4=info_popup"),
+                      HasSubstr(R"("InAppCostList":{"CurrencyName":"USD","Amount":4.99})")));
+    item->storeId = "unheard_of";
+    InAppShopBi().SendUserClicks("buy", "Offers", *item, "r1", false);
+    EXPECT_THAT(analytics->Sent().back(), Not(HasSubstr(R"("InAppCostList":{)")));
+}

@@ -17,9 +17,10 @@ bool Count(const Deed& deed, const ChallengeList& quest, UserChallengeDetailsDto
     if (!key->tournamentNameId.IsEmpty() && key->tournamentNameId != std::to_string(deed.eventId)) return false;
 
     float& value = progress.parameterProgressValue;
+    // Of a streak that began before the quest, only the wins since then count.
     bool isStreak = deed.task == gameContent::ChallengeTask::winstreak;
-    value =
-        std::clamp(float(deed.amount) + (isStreak ? 0 : value), value, std::max(value, float(levels.back().parameter)));
+    float reached = isStreak ? std::min(float(deed.amount), value + 1) : value + float(deed.amount);
+    value = std::max(value, std::min(reached, float(levels.back().parameter)));
     progress.lastCompletedLevel =
         int32_t(std::ranges::count_if(levels, [&](const auto& level) { return float(level.parameter) <= value; }));
     return progress.challengeComplete = progress.lastCompletedLevel == std::ssize(levels);

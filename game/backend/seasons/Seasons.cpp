@@ -5,6 +5,7 @@
 #include "game/backend/realtime/RealTime.h"
 #include "game/challenges/data/ChallengePointsResponseData.h"
 #include "game/messaging/LSMessageConstants.h"
+#include "game/messaging/SubscriptionFactory.h"
 
 namespace backend {
 
@@ -43,6 +44,11 @@ int32_t PointsIn(const std::vector<gameContent::RewardsList>& rewards) {
     return points;
 }
 
+/// Under which the wallet books a level of a quest.
+std::string QuestReason(std::string_view list, std::string_view quest, int32_t level) {
+    return fmt::format("quest {} {} {}", list, quest, level);
+}
+
 Refusal PassRequired() { return {400, "battle_pass_required", "This reward needs the season's pass."}; }
 
 }
@@ -55,7 +61,8 @@ Seasons::Seasons(Backend& backend)
       arena_(backend.Get<Arena>()),
       appId_(backend.AppId()),
       plan_(Backend::ReadContent("backend/Seasons.json")),
-      arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })) {
+      arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })),
+      subscribed_(realTime_.OnSubscribed.Add(std::bind_front(&Seasons::OnSubscribed, this))) {
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
     Publish();
     backend.EachFrame([this] { Current(); });
@@ -195,7 +202,8 @@ void Seasons::NoteMatch(const std::string& userId, const std::string& matchId, i
     Note(userId, {ChallengeTask::play, 1, eventId});
     Note(userId, {ChallengeTask::primaryScore, match.score, eventId});
     Note(userId, {ChallengeTask::win, isWon, eventId});
-    Note(userId, {ChallengeTask::winstreak, career.winStreak, eventId});
+    if (isWon) Note(userId, {ChallengeTask::winstreak, career.winStreak, eventId});
+    NotePresence(userId);
 
     const SeasonPlan::Rules& rules = plan_.GetRules();
     Record& record = career.progress;
@@ -221,13 +229,22 @@ void Seasons::NoteLeaving(const std::string& userId) {
     Save();
 }
 
+bool Seasons::NotePresence(const std::string& userId) {
+    if (!IsRunning() || std::exchange(Of(userId).checkedInOn, Today()) == Today()) return false;
+    Note(userId, {ChallengeTask::dailyCheckIn});
+    Save();
+    return true;
+}
+
 WebResponse Seasons::CheckIn(const Call& call) {
-    const std::string& userId = call.session.userId;
-    if (IsRunning() && std::exchange(Of(userId).checkedInOn, Today()) != Today()) {
-        Note(userId, {ChallengeTask::dailyCheckIn});
-        Save();
-    }
-    return Reply(RecordOf(userId));
+    NotePresence(call.session.userId);
+    return Reply(RecordOf(call.session.userId));
+}
+
+// An app that comes back from the background makes no call, but its channel connects again.
+void Seasons::OnSubscribed(const std::string& userId, const std::string& item) {
+    if (item != messaging::SubscriptionFactory::GetGlobalSubscription(appId_, userId).itemName) return;
+    if (NotePresence(userId)) PushProgress(userId);
 }
 
 // ---- claims
@@ -272,8 +289,8 @@ RewardsResultDto Seasons::RedeemQuest(const std::string& userId, const RewardRed
     UserChallengeDetailsDto& progress = *FindQuest(*lines, quest->eventName);
     const auto& rewards = CheckClaim(*quest, progress, claim.challengeLevelId);
     if (IsPremiumQuest(*quest) && record.BattlePassStatus != 1) throw PassRequired();
-    PayRewards(wallets_, userId, fmt::format("quest {} {} {}", list, claim.challengeEvent, claim.challengeLevelId),
-               rewards, "Quest reward");
+    PayRewards(wallets_, userId, QuestReason(list, claim.challengeEvent, claim.challengeLevelId), rewards,
+               "Quest reward");
     progress.lastRedeemedLevel = claim.challengeLevelId;
     return {.redeemedChallengeEvent = claim.challengeEvent,
             .redeemedChallengeLevel = claim.challengeLevelId,
@@ -286,9 +303,24 @@ void Seasons::PayMilestone(const std::string& userId, const Record& record, cons
                entry.rewardsList, "Season reward");
 }
 
-// All seasons have the same track, so the current one tells what the last one owes.
-void Seasons::PayUnclaimed(const std::string& userId, const Record& record) {
+void Seasons::PayUnclaimedQuests(const std::string& userId, Record& record) {
+    for (const UserChallengeDetailsDto& line : record.seasonChallengeList) {
+        const ChallengeList* quest = FindQuest(season_.seasonChallengeList, line.eventName);
+        if (!quest || (IsPremiumQuest(*quest) && record.BattlePassStatus != 1)) continue;
+        int32_t finished = std::min(line.lastCompletedLevel, int32_t(quest->challengeLevelsList.size()));
+        for (int32_t level = line.lastRedeemedLevel + 1; level <= finished; ++level) {
+            const auto& rewards = quest->challengeLevelsList[level - 1].rewardsList;
+            PayRewards(wallets_, userId, QuestReason(record.seasonChallengeName.Str(), line.eventName.Str(), level),
+                       rewards, "Quest reward");
+            record.totalCp += PointsIn(rewards);
+        }
+    }
+}
+
+// All seasons have the same quests and track, so the current one tells what the last one owes.
+void Seasons::PayUnclaimed(const std::string& userId, Record record) {
     if (!record.ClaimedMilestoneData) return;
+    PayUnclaimedQuests(userId, record);
     for (const MilestoneData& entry : season_.rewardsDashboard) {
         const auto& claimed = entry.IsPremium() ? record.ClaimedMilestoneData->PremiumMilestoneData
                                                 : record.ClaimedMilestoneData->RegularMilestoneData;

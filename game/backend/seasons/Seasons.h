@@ -52,6 +52,9 @@ private:
     Record RecordOf(const std::string& userId);
     bool IsKickOffCompleted(const Record& record) const;
     void Note(const std::string& userId, const Deed& deed);
+    /// True the first time on a day of the season.
+    bool NotePresence(const std::string& userId);
+    void OnSubscribed(const std::string& userId, const std::string& item);
     void SetPoints(Record& record, int32_t points) const;
 
     WebResponse CheckIn(const Call& call);
@@ -60,7 +63,9 @@ private:
     challenges::RewardsResultDto RedeemMilestone(const std::string& userId, const challenges::RewardRedeemDto& claim);
     void PayMilestone(const std::string& userId, const Record& record, const gameContent::MilestoneData& entry);
     /// Of a season that is over.
-    void PayUnclaimed(const std::string& userId, const Record& record);
+    void PayUnclaimed(const std::string& userId, Record record);
+    /// Their points go into the record.
+    void PayUnclaimedQuests(const std::string& userId, Record& record);
     WebResponse Skip(const Call& call);
 
     StaticData& staticData_;
@@ -74,7 +79,7 @@ private:
     gameContent::ChallengeDataEvent season_;
     challenges::QuestList kickOff_;
     Stored<OrderedMap<std::string, SeasonCareer>> careers_{"seasons.json"};
-    Subscription arenaReplaced_;
+    Subscription arenaReplaced_, subscribed_;
 };
 
 }

@@ -144,7 +144,32 @@ TEST_F(SeasonCalls, ADailyQuestThatComesRoundAgainPaysAgainAndADayChecksInOnce) 
         DaysPass(3);
     }
     EXPECT_EQ(Coins(ann), coins + 2 * 40);
-    EXPECT_EQ(Value("familiar_face"), 2);
+    EXPECT_EQ(Value("familiar_face"), 3) << "on the third day he has only connected";
+}
+
+TEST_F(SeasonCalls, ADailyStreakCountsOnlyTheWinsOfItsDay) {
+    auto streakToday = [&] {
+        auto record = Record();
+        return FindQuest(record.dailyChallengeList.back(), "back_to_back")->parameterProgressValue;
+    };
+    Play(Won, 3);
+    DaysPass(1);
+    Play(Drawn);
+    EXPECT_EQ(streakToday(), 0);
+    Play(Won);
+    EXPECT_EQ(streakToday(), 1);
+    EXPECT_EQ(Value("unstoppable"), 4);
+    EXPECT_EQ(Value("familiar_face"), 2) << "without a new start of the app";
+}
+
+TEST_F(SeasonCalls, WhatWasEarnedAndNotClaimedIsPaidOnceWhenTheNextSeasonComes) {
+    Play(Won, 3);
+    int coins = Coins(ann);
+    DaysPass(25);
+    Record();
+    Restart();
+    Record();
+    EXPECT_EQ(Coins(ann), coins + 100 + 50) << "the quest, and the milestone that its points reach";
 }
 
 TEST_F(SeasonCalls, AfterItsEndASeasonOnlyPaysAndTheNextKeepsOnlyTheKickOff) {

@@ -65,10 +65,13 @@ void ChallengeFlowCoordinator::SetStaticChallengeEvent() {
     DeviceBackManager::OnApplicationPauseEvent->Add(this, &ChallengeFlowCoordinator::OnApplicationPauseEvent);
 }
 
-// However a season comes, it brings its own milestones and its timer. The player's record may have come before it.
+// However a season comes, it brings its own milestones and its timer. The player's record may have come before it;
+// one of another season is fetched anew by the next screen that shows it.
 void ChallengeFlowCoordinator::Activate(Season season) {
     activeChallengeData_ = std::move(season);
     if (!activeChallengeData_) return;
+    if (const Text& held = Record().seasonChallengeName; !held.IsEmpty() && held != NameOf(activeChallengeData_))
+        UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
     StartChallengeTimer();
     UpdateMilestoneData();
     LockedNextMilestoneData = CurrentMilestoneData = UnclaimedMilestoneData = std::nullopt;

@@ -2,9 +2,12 @@
 
 #include "engine/tween/Tween.h"
 #include "game/challenges/UserChallengeUseCase.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/screens/QuestUiHandler.h"
 #include "game/challenges/toast/ToastManager.h"
+#include "game/launchpad/badges/NewNotification.h"
 #include "game/launchpad/home/HomeHooks.h"
+#include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
 
@@ -13,6 +16,8 @@ namespace challenges {
 namespace {
 
 constexpr const char* Tag = "ChallengeLobbyPanel";
+
+int Today() { return ChallengeFlowCoordinator::Instance()->GetCurrentChallengeDay(); }
 
 }
 
@@ -28,20 +33,22 @@ void ChallengeLobbyPanel::Activate() {
 }
 
 void ChallengeLobbyPanel::Initialize() {
-    ToastManager::Instance()->HideToast();
     Activate();
     uiHandler->Initialize();
 }
 
 void ChallengeLobbyPanel::RefreshUI() {
-    if (IsShowing) uiHandler->Initialize();
+    if (!IsShowing) return;
+    uiHandler->Initialize();
+    for (const auto& badge : Owner().GetAllInChildren<launchpad::NewNotification>()) badge->UpdateNotificationStatus();
 }
 
 void ChallengeLobbyPanel::Show() {
-    ToastManager::Instance()->uiTrigger = false;
+    ToastManager::Instance()->HideToast();
     CustomLogger::Log("ChallengeLobbyPanel shown");
     Activate();
     Panel::Show();
+    shownDay_ = Today();
     if (std::exchange(UserChallengeUseCase::Instance()->RequiresChallengeRefresh, false))
         Refresh();
     else
@@ -60,6 +67,15 @@ void ChallengeLobbyPanel::Refresh() {
         LoadingScreen::HideGenericLoading();
         if (panel) panel->OnReady(*panel);
     });
+}
+
+/// A new day brings other quests, and after the season's last one there is nothing left to show.
+void ChallengeLobbyPanel::OnFrame() {
+    if (!IsShowing || PanelManager::TopPanel() != type || std::exchange(shownDay_, Today()) == Today()) return;
+    if (shownDay_ < 0)
+        PanelManager::PrevPanel();
+    else
+        Refresh();
 }
 
 void ChallengeLobbyPanel::Hide() {

@@ -22,10 +22,14 @@ public:
     void Hide() override;
     void OnReturn(PanelType panelType) override;
     void OnEnabled() override;
+    void OnFrame() override;
 
 private:
     void Activate();
     void Refresh();
+
+    /// Of the season.
+    int shownDay_ = 0;
 };
 
 }

@@ -68,6 +68,8 @@ Ref<QuestSeasonProgressBar> QuestSeasonProgressBar::Make(SceneObject& parent, fl
 void QuestSeasonProgressBar::OnStart() {
     ChallengeCardView::startShieldAnim->Add(this, &QuestSeasonProgressBar::PlayShieldEffect);
     ChallengeFlowCoordinator::onClaimRewardEvent->Add(this, &QuestSeasonProgressBar::UpdateSeasonProgress);
+    ChallengeFlowCoordinator::Instance()->OnChallengeDataUpdated.Add(this,
+                                                                     &QuestSeasonProgressBar::UpdateSeasonProgress);
 }
 
 void QuestSeasonProgressBar::UpdateSeasonProgress() {

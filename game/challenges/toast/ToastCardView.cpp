@@ -33,6 +33,7 @@ void FillHeader(ToastCardView& card, SceneObject& row) {
 void FillBar(ToastCardView& card, SceneObject& column) {
     card.progressSlider = ProgressBar(column, Tone::Good(), 36);
     SceneObject& bar = card.progressSlider->Owner();
+    bar.Get<Image>()->color = Tone::Back();
     card.challengeProgressView = &bar;
     card.progressBarParticles =
         &Pin(Icon(card.progressSlider->fill->Owner(), "sparkles")->Owner(), {1, 0.5f}, Vec2(40), {16, 0});

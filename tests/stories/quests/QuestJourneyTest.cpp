@@ -1,3 +1,4 @@
+#include "game/backend/seasons/Seasons.h"
 #include "game/challenges/screens/QuestSeasonProgressBar.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
@@ -15,7 +16,87 @@ protected:
     QuestJourney() : QuestScreen(TestPhone::Wire::Memory) {}
 
     static int64_t Coins() { return wallet_and_xp::Wallet::Instance()->virtualWalletsData["COINS"].Amount; }
+
+    /// The first season's first day ends so many seconds from now.
+    void PlanSeason(int dayEndsIn, int days, int collectionSeconds) {
+        phone.Server()([&](backend::Backend& backend) {
+            Json plan = backend::Backend::ReadContent("backend/Seasons.json");
+            Json season = plan["season"];
+            season.Set("duration", days * 86400).Set("rewardsCollectionBuffer", collectionSeconds);
+            backend.Get<backend::Seasons>().Replace(
+                plan.Set("firstStart", backend::NowInSeconds() + dayEndsIn - 86400).Set("season", season));
+        });
+    }
+    void WinWithoutPlaying(int matches) {
+        std::string userId = Record().userId;
+        phone.Server()([&](backend::Backend& backend) {
+            for (int match = 0; match < matches; ++match)
+                backend.Get<backend::Seasons>().NoteMatch(userId, ToText(match), 101, {backend::MatchOutcome::Won, 5});
+        });
+        phone.Run(0.5);
+    }
 };
+
+TEST_F(QuestJourney, TheOpenScreenTurnsToTheQuestsOfANewDay) {
+    PlanSeason(30, 5, 60);
+    LaunchAsRegular(phone);
+    WinWithoutPlaying(1);
+    OpenTab("Daily");
+    EXPECT_TRUE(CardOf("Winner of the Day")->GetCollectRewardStatus());
+    phone.WaitForText("Court Time");
+    phone.Run(1.2);
+    EXPECT_THAT(ShownQuests(), testing::ElementsAre("Court Time", "Among Friends", "Back to Back"));
+    EXPECT_THAT(Page().QuestSectionList[0]->questTimer->timerText->text, testing::StartsWith("Ends in 2"));
+    EXPECT_FALSE(phone.Shows("1")) << "yesterday's badge";
+    ExpectNoScreenFaults("quests-new-day");
+}
+
+TEST_F(QuestJourney, WhatWasEarnedIsClaimedAfterTheSeasonsEndUntilTheScreenCloses) {
+    PlanSeason(20, 1, 25);
+    LaunchAsRegular(phone);
+    WinWithoutPlaying(25);
+    OpenTab("Season");
+    phone.WaitForText("The season is over");
+    phone.Run(1.2);
+    ExpectNoScreenFaults("quests-collection");
+    int64_t coins = Coins();
+    for (const char* level : {"1/4", "2/4", "3/4"}) {
+        Card card = CardOf("Season Champion");
+        EXPECT_EQ(card->levelLabel->text, level);
+        Page().ScrollQuests(card->cardIndexInUI);
+        phone.Run(1);
+        TapOn(card->collectButton);
+        phone.Tap("Collect");
+        phone.Run(2.5);
+    }
+    ExpectNoScreenFaults("quests-collected");
+    EXPECT_THAT(ShownQuests(), testing::Not(testing::Contains("Season Champion")));
+    EXPECT_EQ(Coins(), coins + 100 + 250);
+    phone.WaitForButton("Contests");
+    phone.Run(3);
+    ExpectNoScreenFaults("quests-between-seasons");
+}
+
+TEST_F(QuestScreen, AClaimWhoseAnswerIsLostIsNotPaidAgain) {
+    LaunchAsRegular(phone);
+    std::string userId = Record().userId;
+    phone.Server()([&](backend::Backend& backend) {
+        backend.Get<backend::Seasons>().NoteMatch(userId, "lost", 101, {backend::MatchOutcome::Lost, 0});
+    });
+    UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
+    Open();
+    phone.Run(1.2);
+    int claims = 0;
+    phone.Web().On("POST", "/redeemRewards", [&](const WebRequest& request) {
+        WebResponse answer = phone.PassOn(request);
+        return claims++ == 0 ? WebResponse{.status = 504} : answer;
+    });
+    for (int tap = 0; tap < 2; ++tap) TapOn(CardOf("Step on Court")->collectButton), phone.Run(1);
+    ExpectNoScreenFaults("quests-claimed-already");
+    EXPECT_EQ(claims, 2);
+    EXPECT_TRUE(CardOf("Step on Court")->allMilestoneCompleted);
+    EXPECT_EQ(Seasons().GetCurrentCpPoints(), 4 + 30);
+}
 
 TEST_F(QuestJourney, AQuestIsFinishedByPlayingAndPaysOnce) {
     ShortenMatches(phone);

@@ -75,7 +75,7 @@ TEST_F(QuestScreen, WhatCanBeClaimedComesFirstAndWhatIsDoneLast) {
     Record().seasonChallengeList.pop_back();
     AddQuest("Without levels", 0);
     OpenTab("Season");
-    EXPECT_FALSE(phone.Shows("KickOff") || phone.Shows("Special"));
+    EXPECT_FALSE(phone.Shows("Kick-off") || phone.Shows("Special"));
     EXPECT_THAT(ShownQuests(), ElementsAre("Ready too", "Ready", "Begun", "Unknown", "Done", "Without levels"));
 
     auto reads = [](const char* name) {
@@ -215,6 +215,20 @@ TEST_F(QuestScreen, ASeasonThatIsOverSaysSo) {
     OpenTab("Season");
     EXPECT_TRUE(phone.Shows("The season is over") && phone.Shows("No quests right now"));
     ExpectNoScreenFaults("quests-season-over");
+}
+
+TEST_F(QuestScreen, ARewardThatWaitsOutlastsItsQuest) {
+    LaunchWithEmptySeason();
+    int64_t now = ServerTime();
+    auto add = [&](const char* name, float progress, int secondsLeft) {
+        auto& quest = AddQuest(name, 1, progress);
+        quest.startAt = now - 100, quest.duration = 100 + secondsLeft;
+    };
+    add("Earned", 1, -50), add("Missed", 0, -50), add("Just earned", 1, 8), add("Just missed", 0, 9);
+    OpenTab("Season");
+    EXPECT_THAT(ShownQuests(), ElementsAre("Just earned", "Earned", "Just missed"));
+    phone.Run(10);
+    EXPECT_THAT(ShownQuests(), ElementsAre("Just earned", "Earned"));
 }
 
 TEST_F(QuestScreen, AClaimThatFailsCanBeMadeAgainAndThenShowsTheNextLevel) {

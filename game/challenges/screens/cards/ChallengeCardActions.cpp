@@ -5,6 +5,7 @@
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/screens/QuestHooks.h"
 #include "game/challenges/screens/cards/ChallengeCardView.h"
+#include "game/challenges/screens/cards/QuestLists.h"
 #include "game/challenges/screens/popups/ChallengeHeroPopup.h"
 #include "game/challenges/screens/rewards/ChallengeRewardView.h"
 #include "game/common/logging/LogUtil.h"
@@ -144,7 +145,13 @@ void ChallengeCardView::OnRewardCollectAnimFinished() {
 }
 
 void ChallengeCardView::ShowNextLevel() {
+    // The server may count each level from 0.
+    for (const Quest& known : QuestsOf(questTab))
+        if (known.data.eventName == quest.data.eventName && known.ClaimedLevels() == quest.ClaimedLevels() &&
+            known.progress)
+            quest.progress = known.progress;
     Refresh(true);
+    if (isOver_) UpdateCardUi(QuestCardState::ExpiredState);
     if (isSelfTimerRunning) questTimer->UpdateColor(GetCollectRewardStatus(), false);
 }
 

@@ -141,7 +141,8 @@ void ChallengeCardView::OnAction(QuestCardState state) {
 }
 
 void ChallengeCardView::UpdateCardUi(QuestCardState state) {
-    Owner().SetActive(state != QuestCardState::YetToDisplay && state != QuestCardState::ExpiredState);
+    isOver_ = state == QuestCardState::ExpiredState;
+    Owner().SetActive(isOver_ ? quest.IsClaimable() : state != QuestCardState::YetToDisplay);
     SetVisible(disabledOverlay, state == QuestCardState::DisabledState);
 }
 

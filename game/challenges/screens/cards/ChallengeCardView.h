@@ -102,6 +102,8 @@ private:
 
     std::vector<Ref<ChallengeRewardView>> addedRewardViews_;
     size_t rewardsFinishedCollecting_ = 0;
+    /// Its time is up: it stays only while a reward waits.
+    bool isOver_ = false;
     TweenHandle filling_;
 };
 

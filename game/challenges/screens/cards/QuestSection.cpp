@@ -38,11 +38,17 @@ void QuestSection::Reset() {
 void QuestSection::InitializeTimer() {
     int64_t now = TimeUtility::GetServerTime();
     liveCards_.clear();
+    bool showsAny = false;
     for (const auto& card : challengeCardViews_) {
-        bool isLive = card->GetQuestVisibleTime() <= now && card->GetQuestEndTime() > now;
-        isLive ? liveCards_.push_back(card) : SetVisible(card, false);
+        if (card->GetQuestEndTime() <= now)
+            card->UpdateCardUi(QuestCardState::ExpiredState);
+        else if (card->GetQuestVisibleTime() > now)
+            card->UpdateCardUi(QuestCardState::YetToDisplay);
+        else
+            liveCards_.push_back(card);
+        showsAny |= card->Owner().ActiveSelf();
     }
-    Owner().SetActive(!liveCards_.empty());
+    Owner().SetActive(showsAny);
 
     bool isShared = SharesCountdown();
     SetVisible(questTimer, isShared);

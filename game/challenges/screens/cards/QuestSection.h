@@ -22,7 +22,8 @@ public:
     void AddCardView(const Ref<ChallengeCardView>& card, QuestTab questTab);
     Ref<SceneObject> GetContentTransform() const { return contentTransform; }
     void Reset();
-    /// Also hides the cards that are over or still to come, and the section if no others are left.
+    /// Also hides the cards that are still to come or over, unless a reward waits on them, and the section if no
+    /// others are left.
     void InitializeTimer();
     void OnAction(QuestCardState state);
 

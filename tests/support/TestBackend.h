@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/app/Random.h"
 #include "game/backend/LocalBackend.h"
 #include "tests/support/TestApp.h"
 
@@ -8,7 +9,9 @@
 class TestBackend : private engine::TestFolder, public backend::LocalBackend {
 public:
     explicit TestBackend(backend::Rules rules = {})
-        : LocalBackend(path, {.keyFolder = "build/test-keys", .rules = std::move(rules)}) {}
+        : LocalBackend(path, {.keyFolder = "build/test-keys", .rules = std::move(rules)}) {
+        GetApp().random = std::make_unique<engine::SeededRandom>(4);
+    }
 
     const std::string& Folder() const { return path; }
 };

@@ -11,6 +11,7 @@
 #include "game/backend/games/SinglePlayerMatches.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/seasons/Seasons.h"
+#include "game/backend/spinner/Spinner.h"
 #include "game/backend/store/StorePurchases.h"
 #include "game/backend/story/Story.h"
 #include "game/backend/users/InviteCodes.h"
@@ -40,6 +41,7 @@ void AddServices(Backend& backend) {
     backend.Get<Seasons>();
     backend.Get<SignIn>();
     backend.Get<SinglePlayerMatches>();
+    backend.Get<Spinner>();
     backend.Get<StaticData>();
     backend.Get<StorePurchases>();
     backend.Get<Story>();

@@ -1,0 +1,142 @@
+#include "game/backend/spinner/Spinner.h"
+
+namespace backend {
+
+using spinner::DailyRewardList;
+using spinner::ServerSlot;
+
+namespace {
+
+constexpr int64_t MillisecondsPerDay = 86'400'000;
+
+int64_t Today() { return NowInMilliseconds() / MillisecondsPerDay; }
+
+bool IsCurrency(const DailyRewardList& prize) { return prize.dailyRewardType == "VirtualCurrency"; }
+bool IsBoost(const DailyRewardList& prize) {
+    return prize.dailyRewardType == "XPMultiplier" || prize.dailyRewardType == "VirtualCurrencyMultiplier";
+}
+bool CanBePaid(const DailyRewardList& prize) {
+    return IsCurrency(prize) || IsBoost(prize) || prize.dailyRewardType == "NoReward";
+}
+
+int PickByProbability(const std::vector<ServerSlot>& slots) {
+    float total = 0;
+    for (const ServerSlot& slot : slots) total += slot.probability;
+    float left = Chance().Range(0.0f, total);
+    int picked = 0;
+    for (int i = 0; i < std::ssize(slots) && left >= 0; ++i) {
+        if (slots[i].probability > 0) picked = i;
+        left -= slots[i].probability;
+    }
+    return picked;
+}
+
+void Give(const DailyRewardList& prize, Wallet& wallet, Booking& booking) {
+    auto amount = static_cast<int32_t>(prize.amount);
+    if (IsCurrency(prize)) booking.virtuals[prize.currencyType.Str()] += amount;
+    if (!IsBoost(prize)) return;
+    Boost& boost = wallet.boosts[prize.dailyRewardType.Str()];
+    bool isRunning = boost.until > NowInSeconds();
+    boost = isRunning ? Boost{std::max(amount, boost.multiplier), boost.until + prize.duration}
+                      : Boost{amount, NowInSeconds() + prize.duration};
+}
+
+}
+
+Spinner::Spinner(Backend& backend) : pick(PickByProbability), wallets_(backend.Get<Wallets>()) {
+    Replace(FromJson<spinner::SpinnerRewardDto>(Backend::ReadContent("backend/Spinner.json")));
+    const std::string path = "wallet/apps/{app}/users/{user}/placement/{placement}/platform/{platform}/";
+    backend.Routes().Add("GET", path + "userSpinnerRewardStatus", std::bind_front(&Spinner::TellStatus, this));
+    backend.Routes().Add("GET", path + "getSelectedSpinSlot", std::bind_front(&Spinner::Draw, this));
+    backend.Routes().Add("POST", path + "creditSpinnerRewards/v2", std::bind_front(&Spinner::Credit, this));
+}
+
+void Spinner::Replace(spinner::SpinnerRewardDto campaign) {
+    auto isPayable = [](const ServerSlot& slot) { return CanBePaid(slot.dailyRewardList.front()); };
+    if (!campaign.IsComplete() || campaign.paidSpin.realCurrencyFee || !CanBePaid(campaign.finalReward.front()) ||
+        !std::ranges::all_of(campaign.slots, isPayable))
+        throw std::invalid_argument("The wheel's campaign can't be served");
+    campaign_ = std::move(campaign);
+}
+
+// What this does follows from the clock and the campaign alone, so it needn't be saved.
+SpinnerProgress& Spinner::Of(const std::string& userId) {
+    SpinnerProgress& progress = (*progress_)[userId];
+    if (progress.lastFreeSpin / MillisecondsPerDay != Today()) progress.freeSpinsThatDay = 0;
+    if (Today() - progress.campaignDay >= campaign_.duration || progress.spinsInCampaign >= campaign_.totalProgression)
+        progress.spinsInCampaign = 0;
+    if (progress.spinsInCampaign == 0) progress.campaignDay = Today();
+    if (progress.slot && *progress.slot >= std::ssize(campaign_.slots)) progress.slot.reset();
+    return progress;
+}
+
+SpinnerProgress& Spinner::CallerOf(const Call& call) {
+    if (campaign_.placementName != call.path.Get("placement"))
+        throw Refusal{404, "unknown_placement", "There is no such wheel."};
+    return Of(call.session.userId);
+}
+
+int64_t Spinner::NextFreeSpin(const SpinnerProgress& progress) const {
+    return (Today() + (progress.freeSpinsThatDay < campaign_.freeSpinPerDay ? 0 : 1)) * MillisecondsPerDay;
+}
+
+WebResponse Spinner::TellStatus(const Call& call) {
+    const SpinnerProgress& progress = CallerOf(call);
+    return Reply(spinner::WheelConfigServerModel{campaign_, campaign_.placementName, progress.spinsInCampaign,
+                                                 progress.freeSpinsThatDay, progress.campaignDay * MillisecondsPerDay,
+                                                 progress.lastFreeSpin, NextFreeSpin(progress)});
+}
+
+bool Spinner::CheckEntry(const Call& call, const SpinnerProgress& progress) {
+    bool isPaid = EqualsIgnoreCase(call.Query("is_paid"), "True");
+    const spinner::VirtualCurrencyFee& fee = campaign_.paidSpin.virtualCurrencyFee.front();
+    if (isPaid && wallets_.Of(call.session.userId).Virtual(fee.currencyType.Str()).Amount < fee.amount)
+        throw Refusal{400, "insufficient_balance", "You don't have enough for this."};
+    if (!isPaid && progress.freeSpinsThatDay >= campaign_.freeSpinPerDay)
+        throw Refusal{400, "no_free_spin", "You have no free spin left today."};
+    return isPaid;
+}
+
+WebResponse Spinner::Draw(const Call& call) {
+    SpinnerProgress& progress = CallerOf(call);
+    CheckEntry(call, progress);
+    if (!progress.slot) {
+        progress.slot = pick(campaign_.slots);
+        progress_.Save();
+    }
+    return Reply(spinner::SpinResultServerModel{campaign_.placementName, *progress.slot});
+}
+
+WebResponse Spinner::Credit(const Call& call) {
+    SpinnerProgress& progress = CallerOf(call);
+    if (!progress.slot && progress.spins == 0) throw Refusal{400, "no_spin", "Spin the wheel first."};
+    // Without a slot this is the last credit once more.
+    if (progress.slot) {
+        bool isPaid = CheckEntry(call, progress);
+        Book(call.session.userId, progress, isPaid);
+        progress.slot.reset();
+        ++progress.spins;
+        ++progress.spinsInCampaign;
+        if (!isPaid) {
+            ++progress.freeSpinsThatDay;
+            progress.lastFreeSpin = NowInMilliseconds();
+        }
+        progress_.Save();
+    }
+    return Reply(spinner::SpinRewardModel{NextFreeSpin(progress)});
+}
+
+void Spinner::Book(const std::string& userId, const SpinnerProgress& progress, bool isPaid) {
+    std::string key = Fill("spin {0}", progress.spins);
+    Wallet& wallet = wallets_.Of(userId);
+    if (wallet.booked.Contains(key)) return;
+    Booking booking;
+    const spinner::VirtualCurrencyFee& fee = campaign_.paidSpin.virtualCurrencyFee.front();
+    if (isPaid) booking.virtuals[fee.currencyType.Str()] = -fee.amount;
+    Give(campaign_.slots.at(*progress.slot).dailyRewardList.front(), wallet, booking);
+    if (progress.spinsInCampaign + 1 == campaign_.totalProgression)
+        Give(campaign_.finalReward.front(), wallet, booking);
+    wallets_.Book(userId, key, booking, "Spinner");
+}
+
+}

@@ -42,6 +42,8 @@ Routine FreeSpinTimePresenter::IStartTimer(float seconds) {
         _remainingTime.Set(static_cast<float>(end - Time().realTime));
         co_await Seconds(m_UpdateFrequency == 1 ? 1 : 0);
     }
+    // A new day: else the counter would stay at 0 beside a free spin, and then fall below it.
+    if (_freeSpinModel->RemainingSpinCounter.Value() < 1) _freeSpinModel->SetCompletedSpinCount(0);
     _freeSpinModel->HasLockTimeOver.Set(true);
     _freeSpinModel->HasSpin.Set(true);
     ReaderWriter::SetFloat(Constant::SPINNER_TIMER, 0);

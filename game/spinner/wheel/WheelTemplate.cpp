@@ -16,7 +16,7 @@ constexpr const char* SpaceTemplate = "spinner/space";
 /// Everything is laid out in a square of this size, and scaled as a whole.
 constexpr float Side = 540, Rim = 506;
 constexpr int Bulbs = 24;
-constexpr Color Cream{1, 0.96f, 0.84f}, Amber{0.86f, 0.53f, 0.05f};
+constexpr Color Cream{1, 0.96f, 0.84f}, Amber{0.86f, 0.53f, 0.05f}, Bronze{0.6f, 0.3f, 0.08f};
 
 Global<std::shared_ptr<Sprite>> gilded{[] {
     return std::make_shared<Sprite>(
@@ -66,9 +66,10 @@ Ref<SceneObject> MakeSlice(const char* amount, float amountSize, bool isTimed) {
         slot._jackpotBGSprite = *gilded;
         slot._backgroundImage = Shape("Ground", *slice, Vec2(Slot::Diameter), LargeDisc());
         slot.m_item = &Holder("Item", *slice);
-        // Upright when its slice is under the pointer.
+        // Upright when its slice is under the pointer, but for a hair: the software renderer paints letters that lie
+        // exactly on their side as upright ones.
         SceneObject& face = Holder("Face", *slot.m_item);
-        face.transform.SetLocalEuler({0, 0, -90});
+        face.transform.SetLocalEuler({0, 0, -89.8f});
         slot._raysContainer = &Pin(Holder("Rays", face), Vec2(0.5f), Vec2(100), {0, 178});
         rewards::Sunburst(*slot._raysContainer, 130, Cream);
         slot._currencyIcon = Icon(face, "gift", 50);
@@ -91,7 +92,7 @@ void RegisterParts() {
 }
 
 void AddRim(SceneObject& wheel) {
-    Shape("Rim", wheel, Vec2(Rim), LargeDisc(), Amber);
+    Shape("Rim", wheel, Vec2(Rim), LargeDisc(), Bronze);
     Shape("Edge", wheel, Vec2(Slot::Diameter + 6), LargeDisc(), Cream);
     for (int i = 0; i < Bulbs; ++i) {
         float angle = glm::radians(360.0f * static_cast<float>(i) / Bulbs);

@@ -84,7 +84,7 @@ TEST_F(WheelParts, TheCampaignShowsAndItsCountdownsRun) {
     app.Run(static_cast<double>(TimeUtility::GetSecondsToMidNight()) + 120, 60);
     page.root.SetActive(true);
     app.Run(0.1);
-    EXPECT_TRUE(LabelReading("Days left: 4") && ButtonReading("FREE"));
+    EXPECT_TRUE(LabelReading("Days left: 4") && LabelReading("Free spins: 1") && ButtonReading("FREE"));
 }
 
 TEST_F(WheelParts, AnswersThatCannotBeUsedAreFailuresAndChangeNothing) {

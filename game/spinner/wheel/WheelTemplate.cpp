@@ -75,7 +75,7 @@ Ref<SceneObject> MakeSlice(const char* amount, float amountSize, bool isTimed) {
         slot._currencyIcon = Icon(face, "gift", 50);
         Pin(slot._currencyIcon->Owner(), Vec2(0.5f), Vec2(50), {0, 180}).transform.SetLocalScale(1.2f);
         slot.m_AmountView = Line(face, amount, amountSize, 128);
-        if (isTimed) slot.m_DurationView = Line(face, "{DURATION}", 19, 96);
+        if (isTimed) slot.m_DurationView = Line(face, "{DURATION}", 19, 82);
     });
     return slice;
 }

@@ -79,6 +79,8 @@ TEST_F(WheelParts, TheCampaignShowsAndItsCountdownsRun) {
     EXPECT_TRUE(LabelReading("Days left: 5") && LabelReading("Free spins: 0") && !ButtonReading("FREE"));
     EXPECT_NEAR(LoadSpinner::GetRemainingTimeToUnlockFreeSpin(), 60, 1);
     ExpectNoScreenFaults("wheel");
+    wheel->WheelRotationOffset(1);
+    ExpectNoScreenFaults("wheel-turned");
 
     page.root.SetActive(false);
     app.Run(static_cast<double>(TimeUtility::GetSecondsToMidNight()) + 120, 60);

@@ -6,6 +6,8 @@ namespace {
 
 /// The software renderer cuts places in a picture down to whole pixels: 3.99999 would be 3.
 constexpr float Nudge = 1e-6f;
+/// In pixels: too little to be seen, and enough to make a rectangle none.
+constexpr float Skew = 1.0f / 64;
 
 /// The software renderer multiplies a triangle's area by places in its picture in 32 bits, and reads beside the picture
 /// when they overflow. Answers how often the sides must be halved to stay below that.
@@ -17,6 +19,13 @@ int HalvingsFor(std::span<const Corner> corners, SDL_Texture* picture) {
     float product = std::abs(AreaOf(corners)) * std::max(width, height);
     for (; product > Limit && halvings < 4; product /= 4) ++halvings;
     return halvings;
+}
+
+/// The software renderer copies the picture of an upright rectangle, mirrored if need be, but never turned.
+bool LiesOnItsSide(std::span<const Corner> corners) {
+    if (corners.size() != 4) return false;
+    Vec2 side = glm::abs(Vec2(corners[1].at - corners[0].at)), inPicture = glm::abs(corners[1].uv - corners[0].uv);
+    return (side.x == 0 && inPicture.x > 0) || (side.y == 0 && inPicture.y > 0);
 }
 
 Corner Middle(const Corner& a, const Corner& b) {
@@ -81,6 +90,7 @@ void Brush::Collect(std::span<const Corner> corners, SDL_Texture* picture) {
         vertices_.push_back({{at.x, size_.y - at.y},
                              {color.r, color.g, color.b, color.a},
                              {Clamp01(uv.x + Nudge), Clamp01(1 - uv.y + Nudge)}});
+    if (picture && !isAccelerated_ && LiesOnItsSide(corners)) vertices_.back().position.x += Skew;
     for (int i = first + 1; i + 1 < std::ssize(vertices_); ++i) indices_.insert(indices_.end(), {first, i, i + 1});
 }
 

@@ -66,10 +66,9 @@ Ref<SceneObject> MakeSlice(const char* amount, float amountSize, bool isTimed) {
         slot._jackpotBGSprite = *gilded;
         slot._backgroundImage = Shape("Ground", *slice, Vec2(Slot::Diameter), LargeDisc());
         slot.m_item = &Holder("Item", *slice);
-        // Upright when its slice is under the pointer, but for a hair: the software renderer paints letters that lie
-        // exactly on their side as upright ones.
+        // Upright when its slice is under the pointer.
         SceneObject& face = Holder("Face", *slot.m_item);
-        face.transform.SetLocalEuler({0, 0, -89.8f});
+        face.transform.SetLocalEuler({0, 0, -90});
         slot._raysContainer = &Pin(Holder("Rays", face), Vec2(0.5f), Vec2(100), {0, 178});
         rewards::Sunburst(*slot._raysContainer, 130, Cream);
         slot._currencyIcon = Icon(face, "gift", 50);

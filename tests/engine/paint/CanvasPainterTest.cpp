@@ -48,6 +48,16 @@ TEST_F(CanvasPainterTest, WhatIsSeenOnTopTakesTheTap) {
     EXPECT_THAT(At(50, 50), Shows(Black));
 }
 
+TEST_F(CanvasPainterTest, APictureTurnsWithItsWidget) {
+    auto image = Put<Image>({160, 160, 20, 20});
+    image->GetRect().pivot = Vec2(0.5f);
+    image->sprite = FramedSprite();
+    for (auto [degrees, x, y] : {std::tuple(0.0f, 151, 168), {90, 151, 151}, {180, 168, 151}, {270, 168, 168}}) {
+        image->Place().SetLocalEuler({0, 0, degrees});
+        EXPECT_THAT(At(x, y), Shows(Blue)) << degrees;
+    }
+}
+
 TEST_F(CanvasPainterTest, MasksCutWhatLiesBelowThemAndNothingElse) {
     auto outer = Put<Image>({20, 20, 100, 100}, Red);
     outer->Owner().Add<Mask>()->showImage = false;

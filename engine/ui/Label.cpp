@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/Emoji.h"
+#include "engine/ui/Indents.h"
 
 namespace engine {
 
@@ -22,6 +23,14 @@ float WidthOf(char32_t character) {
 
 bool IsBlank(char32_t character) { return character <= U' '; }
 
+/// Of a line that has these characters, with their indents.
+float WidthOf(const RichText& text, size_t begin, size_t end, const Indents& indents, float size) {
+    float width = 0;
+    for (size_t i = begin; i < end; ++i)
+        width = std::max(width, indents.At(i)) + WidthOf(text.characters[i].code) * size;
+    return width;
+}
+
 }
 
 const RichText& Label::Parsed() const {
@@ -36,9 +45,10 @@ const RichText& Label::Parsed() const {
 /// Breaks after the last blank that fits, and inside a word that is longer than a line.
 std::vector<Label::Line> Label::Lines(float width, float size) const {
     const auto& characters = Parsed().characters;
+    Indents indents(text, width);
     std::vector<Line> lines;
     size_t begin = 0, afterBlank = 0;
-    float used = 0, untilBlank = 0, beforeBlank = 0;
+    float used = 0, beforeBlank = 0;
     auto end = [&](size_t at, float lineWidth) {
         lines.push_back({begin, at, lineWidth});
         begin = afterBlank = at;
@@ -51,18 +61,16 @@ std::vector<Label::Line> Label::Lines(float width, float size) const {
             used = 0;
             continue;
         }
-        if (used + wide > width + Slack && i > begin && !IsBlank(code)) {
+        if (std::max(used, indents.At(i)) + wide > width + Slack && i > begin && !IsBlank(code)) {
             bool atBlank = afterBlank > begin;
-            float rest = atBlank ? used - untilBlank : 0;
             end(atBlank ? afterBlank : i, atBlank ? beforeBlank : used);
             lines.back().breaksWord = !atBlank;
-            used = rest;
+            used = WidthOf(Parsed(), begin, i, indents, size);
         }
-        used += wide;
+        used = std::max(used, indents.At(i)) + wide;
         if (!IsBlank(code)) continue;
         if (afterBlank != i || i == begin) beforeBlank = used - wide;
         afterBlank = i + 1;
-        untilBlank = used;
     }
     if (!characters.empty()) lines.push_back({begin, characters.size(), used});
     return lines;
@@ -95,11 +103,12 @@ void Label::CutToRoom(std::vector<Line>& lines) const {
     bool dropsLines = static_cast<float>(lines.size()) > fitting;
     if (dropsLines) lines.resize(static_cast<size_t>(fitting));
     const auto& characters = Parsed().characters;
+    Indents indents(text, wrapping ? Room().x : Endless);
     for (Line& line : lines) {
         if (line.width <= room.x && !(dropsLines && &line == &lines.back())) continue;
         line.endsInEllipsis = overflow == Overflow::Ellipsis;
         line.width = line.endsInEllipsis ? WidthOf(Ellipsis) * usedSize_ : 0;
-        for (size_t i = line.begin; i < line.end; ++i) line.width += WidthOf(characters[i].code) * usedSize_;
+        line.width += WidthOf(Parsed(), line.begin, line.end, indents, usedSize_);
         while (line.end > line.begin && (line.width > room.x || IsBlank(characters[line.end - 1].code)))
             line.width -= WidthOf(characters[--line.end].code) * usedSize_;
     }
@@ -175,7 +184,11 @@ void Label::AddGlyphs(const Line& line, Vec2 bottomLeft) {
         x = right;
     };
     const auto& characters = Parsed().characters;
-    for (size_t i = line.begin; i < line.end; ++i) add(characters[i].code, characters[i]);
+    Indents indents(text, wrapping ? Room().x : Endless);
+    for (size_t i = line.begin; i < line.end; ++i) {
+        x = std::max(x, bottomLeft.x + indents.At(i));
+        add(characters[i].code, characters[i]);
+    }
     if (line.endsInEllipsis) add(Ellipsis, line.end > line.begin ? characters[line.end - 1] : RichText::Character());
 }
 

@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/net/LoopbackTransport.h"
 #include "engine/net/NetworkPeer.h"
+#include "engine/paint/Capture.h"
 #include "engine/scene/World.h"
 #include "engine/stream/ScriptedStreamingClient.h"
 #include "engine/text/Strings.h"
@@ -92,6 +93,7 @@ WebResponse TestPhone::PassOn(WebRequest request) {
 }
 
 void TestPhone::Launch() {
+    if (std::getenv("PICTURES")) PaintRenderTexturesWhenRead(); // or portraits are black
     splash::StartScene::Open();
     Step();
 }

@@ -12,6 +12,7 @@ void MeetARequirement(ScriptedPhone& phone);
 void PlayATournament(ScriptedPhone& phone);
 void PlayAStage(ScriptedPhone& phone);
 void ClimbTheLeaderboard(ScriptedPhone& phone);
+void CollectAndLookBack(ScriptedPhone& phone);
 /// After a new launch.
 void ComeBack(ScriptedPhone& phone);
 

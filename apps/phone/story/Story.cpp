@@ -18,6 +18,7 @@ const std::pair<const char*, void (*)(ScriptedPhone&)> FirstDay[] = {
     {"A tournament", PlayATournament},
     {"The story", PlayAStage},
     {"The leaderboard", ClimbTheLeaderboard},
+    {"Quests, the pass and his profile", CollectAndLookBack},
 };
 
 void Begin(std::string_view heading) { Tell("\n{}\n{:-<{}}\n", heading, "", heading.size()); }

@@ -123,7 +123,7 @@ private:
             Pin(icon->Owner(), {1, 0.6f}, Vec2(side), {left, 0}).Get<Rect>()->pivot = {0, 0.5f};
             return icon;
         };
-        Ref<Image> bot = picture("opponent", 64, -70), mission = picture("rocket", 58, -128);
+        Ref<Image> bot = picture("opponent", 54, -66), mission = picture("rocket", 54, -122);
         Ref<Label> caption = WriteLine(box, "Story", Small);
         caption->alignment = Align::Center;
         caption->bold = true;
@@ -159,6 +159,7 @@ private:
         LeadsTo(tab_.seasonUIInfo->button, PanelType::BattlePassPanel);
         AddBadge<SeasonBannerNotification>(tab_.seasonUIInfo->button->Owner(), NewNotificationId::SEASON_BANNER, true);
         buttons_.topQuestButton = &QuestButton(row, SideButtonSize);
+        tab_.topQuestCanvasGroup = buttons_.topQuestButton->GetOrAdd<CanvasGroup>();
     }
 
     void MakeStage(SceneObject& room) {
@@ -176,7 +177,7 @@ private:
 
         auto ranks = PictureButton(stage, "crown", "Ranks", SideButtonSize);
         Connect(ranks, &PlayGroundTab::OnRanksClicked);
-        Pin(ranks->Owner(), {0, 0.5f}, SideButtonSize, {30, -120});
+        Pin(ranks->Owner(), {0, 0.5f}, SideButtonSize, {30, -150});
 
         page_.champArea = Stretch(MakeWidget<Rect>("ChampArea", page_.root)->Owner()).Get<Rect>();
         page_.champArea->anchorMin = {0, 0.36f};

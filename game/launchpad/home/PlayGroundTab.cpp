@@ -86,13 +86,22 @@ void PlayGroundTab::OnEnabled() {
 
     const auto& calendar = *ISeasonCalendar::Current;
     if (calendar && !calendar->ActiveSeason()) calendar->CheckForNewChallenges();
-    if (HasOpenSeason()) questCanvasGroup->alpha = 1;
+    StartRoutine(DimQuestsBetweenSeasons());
     StaticDataUseCase::Instance()->checkNewEventNotfication();
     RaiseSeasonBadges();
     if (!fue::FueManager::Instance()->IsAnyFueStepRunning()) StartRoutine(TryShowMerchandiseOfferPopup());
     if (seasonProgressBar) seasonProgressBar->UpdateSeasonProgress();
     if (calendar) calendar->CheckQuestNotification();
     Raise(NEW_PLAYGROUND_EVENTS, true);
+}
+
+// A season may begin or end while the page shows.
+Routine PlayGroundTab::DimQuestsBetweenSeasons() {
+    constexpr float Faint = 0.45f;
+    while (true) {
+        questCanvasGroup->alpha = topQuestCanvasGroup->alpha = HasOpenSeason() ? 1 : Faint;
+        co_await Seconds(0.25f);
+    }
 }
 
 void PlayGroundTab::ShowTab(const std::string& triggerSource) {

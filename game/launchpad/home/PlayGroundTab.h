@@ -55,7 +55,8 @@ public:
     Ref<challenges::QuestSeasonProgressBar> seasonProgressBar;
     /// Takes all touches while a campaign's popup shows.
     Ref<SceneObject> blockPanel;
-    Ref<CanvasGroup> questCanvasGroup;
+    /// Of the quests' button in its two places.
+    Ref<CanvasGroup> questCanvasGroup, topQuestCanvasGroup;
     Ref<Image> bgImage;
     /// These wait for the player's champs.
     std::vector<Ref<Button>> playgroundButtonsList;
@@ -109,6 +110,7 @@ private:
     void OnHomeReady();
     Routine EnableButtonsAfterChampsLoadDone();
     Routine TryShowMerchandiseOfferPopup();
+    Routine DimQuestsBetweenSeasons();
     void ShowEventModeSelectPanel();
     void OnEventSelectionArrived();
 

@@ -50,8 +50,8 @@ void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {
 
 /// Between the header and the home page's buttons.
 void FrameChamp(Camera& camera) {
-    camera.fieldOfView = 47;
-    camera.Place().LookAt({0, 0.38f, 0});
+    camera.fieldOfView = 51;
+    camera.Place().LookAt({0, 0.36f, 0});
 }
 
 void MakeBars(LaunchpadPanel& lobby, SceneObject& screen) {

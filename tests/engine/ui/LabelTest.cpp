@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 
+#include "engine/text/Strings.h"
 #include "engine/ui/Widgets.h"
 #include "tests/support/Test.h"
 #include "tests/support/Touch.h"
@@ -162,4 +163,27 @@ TEST_F(LabelTest, WrappedLinesAreCentredWithoutTheirLastBlank) {
     label->alignment = Align::UpperCenter;
     EXPECT_EQ(label->Glyphs()[0].corners[0].x, -15);
     EXPECT_EQ(label->Glyphs()[7].corners[0].x, -15);
+}
+
+TEST_F(LabelTest, IndentedTextKeepsItsDistanceOnEveryLine) {
+    // Ten characters to a line, so one for every 10%. A dot is a place that was skipped.
+    const std::pair<const char*, const char*> cases[] = {
+        {"-<indent=20%>one two three</indent>\nend", "-.one two |..three |end"},
+        {"<indent=10%>-<indent=30%><b>é</b>b</indent>\nc</indent>\nd", ".-.?b |.c |d"},
+        {"100<indent=20%>abcd efgh", "100abcd |..efgh"},
+        {"<indent=50%>abcdefg", ".....abcde|.....fg"},
+        {"</indent>a<indent=200%>b<indent=wide>c", "abc"},
+    };
+    for (auto [text, expected] : cases) {
+        label->text = text;
+        std::vector<std::string> lines;
+        float baseline = 1000;
+        for (auto& glyph : label->Glyphs()) {
+            if (std::exchange(baseline, glyph.baseline) != glyph.baseline) lines.emplace_back();
+            lines.back().resize(static_cast<size_t>(std::lround((glyph.corners[0].x + 25) / 5)), '.');
+            lines.back() += !glyph.visible ? ' ' : glyph.character > 127 ? '?' : static_cast<char>(glyph.character);
+        }
+        EXPECT_EQ(Join(lines, "|"), expected) << text;
+        EXPECT_EQ(label->PreferredHeight(), 12 * lines.size()) << text;
+    }
 }

@@ -71,7 +71,7 @@ TEST_F(Shards, TheTooltipListsBalancesAndExplainsThem) {
     tooltip->Hide();
     ExpectNoScreenFaults("shards-info");
     EXPECT_TRUE(LabelReading("Shards make your champs stronger."));
-    EXPECT_THAT(tooltip->descriptionHowToGetText->text, HasSubstr("more</b>\n-<indent=4%> Scrap"));
+    EXPECT_THAT(tooltip->descriptionHowToGetText->text, HasSubstr("more</b>\n-<indent=4%>Scrap"));
     TapButton("View shards");
     app.Run(0.5);
     EXPECT_TRUE(LabelReading("1.50K"));

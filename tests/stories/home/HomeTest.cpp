@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/backend/games/Events.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
@@ -183,8 +184,13 @@ TEST_F(Home, QuestsOpenOnlyInASeasonThatHasBegun) {
     seasons->cardType = "coming_soon";
     tab->OnChallengeButtonClicked();
     EXPECT_THAT(seasons->opened, testing::IsEmpty());
+    auto opacity = [&] {
+        return phone.Run(0.5), std::pair(tab->questCanvasGroup->alpha, tab->topQuestCanvasGroup->alpha);
+    };
+    EXPECT_THAT(opacity(), testing::Pair(testing::Lt(0.5f), testing::Lt(0.5f)));
 
     seasons->cardType = "new_season";
+    EXPECT_THAT(opacity(), testing::Pair(1, 1));
     tab->OnChallengeButtonClicked();
     EXPECT_THAT(seasons->opened, testing::ElementsAre("launchpad_view"));
     EXPECT_TRUE(ReaderWriter::GetBool("Autumn") && ReaderWriter::GetBool("Autumn3"));

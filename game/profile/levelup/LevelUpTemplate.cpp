@@ -58,7 +58,7 @@ void AddConfetti(LevelUpPopup& popup, SceneObject& sheet) {
         effect.targetImage = image;
         effect.imageResolution /= 3;
         effect.particlesCamera = SceneObject::Make("Camera", stage)->Add<Camera>([](Camera& camera) {
-            camera.background = Tone::None;
+            camera.background = {1, 1, 1, 0}; // over black, fading pieces would look muddy
             camera.cullingMask = 1u << Layer::Confetti;
             camera.Place().SetLocalPosition({0, -1.5f, -8});
         });

@@ -11,8 +11,8 @@
 #include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/bi/engagement/MoEngageSceneObject.h"
 #include "game/challenges/UserChallengeUseCase.h"
-#include "game/challenges/screens/ChallengeLobbyPanel.h"
 #include "game/challenges/flow/SeasonCalendar.h"
+#include "game/challenges/screens/ChallengeLobbyPanel.h"
 #include "game/challenges/toast/ToastManager.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/model/PlainChamps.h"
@@ -39,6 +39,7 @@
 #include "game/settings/Register.h"
 #include "game/settings/bi/PermissionBI.h"
 #include "game/shop/store/IAPHandler.h"
+#include "game/spinner/screen/SpinnerPanel.h"
 #include "game/splash/PellmarSDKInitializer.h"
 #include "game/splash/SplashPanel.h"
 #include "game/splash/SplashSceneManager.h"
@@ -137,6 +138,7 @@ void StartScene::RegisterFeatures() {
     battle::RegisterFlowPanels();
     rewards::Register();
     story::Register();
+    spinner::SpinnerPanel::Register();
     battlepass::DarizeBattlePassPanel::Register();
     shop::IAPHandler::Register();
     settings::Register();

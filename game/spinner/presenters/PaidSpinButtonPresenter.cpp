@@ -32,7 +32,7 @@ std::optional<Decimal> FundsIn(const Text& currencyType) {
 }
 
 Ref<PaidSpinButtonPresenter> PaidSpinButtonPresenter::Make(SceneObject& row) {
-    auto button = Share(Tappable(row, "SPIN", Tone::Gold()));
+    auto button = Share(Tappable(row, "SPIN"));
     return button->Owner().Add<PaidSpinButtonPresenter>(
         [&](PaidSpinButtonPresenter& presenter) { presenter.displayText = LabelOf(button); });
 }

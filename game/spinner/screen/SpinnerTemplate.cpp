@@ -92,7 +92,7 @@ void FillPanel(SpinnerPanel& panel, Page& page) {
     Ref<SpinnerBalances> balances = SpinnerBalances::Make(status);
     AddCampaign(panel, page.body);
     Spacer(page.body);
-    panel.spinWheelManager = SpinWheelManager::Make(page.body, 600);
+    panel.spinWheelManager = SpinWheelManager::Make(page.body, 680);
     Spacer(page.body);
     Present<FreeSpinCounterPresenter>(WriteLine(Centered(page.body), "Free spins today: {VALUE}", Normal, Tone::Dim()));
     AddSpinButtons(panel, page.footer);

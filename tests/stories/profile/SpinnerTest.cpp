@@ -1,6 +1,8 @@
 #include "game/backend/spinner/Spinner.h"
 #include "game/backend/wallet/Wallets.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/spinner/models/SpinnerRecords.h"
 #include "game/spinner/popups/RewardPopup.h"
 #include "game/spinner/screen/SpinnerAds.h"
 #include "game/spinner/screen/SpinnerPanel.h"
@@ -89,7 +91,7 @@ TEST_F(DailySpinner, AFreeSpinPaysOnceAndTheNextCostsCoins) {
 
     LandOn(XpBooster);
     PayForASpin();
-    phone.WaitForText("2x");
+    phone.WaitForButton("CLAIM");
     ExpectNoScreenFaults("spinner-booster");
     phone.Tap("CLAIM");
     LeaveByTheBackKey();
@@ -159,6 +161,44 @@ TEST_F(DailySpinner, ASilentServerStopsTheWheelAfterHalfAMinute) {
     phone.Run(15);
     EXPECT_EQ(phone.CountCalls(Credit), 0u);
     LeaveByTheBackKey();
+}
+
+TEST_F(DailySpinner, TheHomeButtonLeavesOnceAndAnotherScreenEndsASpin) {
+    Open();
+    phone.Tap("FREE");
+    PanelManager::ShowContentPanel(PanelType::SettingsPanel);
+    phone.WaitForPanel(PanelType::SettingsPanel);
+    LeaveByTheBackKey();
+    Open();
+    Vec2 home = MiddleOf(Screen()._buttons.at(2));
+    phone.TapWithTwoFingers(home, home);
+    phone.WaitForButton("Events");
+    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("LaunchpadPanel"));
+    EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::Playground);
+}
+
+TEST_F(DailySpinner, ShardsGoThroughTheRewardFlowAndTooSmallWinningsBuyNoSpin) {
+    phone.Web().On("GET", Status, [this](const WebRequest& request) {
+        WebResponse answer = phone.PassOn(request);
+        auto config = FromJson<WheelConfigServerModel>(answer.body);
+        config.spinnerRewardDto.slots[FiftyCoins].dailyRewardList[0].currencyType = "PUSH_S";
+        config.spinnerRewardDto.paidSpin.realCurrencyFee = {999, GameConfigManager::Instance->GetRealCurrencyCode()};
+        answer.body = WriteJson(config);
+        return answer;
+    });
+    Open();
+    LandOn(FiftyCoins);
+    phone.Tap("FREE");
+    phone.Tap("Collect");
+    WaitForRest();
+    EXPECT_EQ(SpinnerModels::Above(Screen()).user->CurrentProgression.Value(), 1);
+
+    // As if the winnings had shrunk since the button last looked.
+    Screen().paidSpinButton->Get<Button>()->interactable = true;
+    PayForASpin();
+    phone.Tap("Go to Profile");
+    ExpectTheProfile();
+    EXPECT_EQ(phone.CountCalls(Pick), 1u);
 }
 
 TEST_F(DailySpinner, VideosAreOfferedWhereSomebodyShowsThem) {

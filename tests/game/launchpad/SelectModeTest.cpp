@@ -237,7 +237,7 @@ TEST_F(SelectMode, EachUnmetConditionIsExplained) {
 }
 
 TEST_F(SelectMode, TheBubbleStandsWhereThereIsRoomAndPutsTheWidgetBack) {
-    SetRemote("level_lock_tips", R"([" Every match brings experience.", " A win brings more."])");
+    SetRemote("level_lock_tips", R"(["Every match brings experience.", "A win brings more."])");
     Add(_1vs1, 3600, Level5), Add(_1vs1), Add(_1vs1);
     Add(Battle), Add(Battle, 3600, Level5);
     Open();

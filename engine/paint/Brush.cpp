@@ -32,15 +32,6 @@ Corner Middle(const Corner& a, const Corner& b) {
     return {(a.at + b.at) / 2.0f, Mix(a.color, b.color, 0.5f), (a.uv + b.uv) / 2.0f};
 }
 
-/// The software renderer takes two triangles that make an upright box for an unturned copy, so such a one needs four.
-bool IsOnItsSide(std::span<const Corner> corners) {
-    if (corners.size() != 4) return false;
-    Vec3 way = glm::abs(corners[1].at - corners[0].at);
-    Vec2 inPicture = glm::abs(corners[1].uv - corners[0].uv);
-    return (way.y < 0.01f && inPicture.x == 0 && inPicture.y > 0) ||
-           (way.x < 0.01f && inPicture.y == 0 && inPicture.x > 0);
-}
-
 }
 
 Brush::Brush(SDL_Renderer& renderer) : renderer_(renderer) {
@@ -74,9 +65,6 @@ void Brush::Clip(const Span& span) {
 void Brush::Fan(std::span<const Corner> corners, SDL_Texture* picture) {
     if (corners.size() < 3 || SDL_RectEmpty(&clip_)) return;
     int halvings = picture && !isAccelerated_ ? HalvingsFor(corners, picture) : 0;
-    if (halvings == 0 && picture && !isAccelerated_ && IsOnItsSide(corners))
-        return Collect({{Middle(corners[0], corners[2]), corners[0], corners[1], corners[2], corners[3], corners[0]}},
-                       picture);
     if (halvings == 0) return Collect(corners, picture);
     for (size_t i = 1; i + 1 < corners.size(); ++i)
         CollectHalved(corners[0], corners[i], corners[i + 1], picture, halvings);

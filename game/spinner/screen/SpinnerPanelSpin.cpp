@@ -1,6 +1,7 @@
 // A spin, from the tap until its slot is credited.
 
 #include "engine/ui/Button.h"
+#include "game/api/CallServer.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -23,7 +24,6 @@ using namespace wallet_and_xp;
 namespace {
 
 constexpr const char* OUT_OF_COIN_MESSAGE = "You can claim {0} from the Profile tab";
-constexpr int64_t BadAnswer = 502;
 
 }
 
@@ -101,7 +101,7 @@ Routine SpinnerPanel::Spin() {
     if (!_spinnerDriver->NetworkResponse.isSuccess)
         FailSpin(_spinnerDriver->NetworkResponse);
     else if (index >= std::ssize(models_.wheel->Slots))
-        FailSpin({.responseCode = BadAnswer});
+        FailSpin({.responseCode = api::UnreadableAnswer});
     else
         spinWheelManager->SetResult(index);
 }

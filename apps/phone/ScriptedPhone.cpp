@@ -114,10 +114,11 @@ void ScriptedPhone::Scroll(const ScrollView& view, float units) {
 
 void ScriptedPhone::ScrollTo(const std::string& text) {
     WaitForText(text);
-    Ref<Label> label = LabelReading(text);
-    const ScrollView& view = *label->Owner().GetInParents<ScrollView>();
+    const ScrollView& view = *LabelReading(text)->Owner().GetInParents<ScrollView>();
     for (float before = -1; std::abs(view.Offset(1) - before) > 1;) {
         before = view.Offset(1);
+        WaitForText(text); // a list may make its rows anew
+        Ref<Label> label = LabelReading(text);
         float depth = view.Get<Rect>()->Max().y - view.Get<Rect>()->Place().ToLocal(label->Place().Position()).y;
         if (depth > 0 && depth < view.ViewSize().y / 2) return;
         Scroll(view, depth - view.ViewSize().y / 4);

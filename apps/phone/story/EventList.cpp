@@ -81,6 +81,8 @@ void PlayFromList(ScriptedPhone& phone, const std::string& name) {
 }
 
 void MeetARequirement(ScriptedPhone& phone) {
+    // The list changes under his finger when an event begins or ends. After every tenth minute none does for a while.
+    phone.PassTimeUntil(600, 2);
     ReadTheList(phone);
     PlayFromList(phone, PickyEvent);
     constexpr const char* Refusal = "Change Loadout to\nmeet Requirements";

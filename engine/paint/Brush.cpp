@@ -25,7 +25,7 @@ int HalvingsFor(std::span<const Corner> corners, SDL_Texture* picture) {
 bool LiesOnItsSide(std::span<const Corner> corners) {
     if (corners.size() != 4) return false;
     Vec2 side = glm::abs(Vec2(corners[1].at - corners[0].at)), inPicture = glm::abs(corners[1].uv - corners[0].uv);
-    return (side.x == 0 && inPicture.x > 0) || (side.y == 0 && inPicture.y > 0);
+    return (side.x < Skew / 2 && inPicture.x > 0) || (side.y < Skew / 2 && inPicture.y > 0);
 }
 
 Corner Middle(const Corner& a, const Corner& b) {

@@ -49,10 +49,10 @@ TEST_F(CanvasPainterTest, WhatIsSeenOnTopTakesTheTap) {
 }
 
 TEST_F(CanvasPainterTest, APictureTurnsWithItsWidget) {
-    auto image = Put<Image>({160, 160, 20, 20});
+    auto image = Put<Image>({160, 10, 20, 20});
     image->GetRect().pivot = Vec2(0.5f);
     image->sprite = FramedSprite();
-    for (auto [degrees, x, y] : {std::tuple(0.0f, 151, 168), {90, 151, 151}, {180, 168, 151}, {270, 168, 168}}) {
+    for (auto [degrees, x, y] : {std::tuple(0.0f, 151, 18), {90, 151, 1}, {180, 168, 1}, {270, 168, 18}}) {
         image->Place().SetLocalEuler({0, 0, degrees});
         EXPECT_THAT(At(x, y), Shows(Blue)) << degrees;
     }

@@ -1,11 +1,13 @@
 #include "engine/ui/CanvasGroup.h"
 
+#include "engine/scene/CachedCast.h"
+
 namespace engine {
 
 GroupState GroupState::Of(const SceneObject& object) {
     GroupState state;
     for (const SceneObject* above = &object; above; above = above->ParentObject()) {
-        auto group = above->Get<CanvasGroup>();
+        auto group = FirstOf<CanvasGroup>(*above);
         if (!group || !group->Enabled()) continue;
         state.alpha *= group->alpha;
         state.interactable &= group->interactable;

@@ -1,6 +1,7 @@
 #include "engine/ui/Layout.h"
 
 #include "engine/app/App.h"
+#include "engine/scene/CachedCast.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Rect.h"
@@ -44,8 +45,10 @@ SizeWish WishOf(const SceneObject& object, int axis) {
         }
     };
     Best min, preferred, flexible;
-    object.Each<IMeasured>([&](const IMeasured& measured) {
-        if (!dynamic_cast<const Component&>(measured).Enabled()) return;
+    object.Each<Component>([&](Component& component) {
+        const IMeasured* found = CachedCast<IMeasured>(component);
+        if (!found || !component.Enabled()) return;
+        const IMeasured& measured = *found;
         SizeWish wish = measured.Wish(axis);
         int priority = measured.WishPriority();
         min.Offer(wish.min, priority);

@@ -19,7 +19,8 @@ struct Face {
     unsigned dpi;
     bool onlyForBold = false;
 };
-constexpr Face Faces[] = {{"dejavu/DejaVuSansMono-Bold.ttf", 60, true},
+constexpr Face Faces[] = {{"../opentype/dosis/Dosis-ExtraBold.otf", 72, true},
+                          {"../opentype/dosis/Dosis-SemiBold.otf", 72},
                           {"inconsolata/Inconsolata.otf", 72},
                           {"dejavu/DejaVuSansMono.ttf", 60},
                           {"dejavu/DejaVuSans.ttf", 60},

@@ -1,5 +1,6 @@
 #include "engine/paint/LabelPainter.h"
 
+#include "engine/text/Capital.h"
 #include "engine/text/Emoji.h"
 #include "engine/text/Unicode.h"
 #include "engine/ui/InputField.h"
@@ -53,11 +54,6 @@ std::string TakeEmoji(const std::vector<Glyph>& glyphs, size_t& index) {
     return emoji;
 }
 
-char32_t Capital(char32_t code) {
-    bool isSmall = (code >= U'a' && code <= U'z') || (code >= U'à' && code <= U'þ' && code != U'÷');
-    return isSmall ? code - 32 : code;
-}
-
 /// The lower end of a caret before this character.
 Vec2 CaretAt(Label& label, int character) {
     auto& glyphs = label.Glyphs();
@@ -101,26 +97,32 @@ void LabelPainter::PaintGlyphs(Label& label, const Coat& coat) {
             PaintLetter(label.upperCase ? Capital(glyph.character) : glyph.character, glyph, coat);
             continue;
         }
+        size_t first = i;
         auto* picture = isSprite ? pictures_.Named(glyph.sprite, size) : pictures_.Sign(TakeEmoji(glyphs, i), size);
-        if (picture) PaintBox(frame, PictureBox, All(coat.Of({255, 255, 255, glyph.colors[0].a})), picture);
+        if (!picture) continue;
+        float room = 0;
+        for (size_t part = first; part <= i; ++part) room += WidthOf(glyphs[part]);
+        frame.origin += frame.right * ((room - 1) / 2);
+        PaintBox(frame, PictureBox, All(coat.Of({255, 255, 255, glyph.colors[0].a})), picture);
     }
 }
 
 void LabelPainter::PaintLetter(char32_t code, const Glyph& glyph, const Coat& coat) {
     Placement frame = FrameOf(glyph, coat.place);
-    float seen = glm::length(frame.up);
+    float seen = glm::length(frame.up), room = WidthOf(glyph);
     bool isExact = seen <= LargestExactSize;
     float size = isExact ? std::round(seen) : std::min(std::ceil(seen / SizeStep) * SizeStep, LargestSize);
     const auto& letter = letters_.Find(code, static_cast<int>(size), glyph.style);
     if (letter.box.Area() == 0) return;
+    float spare = room - static_cast<float>(letter.advance) / size;
+    if (spare > 0) frame.origin += frame.right * (spare / 2);
 
     // Upright letters are sharp only when each of their pixels lies on one of the target's.
     Placement pixels{frame.origin, frame.right / size, frame.up / size};
     if (isExact && frame.Upright() && std::abs(frame.right.x - frame.up.y) < 0.5f && frame.up.y > 0)
         pixels = {glm::round(frame.origin), {1, 0}, {0, 1}};
     // Letters from other fonts may be wider than their room.
-    float room = WidthOf(glyph) * size;
-    if (letter.advance > room + 1) pixels.right *= room / letter.advance;
+    if (spare * size < -1) pixels.right *= room * size / letter.advance;
     PaintBox(pixels, letter.box, ColorsOf(glyph, coat), letters_.Texture(), letter.uv);
 }
 

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/text/Capital.h"
 #include "engine/text/Emoji.h"
 #include "engine/ui/Indents.h"
+#include "engine/ui/LetterWidths.h"
 
 namespace engine {
 
@@ -12,22 +14,39 @@ namespace {
 constexpr float Endless = std::numeric_limits<float>::infinity();
 /// Layouts hand back a wished size with rounding errors.
 constexpr float Slack = 0.01f;
+/// Around small pictures and upright lines, so that figures don't stick to them.
+constexpr float SpaceAtPictures = 0.1f;
 constexpr char32_t Ellipsis = U'…';
 
-float WidthOf(char32_t character) {
-    if (character == U'\n' || character == U'\r' || IsEmojiModifier(character)) return 0;
-    bool isEastAsian = character >= 0x2E80 && character <= 0xD7A3;
-    bool wide = character == RichText::Picture || isEastAsian || (IsEmoji(character) && !IsFlagLetter(character));
-    return wide ? 2 * Label::CharacterWidth : Label::CharacterWidth;
-}
+/// How wide a label's letters are, in font sizes.
+struct Pen {
+    /// Beside what a letter takes itself.
+    static constexpr float SpaceBetween = 0.02f;
+
+    bool bold, capitals;
+
+    float operator()(const RichText::Character& character) const { return Of(character.code, character.style.bold); }
+
+    float Of(char32_t code, bool isBold) const {
+        if (code == U'\n' || code == U'\r' || IsEmojiModifier(code)) return 0;
+        if (IsFlagLetter(code)) return Label::CharacterWidth + SpaceAtPictures;
+        if (code == RichText::Picture || IsEmoji(code)) return 2 * (Label::CharacterWidth + SpaceAtPictures);
+        bool isEastAsian = code >= 0x2E80 && code <= 0xD7A3;
+        if (isEastAsian) return 2 * Label::CharacterWidth;
+        if (capitals) code = Capital(code);
+        bool isListed = code >= U' ' && code <= U'ÿ';
+        if (!isListed) return Label::CharacterWidth;
+        float own = static_cast<float>(LetterWidths[bold || isBold][code - U' ']) / 1000;
+        return own + (code == U'|' ? 4 * SpaceAtPictures : SpaceBetween);
+    }
+};
 
 bool IsBlank(char32_t character) { return character <= U' '; }
 
 /// Of a line that has these characters, with their indents.
-float WidthOf(const RichText& text, size_t begin, size_t end, const Indents& indents, float size) {
+float WidthOf(const RichText& text, size_t begin, size_t end, const Indents& indents, float size, Pen pen) {
     float width = 0;
-    for (size_t i = begin; i < end; ++i)
-        width = std::max(width, indents.At(i)) + WidthOf(text.characters[i].code) * size;
+    for (size_t i = begin; i < end; ++i) width = std::max(width, indents.At(i)) + pen(text.characters[i]) * size;
     return width;
 }
 
@@ -45,6 +64,7 @@ const RichText& Label::Parsed() const {
 /// Breaks after the last blank that fits, and inside a word that is longer than a line.
 std::vector<Label::Line> Label::Lines(float width, float size) const {
     const auto& characters = Parsed().characters;
+    Pen pen{bold, upperCase};
     Indents indents(text, width);
     std::vector<Line> lines;
     size_t begin = 0, afterBlank = 0;
@@ -55,7 +75,7 @@ std::vector<Label::Line> Label::Lines(float width, float size) const {
     };
     for (size_t i = 0; i < characters.size(); ++i) {
         char32_t code = characters[i].code;
-        float wide = WidthOf(code) * size;
+        float wide = pen(characters[i]) * size;
         if (code == U'\n') {
             end(i + 1, used);
             used = 0;
@@ -65,7 +85,7 @@ std::vector<Label::Line> Label::Lines(float width, float size) const {
             bool atBlank = afterBlank > begin;
             end(atBlank ? afterBlank : i, atBlank ? beforeBlank : used);
             lines.back().breaksWord = !atBlank;
-            used = WidthOf(Parsed(), begin, i, indents, size);
+            used = WidthOf(Parsed(), begin, i, indents, size, pen);
         }
         used = std::max(used, indents.At(i)) + wide;
         if (!IsBlank(code)) continue;
@@ -103,14 +123,15 @@ void Label::CutToRoom(std::vector<Line>& lines) const {
     bool dropsLines = static_cast<float>(lines.size()) > fitting;
     if (dropsLines) lines.resize(static_cast<size_t>(fitting));
     const auto& characters = Parsed().characters;
+    Pen pen{bold, upperCase};
     Indents indents(text, wrapping ? Room().x : Endless);
     for (Line& line : lines) {
         if (line.width <= room.x && !(dropsLines && &line == &lines.back())) continue;
         line.endsInEllipsis = overflow == Overflow::Ellipsis;
-        line.width = line.endsInEllipsis ? WidthOf(Ellipsis) * usedSize_ : 0;
-        line.width += WidthOf(Parsed(), line.begin, line.end, indents, usedSize_);
+        line.width = line.endsInEllipsis ? pen.Of(Ellipsis, bold) * usedSize_ : 0;
+        line.width += WidthOf(Parsed(), line.begin, line.end, indents, usedSize_, pen);
         while (line.end > line.begin && (line.width > room.x || IsBlank(characters[line.end - 1].code)))
-            line.width -= WidthOf(characters[--line.end].code) * usedSize_;
+            line.width -= pen(characters[--line.end]) * usedSize_;
     }
 }
 
@@ -170,8 +191,9 @@ void Label::Rebuild() {
 
 void Label::AddGlyphs(const Line& line, Vec2 bottomLeft) {
     float x = bottomLeft.x, bottom = bottomLeft.y, top = bottom + LineHeight * usedSize_;
+    Pen pen{bold, upperCase};
     auto add = [&](char32_t code, const RichText::Character& like) {
-        float right = x + WidthOf(code) * usedSize_;
+        float right = x + pen.Of(code, like.style.bold) * usedSize_;
         Pixel pixel = ToPixel(like.color ? like.color->WithAlpha(like.color->a * color.a) : color);
         glyphs_.push_back({code,
                            !IsBlank(code) && std::ssize(glyphs_) < maxVisibleCharacters,

@@ -14,8 +14,8 @@
 
 namespace engine {
 
-/// Shows a text, which may contain tags: they are kept as they were set. All letters of a font size are equally wide,
-/// pictures and emoji twice as wide, and tags don't change that.
+/// Shows a text, which may contain tags: they are kept as they were set. Letters are as wide as `LetterWidths.h` lists
+/// them; those that it lacks are `CharacterWidth`.
 class Label : public Graphic, public IMeasured {
 public:
     // As parts of the font size.

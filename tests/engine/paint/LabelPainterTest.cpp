@@ -10,11 +10,16 @@ using namespace engine;
 using LabelPainterTest = PaintTest;
 
 TEST_F(LabelPainterTest, LettersStandWhereTheyAreMeasuredInTheirOwnColours) {
-    Write("HH<color=red>H</color>", {50, 100, 100, 36});
+    auto label = Write("HH<color=red>H</color>", {50, 100, 100, 36});
+    const auto& letters = label->Glyphs();
+    auto room = [&](size_t first, size_t last) {
+        float left = letters[first].corners[0].x, right = letters[last].corners[3].x;
+        return Area{50 + left - letters[0].corners[0].x, 106, right - left, 24};
+    };
     EXPECT_GT(Count(White), 40);
-    EXPECT_EQ(Count(White, {50, 106, 30, 24}), Count(White));
+    EXPECT_EQ(Count(White, room(0, 1)), Count(White));
     EXPECT_GT(Count(Red), 20);
-    EXPECT_EQ(Count(Red, {80, 106, 15, 24}), Count(Red));
+    EXPECT_EQ(Count(Red, room(2, 2)), Count(Red));
 }
 
 TEST_F(LabelPainterTest, StylesScriptsAndPicturesAllLookDifferent) {

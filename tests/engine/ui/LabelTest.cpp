@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 
 #include "engine/text/Strings.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/Widgets.h"
 #include "tests/support/Test.h"
 #include "tests/support/Touch.h"
@@ -22,6 +23,23 @@ TEST(RichText, TakesOutTheTagsThatLabelsKnow) {
     for (auto [text, plain] : cases) EXPECT_EQ(RichText::Parse(text).Plain(), plain) << text;
 }
 
+constexpr char32_t EvenLetters = 0x400;
+
+/// The same text in letters that are all half a font size wide, so that one can reckon with it. Tags stay.
+std::string Even(std::string_view text) {
+    std::string even;
+    bool isTag = false;
+    for (char sign : text) {
+        isTag |= sign == '<';
+        if (isTag || sign < ' ' || sign > '~')
+            even += sign;
+        else
+            AppendUtf8(even, sign == ' ' ? U'\t' : EvenLetters + static_cast<char32_t>(sign));
+        isTag &= sign != '>';
+    }
+    return even;
+}
+
 struct LabelTest : testing::Test {
     TestApp app;
     Ref<Label> label = MakeLabel("label", MakeCanvas("canvas")->Owner(), "");
@@ -41,12 +59,25 @@ TEST_F(LabelTest, MeasuresWithAndWithoutWrapping) {
     for (Case test : {Case{"", {0, 0}}, Case{"<b>ten chars</b>", {45, 12}}, Case{"two\nlines", {25, 24}},
                       Case{"the words wrap here", {95, 24}}, Case{"averyverylongword", {85, 24}},
                       Case{"a verylongword", {70, 36}}, Case{"a\n", {5, 24}}}) {
-        label->text = test.text;
+        label->text = Even(test.text);
         EXPECT_EQ(Vec2(label->PreferredWidth(), label->PreferredHeight()), test.size) << test.text;
     }
     label->margins = {.left = 3, .bottom = 7};
-    label->text = "ab";
+    label->text = Even("ab");
     EXPECT_EQ(label->Measure(50), Vec2(13, 19));
+}
+
+TEST_F(LabelTest, EachLetterTakesItsOwnRoom) {
+    auto width = [&](const char* text) {
+        label->text = text;
+        return label->PreferredWidth();
+    };
+    EXPECT_LT(width("ill"), width("Wow"));
+    EXPECT_LT(width("Wow"), width("<b>Wow"));
+    EXPECT_GT(width("🎾1"), 10 + width("1")) << "figures don't stick to pictures";
+    float capitals = width("WOW");
+    label->upperCase = true;
+    EXPECT_EQ(width("wow"), capitals);
 }
 
 TEST_F(LabelTest, GlyphsKeepTheirColoursUntilTheTextChanges) {
@@ -114,12 +145,12 @@ TEST_F(LabelTest, AutoSizeTakesTheLargestSizeThatFitsWithoutBreakingAWord) {
                               {"Deuce", 20},
                               {"Match point", 20},
                               {"a\nb\nc\nd", 20},
-                              {"🎾🎾", 25},
+                              {"🎾🎾", 20},
                               {"awordthatneverfitsatanysizeatall", 4}}) {
-        label->text = text;
+        label->text = Even(text);
         EXPECT_EQ(label->UsedFontSize(), size) << text;
     }
-    label->text = "Deuce";
+    label->text = Even("Deuce");
     label->GetRect().sizeDelta.x = 75;
     EXPECT_EQ(label->UsedFontSize(), 30);
 }
@@ -130,24 +161,24 @@ TEST_F(LabelTest, CutsWhatHasNoRoom) {
         const char* text;
         bool wrapping;
         Label::Overflow overflow;
-        std::u32string shown;
+        const char* shown;
     };
     label->GetRect().sizeDelta = {50, 30}; // two lines of ten characters
     for (Case test :
-         {Case{"Maximiliane", false, Ellipsis, U"Maximilia…"}, Case{"Maximilian", false, Ellipsis, U"Maximilian"},
-          Case{"Maximiliane", false, Truncate, U"Maximilian"}, Case{"Maximiliane", false, Overflow, U"Maximiliane"},
-          Case{"the words wrap here again", true, Ellipsis, U"the words wrap here…"}}) {
-        label->text = test.text;
+         {Case{"Maximiliane", false, Ellipsis, "Maximilia…"}, Case{"Maximilian", false, Ellipsis, "Maximilian"},
+          Case{"Maximiliane", false, Truncate, "Maximilian"}, Case{"Maximiliane", false, Overflow, "Maximiliane"},
+          Case{"the words wrap here again", true, Ellipsis, "the words wrap here…"}}) {
+        label->text = Even(test.text);
         label->wrapping = test.wrapping;
         label->overflow = test.overflow;
-        std::u32string shown;
-        for (auto& glyph : label->Glyphs()) shown += glyph.character;
-        EXPECT_TRUE(shown == test.shown) << test.text;
+        std::string shown;
+        for (auto& glyph : label->Glyphs()) AppendUtf8(shown, glyph.character);
+        EXPECT_EQ(shown, Even(test.shown)) << test.text;
     }
 }
 
 TEST_F(LabelTest, ALayoutMaySqueezeOnlyWhatCanWrapShrinkOrBeCut) {
-    label->text = "ten chars!";
+    label->text = Even("ten chars!");
     EXPECT_EQ(label->Wish(0).min, 0);
     label->wrapping = false;
     EXPECT_EQ(label->Wish(0).min, 50);
@@ -159,7 +190,7 @@ TEST_F(LabelTest, ALayoutMaySqueezeOnlyWhatCanWrapShrinkOrBeCut) {
 }
 
 TEST_F(LabelTest, WrappedLinesAreCentredWithoutTheirLastBlank) {
-    label->text = "abcdef ghijkl";
+    label->text = Even("abcdef ghijkl");
     label->alignment = Align::UpperCenter;
     EXPECT_EQ(label->Glyphs()[0].corners[0].x, -15);
     EXPECT_EQ(label->Glyphs()[7].corners[0].x, -15);
@@ -169,19 +200,20 @@ TEST_F(LabelTest, IndentedTextKeepsItsDistanceOnEveryLine) {
     // Ten characters to a line, so one for every 10%. A dot is a place that was skipped.
     const std::pair<const char*, const char*> cases[] = {
         {"-<indent=20%>one two three</indent>\nend", "-.one two |..three |end"},
-        {"<indent=10%>-<indent=30%><b>é</b>b</indent>\nc</indent>\nd", ".-.?b |.c |d"},
+        {"<indent=10%>-<indent=30%><b>α</b>b</indent>\nc</indent>\nd", ".-.?b |.c |d"},
         {"100<indent=20%>abcd efgh", "100abcd |..efgh"},
         {"<indent=50%>abcdefg", ".....abcde|.....fg"},
         {"</indent>a<indent=200%>b<indent=wide>c", "abc"},
     };
     for (auto [text, expected] : cases) {
-        label->text = text;
+        label->text = Even(text);
         std::vector<std::string> lines;
         float baseline = 1000;
         for (auto& glyph : label->Glyphs()) {
             if (std::exchange(baseline, glyph.baseline) != glyph.baseline) lines.emplace_back();
             lines.back().resize(static_cast<size_t>(std::lround((glyph.corners[0].x + 25) / 5)), '.');
-            lines.back() += !glyph.visible ? ' ' : glyph.character > 127 ? '?' : static_cast<char>(glyph.character);
+            bool isEven = glyph.character > EvenLetters;
+            lines.back() += !glyph.visible ? ' ' : isEven ? static_cast<char>(glyph.character - EvenLetters) : '?';
         }
         EXPECT_EQ(Join(lines, "|"), expected) << text;
         EXPECT_EQ(label->PreferredHeight(), 12 * lines.size()) << text;

@@ -34,6 +34,8 @@ std::vector<Speck> SpecksOf(const ParticleSystem& system) {
         Color color = system.spray.motley ? BrightColor(particle) : system.startColor;
         specks.push_back({system.Place().Position() + OffsetOf(system.spray, particle, *age), system.spray.size,
                           color.WithAlpha(color.a * (1 - used * used))});
+        if (system.spray.motley)
+            specks.back().tumbled = *age * (3 + 4 * Scattered(particle, 0.41f)) + static_cast<float>(particle);
     }
     return specks;
 }

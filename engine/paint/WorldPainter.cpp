@@ -167,8 +167,25 @@ void WorldPainter::AddDot(Vec3 seen, float width, Pixel top, Pixel bottom) {
     AddPolygon({true, -seen.z});
 }
 
+/// Dots glow from their middles.
 void WorldPainter::AddSpeck(const Speck& speck) {
-    AddDot(view_->See(speck.at), speck.size, ToPixel(speck.color), ToPixel(speck.color));
+    constexpr int corners = 10;
+    Vec3 seen = view_->See(speck.at);
+    Pixel color = ToPixel(speck.color), edge = ToPixel(speck.color.WithAlpha(0));
+    polygon_.clear();
+    if (!speck.tumbled) {
+        polygon_.push_back({seen, color});
+        for (int i = 0; i <= corners; ++i) {
+            float angle = 2 * Pi * static_cast<float>(i) / corners;
+            polygon_.push_back({seen + speck.size * 0.7f * Vec3(std::sin(angle), std::cos(angle), 0), edge});
+        }
+        return AddPolygon({true, -seen.z});
+    }
+    Vec2 along = speck.size / 2 * Vec2(std::cos(*speck.tumbled), std::sin(*speck.tumbled));
+    Vec2 across = 0.6f * std::cos(1.7f * *speck.tumbled) * Vec2(-along.y, along.x);
+    for (Vec2 corner : {along + across, along - across, -along - across, across - along})
+        polygon_.push_back({seen + Vec3(corner, 0), color});
+    AddPolygon({true, -seen.z});
 }
 
 void WorldPainter::AddSprite(const SpriteRenderer& renderer) {

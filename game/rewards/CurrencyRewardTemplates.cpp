@@ -3,6 +3,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "game/core/content/BuiltIn.h"
 #include "game/rewards/CurrencyRewardPopup.h"
+#include "game/rewards/Glitter.h"
 #include "game/rewards/collection/RewardRig.h"
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/build/Build.h"
@@ -14,6 +15,7 @@ namespace {
 
 void FillPopup(CurrencyRewardPopup& popup, PopupCard& card) {
     const Box row{.gap = 16, .align = Align::Center};
+    Celebration(card.content, 0.5f).SetSiblingIndex(1); // above the shade
     popup.titleText = card.title;
     popup.popupLabelText = Write(card.body, "You have earned", Normal, Tone::Dim());
     popup.rewardHolderRow1 = &Row(card.body, row);

@@ -68,6 +68,31 @@ private:
     std::vector<Ref<Image>> sparks_;
 };
 
+/// Scraps of paper that tumble down its rectangle, once. Their places follow from the time.
+class Confetti : public Component {
+public:
+    std::vector<Ref<Rect>> scraps;
+
+    void OnEnabled() override { age_ = 0, Scatter(); }
+    void OnFrame() override { age_ += Time().FrameTime(), Scatter(); }
+
+private:
+    void Scatter() const {
+        for (float number = 0; const Ref<Rect>& scrap : scraps) {
+            ++number;
+            auto share = [&](float step) { return std::fmod(number * step, 1.0f); };
+            float fallen = (age_ - 3.5f * share(0.755f)) * (0.22f + 0.16f * share(0.57f));
+            float swing = age_ * (2 + 3 * share(0.41f)) + number;
+            scrap->Owner().SetActive(fallen > 0 && fallen < 1);
+            scrap->anchorMin = scrap->anchorMax = {share(0.618f) + 0.03f * std::sin(swing), 1 - fallen};
+            scrap->Place().SetLocalEuler({0, 0, 50 * swing});
+            scrap->Place().SetLocalScale({1, 0.25f + 0.75f * std::abs(std::cos(1.7f * swing)), 1});
+        }
+    }
+
+    float age_ = 0;
+};
+
 }
 
 std::shared_ptr<Sprite> Glow(Color color) { return Painted(64, color, Fading); }
@@ -102,6 +127,24 @@ Ref<ParticleSystem> Sparks(SceneObject& parent, const std::string& picture, cons
         images.picture = picture;
     });
     return particles;
+}
+
+SceneObject& Celebration(SceneObject& parent, float height) {
+    SceneObject& party = Stretch(MakeWidget<Rect>("Celebration", parent)->Owner());
+    party.SetSiblingIndex(0);
+    SceneObject& sun = Pin(MakeWidget<Rect>("Sun", party)->Owner(), {0.5f, height}, {0, 0});
+    sun.Add<Turning>()->degreesPerSecond = 9;
+    Sunburst(sun, 1500, Tone::Gold().WithAlpha(0.5f));
+    const Color colors[] = {Tone::Gold(), Tone::Good(), Tone::Accent(), Tone::Bad(), Tone::Text()};
+    party.Add<Confetti>([&](Confetti& confetti) {
+        for (size_t i = 0; i < 70; ++i) {
+            auto scrap = MakeWidget<Image>("Scrap", party, {16, 26});
+            scrap->color = colors[i % std::size(colors)];
+            scrap->catchesTouches = false;
+            confetti.scraps.push_back(scrap->Get<Rect>());
+        }
+    });
+    return party;
 }
 
 }

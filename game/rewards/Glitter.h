@@ -16,6 +16,8 @@ std::shared_ptr<Sprite> Glow(Color color);
 Ref<Image> Sunburst(SceneObject& parent, float size, Color color);
 /// A large picture before rays that turn slowly, for a column.
 Ref<Image> ShiningIcon(SceneObject& column, const std::string& picture, float size, Color rays);
+/// Behind all else on the parent: rays from this height, from 0 to 1, and scraps of paper that tumble down once.
+SceneObject& Celebration(SceneObject& parent, float height = 0.72f);
 /// Particles that fly from the parent's middle, with the spray's lengths in canvas units. They are the picture, or
 /// without one dots. It is inactive, and plays when it is activated.
 Ref<ParticleSystem> Sparks(SceneObject& parent, const std::string& picture, const Spray& spray, float lifetime,

@@ -5,6 +5,7 @@
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/core/presentation/Layer.h"
 #include "game/profile/levelup/LevelUpPopup.h"
+#include "game/rewards/Glitter.h"
 #include "game/ui/build/Build.h"
 
 namespace profile {
@@ -66,7 +67,7 @@ void AddConfetti(LevelUpPopup& popup, SceneObject& sheet) {
             particles.playOnEnabled = false;
             particles.duration = 0.3f;
             particles.lifetime = 2;
-            particles.spray = {.count = 70, .size = 0.2f, .speed = 2, .rise = 3, .gravity = 5, .motley = true};
+            particles.spray = {.count = 70, .size = 0.07f, .speed = 3, .rise = 3, .gravity = 5, .motley = true};
         })};
     });
     popup.confetti->Init(); // a camera without its texture would paint on the screen
@@ -86,6 +87,7 @@ void FillPopup(LevelUpPopup& popup, Page& page) {
     popup.scaleCurve = Curve({{0, 0, 0, 3}, {0.7f, 1.1f}, {1, 1}});
     popup.popupGroup = page.sheet.Add<CanvasGroup>();
 
+    rewards::Celebration(page.sheet, 0.66f);
     Spacer(page.body);
     Write(Centered(page.body), "LEVEL UP!", 80, Tone::Gold());
     AddLevelBadge(popup, page.body);
@@ -104,8 +106,8 @@ void FillPopup(LevelUpPopup& popup, Page& page) {
 }
 
 void LevelUpPopup::Register() {
-    RegisterPanel<LevelUpPopup>(PanelType::LevelUpPopup, "panels/level_up", {.order = SortingOrder::FeaturePopup},
-                                FillPopup);
+    RegisterPanel<LevelUpPopup>(PanelType::LevelUpPopup, "panels/level_up",
+                                {.order = SortingOrder::FeaturePopup, .hue = 50}, FillPopup);
 }
 
 }

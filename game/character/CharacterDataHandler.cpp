@@ -63,6 +63,7 @@ void CharacterDataHandler::OpponentCharacterSelected(const Item& newConfig, cons
                                                      std::vector<int64_t> botProfiles) {
     OpponentCharacter = newConfig;
     if (!newConfig) return;
+    newConfig->IsOpponent = true;
     newConfig->MatchBotOutCome = botOutCome;
     newConfig->MatchBotProfiles = std::move(botProfiles);
 }

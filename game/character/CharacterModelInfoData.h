@@ -89,6 +89,8 @@ struct CharacterModelInfoData {
 
     // Of this device only.
 
+    /// Wears the plain kit in other colours than the player.
+    bool IsOpponent = false;
     /// The gear that came with another player's champ.
     std::shared_ptr<character::CharacterMicroData> CharacterMicroData;
     engine::Text PlayStyle;

@@ -20,7 +20,16 @@ bool IsChamp(const Json& item) { return item["characterType"] == "DEFAULT" || it
 /// By which a bot's level names it; 0 for the default champ.
 int NumberOf(const Json& champ) { return champ["nft"]["nftIndex"].AsInt(); }
 
-std::string DefaultPicture(const Backend& backend) { return backend.AssetUrl() + "/profile.gif"; }
+/// For those without a picture of their own: the face of their champ on a ground that their name chooses, a bot's in
+/// the kit of opponents. Rivals, whose champ nobody knows, have faces of all kinds.
+std::string FaceOf(const Backend& backend, const LeanUser& user) {
+    uint32_t number = 0;
+    for (char sign : user.UserName.Str()) number = number * 31 + static_cast<uint8_t>(sign);
+    Json champ = Json(user.CustomGameData).AsJson()["character"].AsJson();
+    std::string face = champ.IsNull() ? "rival" : NumberOf(champ) ? "korva" : "dadiz";
+    if (!champ.IsNull() && user.UserId.Str().starts_with("bot-")) face += "-guest";
+    return fmt::format("{}/faces/{}-{}.png", backend.AssetUrl(), face, number % (champ.IsNull() ? 16 : 4));
+}
 
 std::string GameDataWith(const Json& champ) {
     return WriteJson(MatchMakingCharacterConfig{.character = champ.ToString()});
@@ -56,7 +65,6 @@ LeanUser Players::Person(const std::string& userId, const Json& userModel) {
     if (!account) throw Refusal{404, "unknown_user", "There is no such user."};
     LeanUser person(account->User()), told;
     person.UserFirstName = person.UserLastName = nullptr;
-    person.ProfileImage = account->User().profileImage.Or(DefaultPicture(backend_));
     if (userModel.ToString().size() <= LargestUserModel && TryReadJson(userModel.ToString(), told) &&
         !told.CustomGameData.IsEmpty()) {
         person.CustomGameData = told.CustomGameData;
@@ -64,13 +72,14 @@ LeanUser Players::Person(const std::string& userId, const Json& userModel) {
     }
     if (const Json* champ = ChampOf(person); champ && person.CustomGameData.IsEmpty())
         person.CustomGameData = GameDataWith(backend_.WithOwnAssets(*champ));
+    person.ProfileImage = account->User().profileImage.Or(FaceOf(backend_, person));
     return person;
 }
 
 void Players::RenewPicture(std::optional<LeanUser>& user) const {
     if (!user) return;
     const Account* account = accounts_.Find(user->UserId.Str());
-    user->ProfileImage = (account ? account->User().profileImage : Text()).Or(DefaultPicture(backend_));
+    user->ProfileImage = (account ? account->User().profileImage : Text()).Or(FaceOf(backend_, *user));
 }
 
 LeanUser Players::Rival(int number) const {
@@ -78,7 +87,7 @@ LeanUser Players::Rival(int number) const {
     rival.UserId = fmt::format("rival-{}", number);
     // With a blank, which no account's name has.
     rival.UserName = fmt::format("{} {}.", FirstNames[number % FirstNames.size()], char('A' + number * 7 % 26));
-    rival.ProfileImage = DefaultPicture(backend_);
+    rival.ProfileImage = FaceOf(backend_, rival);
     return rival;
 }
 
@@ -118,9 +127,9 @@ std::optional<Players::Bot> Players::BotAgainst(const LeanUser& person, const Ba
     Bot bot{.difficulty = config.difficultyLevel};
     bot.user.UserId = fmt::format("bot-{}", config.id);
     bot.user.UserName = config.name;
-    bot.user.ProfileImage = DefaultPicture(backend_);
     bot.user.GameLevel = match::EncodedBotLevel{config.id, NumberOf(champ) % match::EncodedBotLevel::Numbers}.Level();
     bot.user.CustomGameData = GameDataWith(champ.Set("userId", bot.user.UserId));
+    bot.user.ProfileImage = FaceOf(backend_, bot.user);
     return bot;
 }
 

@@ -75,6 +75,12 @@ bool CharacterRenderer::TryGetRenderUrl(const CharacterModelInfoData& champ, std
     return Data().HasFile(file);
 }
 
+std::string CharacterRenderer::BeatenUrl(const std::string& url) {
+    std::string folder = Data().Path() + "/";
+    std::string file = url.starts_with(folder) ? BeatenFolder + url.substr(folder.size()) : "";
+    return !file.empty() && Data().HasFile(file) ? folder + file : url;
+}
+
 void CharacterRenderer::ClearCharacterRender(const std::string& characterId) {
     Data().Delete(FileNamed(characterId, Opaque));
 }

@@ -23,6 +23,10 @@ public:
     static void ClearCharacterRender(const std::string& characterId);
     static void RenderNext();
 
+    /// The same champ's portrait as the loser of a match; the same one when there is none.
+    static std::string BeatenUrl(const std::string& url);
+    static constexpr const char* BeatenFolder = "Beaten/";
+
     /// In the app's data folder.
     static std::string FileOf(const CharacterModelInfoData& champ, bool useTransparentImage = false);
 };

@@ -57,14 +57,17 @@ Routine CharacterRendererView::Capture(SpawnedChamp champ) {
     champ->View->SetLayer(Layer::CharacterRender);
     if (blobBoneTracker) blobBoneTracker->FindBones(&champ->View->Owner());
     co_await champ->View->PoseCharacter(StringExtensions::HashToInt(champ->GetDisplayName(), 3, 12) % 10);
-    Guarded("CharacterRenderer", [&] { Save(*champ->Data); });
+    std::string file = CharacterRenderer::FileOf(*champ->Data);
+    Guarded("CharacterRenderer", [&] { Save(file); });
+    co_await champ->View->PoseCharacter(CharacterModel::BeatenPose);
+    Guarded("CharacterRenderer", [&] { Save(CharacterRenderer::BeatenFolder + file); });
 }
 
-void CharacterRendererView::Save(const CharacterModelInfoData& champ) const {
+void CharacterRendererView::Save(const std::string& file) const {
     Texture portrait(renderTexture->Read());
     for (Pixel& pixel : std::span(portrait.pixels.Data(), portrait.pixels.Area())) pixel.a = 255;
     ResizeTool::Resize(portrait, renderWidth, renderHeight, Texture::Filter::Bilinear);
-    Data().Write(CharacterRenderer::FileOf(champ), EncodePng(portrait.pixels));
+    Data().Write(file, EncodePng(portrait.pixels));
 }
 
 Routine CharacterRendererView::CleanUp(Item champ, SpawnedChamp spawned) {

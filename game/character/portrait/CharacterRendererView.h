@@ -39,7 +39,7 @@ public:
 private:
     Routine Render(Item champ, std::function<void()> onComplete);
     Routine Capture(SpawnedChamp champ);
-    void Save(const CharacterModelInfoData& champ) const;
+    void Save(const std::string& file) const;
     Routine CleanUp(Item champ, SpawnedChamp spawned);
 };
 

@@ -19,7 +19,7 @@ void MatchMakingCharacters::LoadModels(const Item& champ, int index) {
     Vec2 screen = Screen::Current->Size();
     float wideness = Clamp01((screen.x / screen.y - 0.45f) / 0.112f);
     bool isOpponent = index != OwnSide;
-    if (isOpponent) CharacterRenderer::RenderCharacter(champ, true);
+    CharacterRenderer::RenderCharacter(champ, isOpponent);
     Vec3 position = isOpponent ? glm::mix(rightPlayerPosMin, rightPlayerPosMax, wideness)
                                : glm::mix(leftPlayerPosMin, leftPlayerPosMax, wideness);
     auto instance = Content::Instantiate(address, scroller);

@@ -1,6 +1,7 @@
 #include "game/challenges/toast/QuestToastController.h"
 
 #include "engine/scene/Clone.h"
+#include "engine/ui/VerticalLayout.h"
 #include "engine/ui/Widgets.h"
 #include "game/challenges/toast/QuestToast.h"
 #include "game/challenges/toast/ToastBi.h"
@@ -8,7 +9,9 @@
 #include "game/challenges/toast/ToastManager.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/panel/PanelManager.h"
 
 namespace challenges {
 
@@ -18,6 +21,11 @@ namespace {
 constexpr int Order = SortingOrder::Overlay + 10;
 /// The buttons in a screen's upper corners, such as its way back, stay within reach.
 constexpr float CornerRoom = Touchable + 8;
+
+/// The lobby's header stays in sight: it shows what the toast's reward adds to.
+float RoomAbove() {
+    return PanelManager::TopPanel() == PanelType::LaunchpadPanel ? launchpad::LobbyPage::HeaderHeight : 16;
+}
 
 }
 
@@ -36,6 +44,14 @@ Ref<QuestToastController> QuestToastController::Make(SceneObject& parent) {
 void QuestToastController::OnCreated() {
     loadRemoteToastDisplayData();
     RemoteConfig::OnConfigLoaded->Add(this, &QuestToastController::loadRemoteToastDisplayData);
+}
+
+/// The screen may change while a toast is in view.
+void QuestToastController::OnFrame() {
+    constexpr float partPerSecond = 12;
+    if (!currentToast_) return;
+    float& above = questToastView->GetInParents<VerticalLayout>()->padding.top;
+    above = Lerp(above, RoomAbove(), std::min(1.0f, partPerSecond * Time().FrameTime()));
 }
 
 void QuestToastController::loadRemoteToastDisplayData() {

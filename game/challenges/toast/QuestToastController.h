@@ -29,6 +29,7 @@ public:
     void loadRemoteToastDisplayData();
 
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     void ShowNext();

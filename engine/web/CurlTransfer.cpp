@@ -99,10 +99,11 @@ bool CurlTransfer::OpenRemote(const std::string& trustedRoots) {
     if (request_.checkCertificate) {
         curl_easy_setopt(handle_, CURLOPT_SSL_VERIFYPEER, 0L);
         curl_easy_setopt(handle_, CURLOPT_SSL_VERIFYHOST, 0L);
-        // Also called for a connection that is used again, so every request is checked.
-        curl_easy_setopt(handle_, CURLOPT_PREREQFUNCTION, &CurlTransfer::OnConnected);
-        curl_easy_setopt(handle_, CURLOPT_PREREQDATA, this);
     }
+    // Also called for a connection that is used again, so every request is checked.
+    curl_easy_setopt(handle_, CURLOPT_PREREQFUNCTION, &CurlTransfer::OnConnected);
+    curl_easy_setopt(handle_, CURLOPT_PREREQDATA, this);
+    isSent_ = false;
     return true;
 }
 
@@ -155,7 +156,13 @@ int CurlTransfer::OnProgress(void* self, int64_t total, int64_t received, int64_
 
 int CurlTransfer::OnConnected(void* self, char*, char*, int, int) {
     auto& transfer = *static_cast<CurlTransfer*>(self);
-    if (transfer.AcceptsServer()) return CURL_PREREQFUNC_OK;
+    // libcurl repeats a request when a line that it uses again closes without an answer. The server may have acted.
+    bool isHarmless = transfer.request_.method == "GET" || transfer.request_.method == "HEAD";
+    if (std::exchange(transfer.isSent_, true) && !isHarmless) {
+        transfer.refusal_ = "The answer was lost";
+        return CURL_PREREQFUNC_ABORT;
+    }
+    if (!transfer.request_.checkCertificate || transfer.AcceptsServer()) return CURL_PREREQFUNC_OK;
     transfer.refusal_ = "The server's certificate was refused";
     return CURL_PREREQFUNC_ABORT;
 }

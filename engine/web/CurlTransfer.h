@@ -59,6 +59,7 @@ private:
     std::unique_ptr<IncomingFile> file_;
     std::string refusal_; // why we ended it ourselves
     bool local_ = false;
+    bool isSent_ = false;
     int redirects_ = 0;
 };
 

@@ -1,5 +1,9 @@
 #include "engine/web/CurlWebClient.h"
 
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 #include <future>
@@ -103,6 +107,33 @@ TEST_F(CurlWebClientTest, TellsAFailedAnswerFromNoAnswer) {
     auto refused = Fetch({.url = "https://localhost:1/"});
     EXPECT_EQ(refused.status, 0);
     EXPECT_NE(refused.error, "");
+}
+
+TEST_F(CurlWebClientTest, APaymentWhoseAnswerIsLostIsSentOnce) {
+    int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+    socklen_t size = sizeof(address);
+    ASSERT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
+    ASSERT_EQ(listen(listener, 8), 0);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    std::string url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+    // It answers each GET and keeps the line; at a POST it hangs up.
+    int payments = 0;
+    std::thread hasty([&] {
+        constexpr std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+        for (int line; (line = accept(listener, nullptr, nullptr)) >= 0; close(line))
+            for (char text[4096]; recv(line, text, sizeof(text), 0) > 0;) {
+                if (text[0] == 'P' && ++payments) break;
+                send(line, answer.data(), answer.size(), MSG_NOSIGNAL);
+            }
+    });
+    EXPECT_EQ(Fetch({.url = url}).status, 200);
+    EXPECT_EQ(Fetch({.method = "POST", .url = url, .body = "100 coins"}).status, 0);
+    shutdown(listener, SHUT_RDWR);
+    client.reset();
+    hasty.join();
+    close(listener);
+    EXPECT_EQ(payments, 1);
 }
 
 TEST_F(CurlWebClientTest, FollowsRedirectsAsABrowserButKeepsCredentialsHome) {

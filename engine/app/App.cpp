@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/app/Globals.h"
+#include "engine/device/Device.h"
 #include "engine/object/ObjectSlot.h"
 #include "engine/routine/Routines.h"
 #include "engine/scene/World.h"
@@ -89,6 +90,8 @@ void App::Run(double framesPerSecond) {
 void App::Pause(bool paused) {
     Inside inside(*this);
     world_->Pause(paused);
+    // A phone may end a paused app without a word.
+    if (paused) Device::Current->Save();
 }
 
 void App::Focus(bool focused) {

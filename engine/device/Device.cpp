@@ -28,6 +28,10 @@ Preferences& Device::GetPreferences() {
     return *preferences_;
 }
 
+void Device::Save() {
+    if (preferences_) preferences_->Save();
+}
+
 DataFolder& Device::GetData() {
     if (!data_) {
         DataFolder(Home()).MakeFolder("data");

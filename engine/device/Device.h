@@ -40,6 +40,9 @@ public:
     WebClient& GetWeb();
     void SetWeb(std::unique_ptr<WebClient> web);
 
+    /// Writes the settings that only the memory has.
+    void Save();
+
     static inline Global<Device> Current;
 
     /// `home`; throws when nobody has set it.

@@ -10,7 +10,7 @@
 namespace engine {
 
 /// The app's small settings: a flat map from a text to a whole number, a fraction or a text, kept in one file. A value
-/// set is visible at once and on disk after `Save` and at normal exit.
+/// set is visible at once, and on disk after `Save`, at normal exit and while the app is paused.
 class Preferences {
 public:
     /// A file that can't be read is set aside under the same name with ".damaged" and the store starts empty.

@@ -21,6 +21,14 @@ TEST(Device, SettingsSurviveANormalExitAndAClearedDataFolder) {
     EXPECT_EQ(Prefs().GetInt("visits"), 1);
 }
 
+TEST(Device, SettingsAreOnTheDiskWhileTheAppIsPaused) {
+    TestFolder home;
+    TestApp app(home);
+    Prefs().SetInt("visits", 1);
+    app.Pause(true);
+    EXPECT_EQ(Preferences(home.path + "/settings/preferences").GetInt("visits"), 1);
+}
+
 TEST(Device, WebAnswersArriveInTheNextFrame) {
     TestApp app;
     app.web.On("GET", "/user", WebResponse{.status = 200, .body = "{}"});

@@ -9,6 +9,7 @@
 #include "game/match/hud/EncouragingText.h"
 #include "game/match/hud/HudKit.h"
 #include "game/match/hud/SwipeMeter.h"
+#include "game/match/hud/TipPlate.h"
 #include "game/match/players/OpponentCharacter.h"
 #include "game/match/players/PlayerCharacter.h"
 #include "game/match/players/ServeSign.h"
@@ -54,8 +55,16 @@ Ref<IEncouragingText> MakeTexts(const char* name, SceneObject& champ, float heig
         return label;
     };
     return Ref<IEncouragingText>(object.Add<EncouragingText>([&](EncouragingText& texts) {
-        texts.Label = pop("Text", texts.Anim, white);
-        texts.Label->Get<Shadow>()->color = white; // its colour is the match's choice, and may be a dark one
+        SceneObject& plate = Group("Tip", object, {});
+        texts.Label = Headline("Text", plate, "", 80, white);
+        texts.Label->wrapping = true;
+        texts.Label->GetRect().FillParent();
+        texts.Anim = AddSwitch(plate);
+        PopDuring(plate, texts.Anim, "Show");
+        plate.Add<TipPlate>([&](TipPlate& made) {
+            made.label = texts.Label;
+            made.pill = AddShape(plate, {}, HudColor::plate.WithAlpha(1));
+        });
         texts.AbilityLabel = pop("Ability", texts.AbilAnim, HudColor::buff);
         texts.CurseLabel = pop("Curse", texts.CurseAnim, HudColor::curse, 60);
         pop("Crit", texts.CritAnim, HudColor::gold, 70)->text = "CRIT!";

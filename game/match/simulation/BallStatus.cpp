@@ -138,6 +138,8 @@ bool BallStatus::AcceptsHit(Vec3 startPos, Vec3 hitVelocity, bool byPlayer) cons
                  distance, byPlayer, Show(hitter.position), Show(startPos), Show(hitVelocity), EnumName(ballState)));
     }
     bool twice = byPlayer == playerHit;
+    if (game_.role.IsDedicated() && InPlay() && !twice && !HasCome(startPos))
+        return refuse("Player attempted to hit a ball that is still far away");
     if (!game_.serving) {
         if (ballState != BallState::INPLAY) return refuse("Attempted to hit an out of play ball");
         return !twice || refuse("Player attempted to hit the ball twice in a row");
@@ -147,6 +149,17 @@ bool BallStatus::AcceptsHit(Vec3 startPos, Vec3 hitVelocity, bool byPlayer) cons
     if (ballState == BallState::INPLAY && twice) return refuse("Player attempted to hit the ball twice in a row");
     if (ballState == BallState::WAITINGFORPLAYERSTOHOME) return refuse("Attempted to hit ball before ready for serve");
     return true;
+}
+
+/// On a phone the ball may be up to this far ahead of the server's.
+bool BallStatus::HasCome(Vec3 place) const {
+    constexpr float MostAhead = 1;
+    if (!trajectory) return true;
+    Vec3 crossing;
+    float arrival;
+    if (!trajectory->GetHorizontalPosition(place.z, crossing, arrival))
+        arrival = static_cast<float>(trajectory->positions.size()) * dt;
+    return arrival <= ballTime + MostAhead;
 }
 
 /// A hit starts its ball time below 0, so that the ball leaves the racket after the swing.

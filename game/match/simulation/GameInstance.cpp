@@ -75,7 +75,7 @@ float GameInstance::MaxSlowTime() const {
 }
 
 bool GameInstance::AllowOpponentScoring() const {
-    if (role.IsDedicated()) return true;
+    if (role.IsDedicated() || role.IsPureClient()) return true;
     bool hasRole = role.server || role.client;
     bool isTutorial = hasRole ? session && session->GetConnectionToken().isFue : tutorialGame();
     if (!isTutorial) return hasRole;
@@ -83,7 +83,7 @@ bool GameInstance::AllowOpponentScoring() const {
 }
 
 bool GameInstance::AllowPlayerFault() const {
-    if (role.IsDedicated()) return true;
+    if (role.IsDedicated() || role.IsPureClient()) return true;
     bool hasRole = role.server || role.client;
     bool isTutorial = hasRole ? session && session->GetConnectionToken().isFue : tutorialGame();
     if (!isTutorial) return hasRole;

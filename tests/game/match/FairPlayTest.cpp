@@ -123,6 +123,17 @@ TEST_F(FairPlay, NoBallIsStruckBelowTheGround) {
     }
 }
 
+TEST_F(FairPlay, NoBallIsReturnedBeforeItComes) {
+    ASSERT_TRUE(PlayAPoint());
+    ASSERT_TRUE(PlayUntil([&] { return Game().ball->InPlay(); }));
+    bool firstHasServed = Game().ball->playerHit;
+    Vec3 from(1, 1, 3);
+    Send(firstHasServed ? second : first, [&](NetworkManager& session) {
+        session.HitBallNew(from, from, {from, {0, 0, -8}}, 0.05f, 1, true, 0, 0, false);
+    });
+    EXPECT_EQ(Game().ball->playerHit, firstHasServed);
+}
+
 TEST_F(FairPlay, WhoStopsPingingHoldsTheMatchForAMinuteAndLosesIt) {
     ASSERT_TRUE(PlayAPoint());
     second.Expect("CLIENT DISCONNECTED!");

@@ -2,6 +2,9 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
@@ -105,6 +108,33 @@ TEST_F(Online, WhoVanishesBeforeTheStartCostsNobodyAFee) {
     two.Launch();
     two.WaitForPanel(ui::PanelType::LaunchpadPanel);
     EXPECT_EQ(Coins(), 500);
+}
+
+/// Who serves and how it stands, as the current phone has it: its own player first.
+auto Standing() {
+    match::GameInstance& match = *match::GameManager::CurrentGame();
+    return std::array{int(match.player->serving), int(match.opponent->serving), match.player->points(),
+                      match.opponent->points()};
+}
+
+TEST(FirstMatchOnline, ADoubleFaultCountsOnBothPhones) {
+    TestPhone one{TestPhone::Wire::Memory};
+    TestPhone two{TestPhone::Beside{one}};
+    one.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 15; });
+    one.App()([&] {
+        one.LaunchSignedIn();
+        one.Tap("QUICK PLAY");
+    });
+    two.LaunchSignedIn("2025550177");
+    two.Tap("QUICK PLAY");
+    one.App()([&] { WaitForCourt(one); });
+    WaitForCourt(two);
+
+    // Nobody touches his phone.
+    two.WaitFor("a point", [] { return Standing()[2] + Standing()[3] > 0; }, 90);
+    two.Run(1);
+    auto [serves, receives, own, other] = Standing();
+    one.App()([&] { EXPECT_EQ(Standing(), (std::array{receives, serves, other, own})); });
 }
 
 }

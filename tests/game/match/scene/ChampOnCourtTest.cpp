@@ -1,5 +1,8 @@
+#include "engine/input/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/sound/AudioSource.h"
 #include "game/character/model/CharacterModel.h"
+#include "game/match/hud/EncouragingText.h"
 #include "game/match/players/OpponentCharacter.h"
 #include "game/match/players/PlayerCharacter.h"
 #include "game/match/players/SkinnedMeshReassign.h"
@@ -7,6 +10,7 @@
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 #include "tests/game/match/scene/MatchHost.h"
+#include "tests/support/Screens.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -173,4 +177,23 @@ TEST(SkinnedMeshReassign, PlacesEachPieceOnce) {
     figure->updateParts = true;
     app.Run(0.1);
     EXPECT_EQ(figure->meshes->ChildCount(), 2);
+}
+
+TEST_F(ChampOnCourt, ATipStaysOnEveryScreenWhereverTheChampStands) {
+    for (int width : {1080, 720})
+        for (float x : {-4.0f, 4.0f}) {
+            Screen::Current->width = width;
+            game->player->position.x = game->player->targetPosition.x = x;
+            Scene().ShowEncouragingText("Aim your swipes to stay inbounds", 3.5f);
+            app.Run(1);
+            SavePictureIfAsked(fmt::format("tip-{}-{}", width, x));
+            Ref<Label> tip = player->encouragingText.As<EncouragingText>()->Label;
+            for (const auto& glyph : tip->Glyphs())
+                for (Vec3 corner : glyph.corners)
+                    EXPECT_TRUE(!glyph.visible ||
+                                Screen::Current->SafeArea().Contains(
+                                    Vec2(Camera::Main()->WorldToScreen(tip->Place().ToWorld(corner)))))
+                        << width << " " << x;
+            app.Run(3);
+        }
 }

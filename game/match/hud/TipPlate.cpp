@@ -1,0 +1,38 @@
+#include "game/match/hud/TipPlate.h"
+
+#include "engine/input/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Shadow.h"
+
+namespace match {
+
+void TipPlate::OnLateFrame() {
+    constexpr float widest = 800, edge = 30;
+    auto camera = Camera::Main();
+    bool isSentence = label->text.find(' ') != std::string::npos;
+    pill->SetEnabled(isSentence && Get<CanvasGroup>()->alpha > 0);
+    if (isSentence) label->color = {};
+    label->Get<Shadow>()->color = isSentence ? Color{0, 0, 0} : Color();
+    if (!camera) return;
+    const Transform& champ = Owner().ParentObject()->transform;
+    auto onScreen = [&](float x) { return camera->WorldToScreen(champ.ToWorld({x, 0, 0})).x; };
+    float middle = onScreen(0), pixelsPerUnit = onScreen(1) - middle;
+    if (pixelsPerUnit <= 0) return;
+    Area screen = Screen::Current->SafeArea();
+    Vec2 size = label->Measure(std::min(widest, screen.width / pixelsPerUnit) - 2 * edge) + 2 * edge;
+    float left = (screen.x - middle) / pixelsPerUnit + size.x / 2;
+    float right = (screen.x + screen.width - middle) / pixelsPerUnit - size.x / 2;
+
+    Rect& rect = *Place().GetRect();
+    rect.anchoredPosition = {std::clamp(0.0f, left, std::max(left, right)), size.y / 2 - edge};
+    if (rect.Size() == size) return;
+    rect.SetSize(size);
+    float round = size.y / 2, straight = size.x / 2 - round;
+    Solid end{.kind = Solid::Kind::Tube, .center = {straight, 0, 0}, .size = {size.y, 1, size.y}, .turn = {90, 0, 0}};
+    Solid other = end;
+    other.center.x = -straight;
+    pill->mesh = std::make_shared<Mesh>("Pill", std::vector<Solid>{{.size = {2 * straight, size.y, 1}}, end, other});
+}
+
+}

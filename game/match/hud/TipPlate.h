@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/render/MeshRenderer.h"
+#include "engine/ui/Label.h"
+#include "game/Namespaces.h"
+
+namespace match {
+
+/// Holds the text above a champ and keeps it within the screen, wherever the champ stands. A sentence wraps and stands
+/// in white on a dark pill; a single word stands free.
+class TipPlate : public Component {
+public:
+    Ref<Label> label;
+    Ref<MeshRenderer> pill;
+
+    void OnLateFrame() override;
+};
+
+}

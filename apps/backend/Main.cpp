@@ -58,6 +58,7 @@ void Serve(App& app, const Options& options) {
         server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
     Say(fmt::format("The back end answers at {}. Phones find it through {}", server.Url(), Data().Path()));
 
+    std::signal(SIGPIPE, SIG_IGN); // whoever reads the output may go
     for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });
     app.EachFrame(Phase::Input, [&] {
         // Frames don't count the time that the machine sleeps, but tokens and codes must.

@@ -14,10 +14,12 @@ class Stored {
 public:
     /// Throws for a file that can't be read: starting empty would write over it.
     explicit Stored(std::string file) : file_(std::move(file)) {
-        std::optional<std::string> text = Data().ReadText(file_);
-        if (Data().HasFile(file_) && !(text && TryReadJson(*text, value_)))
+        saved_ = Data().ReadText(file_).value_or("");
+        try {
+            if (Data().HasFile(file_)) value_ = Read();
+        } catch (const JsonError&) {
             throw StorageError(Data().PathOf(file_) + " can't be read");
-        saved_ = text.value_or("");
+        }
     }
 
     T& operator*() { return value_; }
@@ -32,12 +34,15 @@ public:
             Data().Write(file_, text);
             saved_ = std::move(text);
         } catch (...) {
-            value_ = FromStored<T>(saved_);
+            value_ = saved_.empty() ? T() : Read();
             throw;
         }
     }
 
 private:
+    /// Its own file may be as large as it likes.
+    T Read() const { return FromJson<T>(Json::Parse(saved_, {.bytes = saved_.size()})); }
+
     std::string file_, saved_;
     T value_{};
 };

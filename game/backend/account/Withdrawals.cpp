@@ -19,7 +19,7 @@ std::string BookingKey(size_t number) { return Fill("withdrawal {0}", number); }
 Withdrawal Read(const Call& call) {
     auto request = call.Body<wallet_and_xp::WithdrawEmailRequest>();
     const std::string &id = request.withdrawToId.Str(), &email = request.emailId.Str();
-    if (request.withdrawTo != "PayPal" || Trim(id).empty() || std::max(id.size(), email.size()) > LongestAddress ||
+    if (request.withdrawTo != "PayPal" || !settings::IsPayPalId(id) || std::max(id.size(), email.size()) > LongestAddress ||
         !settings::IsEmailAddress(ToLower(email)))
         throw Refusal{400, "invalid_recipient", "Please check your payment details."};
     Decimal amount = Decimal::TryParse(request.withdrawAmount.Str()).value_or(0);

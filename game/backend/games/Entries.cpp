@@ -5,7 +5,10 @@ namespace backend {
 using gameContent::EventCountDetail;
 
 Entries::Entries(Backend& backend) : events_(backend.Get<Events>()), wallets_(backend.Get<Wallets>()) {
-    for (const OpenEntry& entry : std::vector(book_->open)) Close(entry.matchId, entry.userId, Outcome::NotPlayed);
+    for (const OpenEntry& entry : std::vector(book_->open)) {
+        bool isPaid = wallets_.Of(entry.userId).booked.Contains("prize " + entry.matchId);
+        Close(entry.matchId, entry.userId, isPaid ? Outcome::Played : Outcome::NotPlayed);
+    }
     backend.Routes().Add("GET", "games/app/{app}/user/{user}/country/{country}/userPlayEventCountDetail",
                          std::bind_front(&Entries::ListCounts, this));
 }

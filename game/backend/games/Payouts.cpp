@@ -52,11 +52,11 @@ Payouts::Payouts(Backend& backend)
 
 void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
     bool isDrawn = line.Result == GameResult::TIE && !match.event->isAsyncTournament();
-    entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
     const gameContent::RangedReward* prize = PrizeWon(*match.event, line);
+    // Paid first: as long as the entry is open, a fee that has brought nothing is given back at the next start.
+    Prize paid = prize ? Pay(line.UserId, match.id, *prize) : Prize();
+    entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
     if (!prize) return;
-
-    Prize paid = Pay(line.UserId, match.id, *prize);
     line.VirtualRewards = paid.virtuals;
     if (!prize->realReward) return;
     line.RealReward = {.Amount = paid.winnings, .Currency = paid.currency};

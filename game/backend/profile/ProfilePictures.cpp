@@ -83,11 +83,15 @@ WebResponse ProfilePictures::Take(const Call& call) {
     return {.status = 200};
 }
 
-void ProfilePictures::Adopt(Account& account, const std::string& address) {
+std::string ProfilePictures::Adopt(Account& account, const std::string& address) {
     std::string sent = lastSent_->Get(account.Id()), shown = FileIn(account.User().profileImage);
-    if (sent.empty() || sent != FileIn(address) || sent == shown) return;
+    if (sent.empty() || sent != FileIn(address) || sent == shown) return {};
     account.User().profileImage = AddressOf(sent);
-    if (!shown.empty()) Data().Delete(Folder + shown);
+    return shown;
+}
+
+void ProfilePictures::Delete(const std::string& file) {
+    if (!file.empty()) Data().Delete(Folder + file);
 }
 
 }

@@ -18,8 +18,9 @@ public:
     explicit ProfilePictures(Backend& backend);
 
     /// The account gets the picture at this address if that is the one which its user has sent last; every other
-    /// address changes nothing. It is still to be saved.
-    void Adopt(Account& account, const std::string& address);
+    /// address changes nothing. It is still to be saved; then `Delete` the picture that this answers.
+    std::string Adopt(Account& account, const std::string& address);
+    static void Delete(const std::string& file);
 
 private:
     struct Upload {

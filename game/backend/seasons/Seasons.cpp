@@ -369,6 +369,7 @@ WebResponse Seasons::Skip(const Call& call) {
         wallets_.Book(userId, reason, booking, "Milestone skipped");
         SetPoints(record, target->requiredCPPoints);
         Save();
+        PushProgress(userId);
     }
     return Reply(SkipMilestoneResponse{.UserId = userId,
                                        .AppId = appId_,

@@ -109,7 +109,12 @@ WebResponse Story::End(const Call& call) {
     if (key.empty() || key != journey.openKey || !place)
         throw Refusal{404, "unknown_stage_key", "There is no such match."};
 
+    // Booked once for the key, and before it is used up: who asks again after a failure gets what is missing.
     bool hasWon = request.WinStatus == 1;
+    if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
+    payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key, hasWon ? GameResult::WIN : GameResult::LOSE,
+                        std::max(request.PrimaryScore, 0), place.stage->Params().CpMultiplier);
+
     journey.usedKey = std::exchange(journey.openKey, "");
     if (hasWon) {
         progression.LastRewardClaimChapterId = place.chapter->Id;
@@ -120,10 +125,6 @@ WebResponse Story::End(const Call& call) {
         progression.LastChapterAndStageCompleted = !MoveOn(progression);
     }
     journeys_.Save();
-
-    if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
-    payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key, hasWon ? GameResult::WIN : GameResult::LOSE,
-                        std::max(request.PrimaryScore, 0), place.stage->Params().CpMultiplier);
     return Reply(progression);
 }
 
@@ -137,7 +138,7 @@ void Story::Pay(const std::string& userId, const std::string& reason, const std:
             backend_.Get<Wallets>().Book(userId, reason + " " + reward.CurrencyType,
                                          {.currency = reward.CurrencyType, .deposit = reward.Amount}, "Prize");
         if (reward.IsLootBox()) OpenChest(userId, reason + " " + reward.Name, reward);
-        if (reward.IsGear()) GiveGear(userId, reward);
+        if (reward.IsGear()) GiveGear(userId, reason + " " + reward.TemplateName, reward);
     }
     if (!prize.virtualRewards.empty()) payouts_.Pay(userId, reason, prize);
 }
@@ -153,9 +154,11 @@ void Story::OpenChest(const std::string& userId, const std::string& reason, cons
                           ToJson(rewards::LootboxRewardLSResponseV2{{opened}}));
 }
 
-void Story::GiveGear(const std::string& userId, const story::Reward& gear) {
+void Story::GiveGear(const std::string& userId, const std::string& reason, const story::Reward& gear) {
+    std::vector<Json>& items = collections_.Of(userId);
+    if (std::ranges::any_of(items, [&](const Json& item) { return item["givenFor"].AsText() == reason; })) return;
     Json item = collections_.CopyFor(userId, {document_["gear"][gear.TemplateName.Str()]}).front();
-    collections_.Of(userId).push_back(item);
+    items.push_back(item.Set("givenFor", reason));
     collections_.Save();
     realTime_.PushCommand(userId, messaging::LSMessageConstants::CHARACTER_GEAR_REWARD,
                           Json().Set("userCharacterResponseDtoList", Json().Add(backend_.WithOwnAssets(item))));

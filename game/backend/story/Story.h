@@ -34,7 +34,7 @@ private:
     WebResponse End(const Call& call);
     void Pay(const std::string& userId, const std::string& reason, const std::vector<story::Reward>& rewards);
     void OpenChest(const std::string& userId, const std::string& reason, const story::Reward& chest);
-    void GiveGear(const std::string& userId, const story::Reward& gear);
+    void GiveGear(const std::string& userId, const std::string& reason, const story::Reward& gear);
 
     Backend& backend_;
     StaticData& staticData_;

@@ -28,11 +28,16 @@ std::string OneTimeCodes::NewCode() { return SecureText(Digits, Numerals); }
 WebResponse OneTimeCodes::Send(const Call& call) {
     auto request = call.Body<authentication::UserSignUpOtpRequest>();
     CheckNumber(request.phone);
+    int64_t now = NowInSeconds();
     for (const auto& [phone, sent] : OrderedMap(*codes_))
-        if (sent.endsAt <= NowInSeconds()) codes_->Erase(phone);
+        if (sent.endsAt <= now && sent.countedSince + 3600 <= now) codes_->Erase(phone);
 
+    SentCode& sent = (*codes_)[request.phone];
+    if (sent.countedSince + 3600 <= now) sent.sentCodes = 0, sent.countedSince = now;
+    if (sent.sentCodes >= MostPerHour)
+        throw Refusal{400, "too_many_codes", "This number got too many codes. Please try again in an hour."};
     std::string code = NewCode();
-    (*codes_)[request.phone] = {SignatureOf(request.phone, code), NowInSeconds() + Minutes * 60};
+    sent = {SignatureOf(request.phone, code), now + Minutes * 60, 0, sent.sentCodes + 1, sent.countedSince};
     codes_.Save();
     backend_.SendSms({.phone = request.phone,
                       .code = code,

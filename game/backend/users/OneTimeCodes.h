@@ -11,14 +11,17 @@ struct SentCode {
     /// Seconds since 1970.
     int64_t endsAt = 0;
     int wrongTries = 0;
+    /// Codes that the number got since then, in seconds since 1970.
+    int sentCodes = 0;
+    int64_t countedSince = 0;
 };
-RECORD(SentCode, signature, endsAt, wrongTries)
+RECORD(SentCode, signature, endsAt, wrongTries, sentCodes, countedSince)
 
 /// The codes that prove a phone number. Only a number's newest one holds: for ten minutes, for one sign-in, and not
-/// after five wrong tries.
+/// after five wrong tries. Who doesn't sign in gets no more than ten an hour, else all codes could be tried.
 class OneTimeCodes : public Service {
 public:
-    static constexpr int Digits = 6, Minutes = 10, MostWrongTries = 5;
+    static constexpr int Digits = 6, Minutes = 10, MostWrongTries = 5, MostPerHour = 10;
 
     explicit OneTimeCodes(Backend& backend);
 

@@ -56,8 +56,9 @@ WebResponse Profiles::Update(const Call& call) {
     for (Text User::* field : Editable)
         if (const Text& value = *wish.user.*field; !value.IsNone()) account.User().*field = value;
     if (wish.user->characterModel) account.User().characterModel = wish.user->characterModel;
-    pictures_.Adopt(account, wish.user->profileImage);
+    std::string outdated = pictures_.Adopt(account, wish.user->profileImage);
     accounts_.Save();
+    ProfilePictures::Delete(outdated);
     rewards_.PayIfComplete(account.User());
 
     // The phone decides by this mark whether to show its first steps, at every save: choosing a name mustn't end them.

@@ -8,6 +8,7 @@
 #include "game/api/AppModule.h"
 #include "game/authentication/UserEncryptedKey.h"
 #include "game/backend/content/StaticData.h"
+#include "game/backend/users/Accounts.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/configuration/CommonConstants.h"
 #include "game/gameContent/StaticDataUseCase.h"
@@ -129,6 +130,18 @@ TEST_F(BackendTest, KilledAndRestartedItHasLostNothing) {
     EXPECT_EQ(StatusFor(gone), 401);
     EXPECT_EQ(SignIn(AsGuest("one")).Id(), guest.Id());
     EXPECT_EQ(Read(RegisterDevice("two"))["device"]["id"].AsInt(), 2);
+}
+
+// So much is also left by 165 players who have each played 30 matches against a bot.
+TEST_F(BackendTest, ItStartsAgainHoweverMuchItHolds) {
+    Player ann = SignIn(Ann);
+    server([](Backend& backend) {
+        auto& accounts = backend.Get<backend::Accounts>();
+        for (int i = 0; i < 600; ++i) accounts.Make().User().customGameData = std::string(60'000, 'x');
+        accounts.Save();
+    });
+    Restart();
+    EXPECT_EQ(StatusFor(ann), 200);
 }
 
 TEST_F(BackendTest, WhatItCannotSaveItDoesNotPromise) {

@@ -81,6 +81,20 @@ TEST_F(BackendSignIn, WhenACodeHolds) {
     }
 }
 
+// Else a thief, who has five tries for each, would soon have tried them all.
+TEST_F(BackendSignIn, ANumberWithoutSignInGetsTenCodesAnHour) {
+    auto ask = [&] {
+        return Send("POST", "user-management/users/sendSignUpOtpOnPhone", "", Json().Set("phone", Ann).ToString());
+    };
+    SignIn(Ann);
+    for (int hour = 0; hour < 2; ++hour) {
+        for (int i = 0; i < 10; ++i) EXPECT_EQ(ask().status, 200);
+        EXPECT_EQ(ErrorCode(ask()), "too_many_codes");
+        EXPECT_TRUE(SignIn(Bob).appUser);
+        Pass(3600);
+    }
+}
+
 TEST_F(BackendSignIn, NobodyGetsInWithoutAProof) {
     SignIn(Ann);
     Request request = WithCode(Ann, "no_Otp");

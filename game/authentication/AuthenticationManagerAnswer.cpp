@@ -10,6 +10,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/FueExperienceData.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/abtest/ABTestHandler.h"
@@ -131,6 +132,10 @@ void AuthenticationManager::UpdateExistingUserDetails() const {
     UserService::SaveUser(answer.appUser);
     if (oldId != userId) {
         CustomLogger::Log("Authentication", fmt::format("Old user id: {} New user id: {}", oldId, userId));
+        // Those that came with this sign-in are the new user's own.
+        if (lastRequest_.signupMediumType != Constant::SIGN_UP_MEDIUM_FIREBASE_APPLE)
+            for (const char* key : {Constant::TEMPORARY_FIRST_NAME, Constant::TEMPORARY_LAST_NAME})
+                ReaderWriter::DeleteData(key);
         (*OnUserChanged)(userId);
     }
     UserService::UpdateJWTAuthToken(answer.jwtToken);

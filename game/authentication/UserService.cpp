@@ -99,6 +99,7 @@ bool UserService::IsGuestUser() {
 void UserService::SaveUser(std::shared_ptr<AppUser> appUser) {
     if (!appUser) appUser = cache->appUser;
     if (!appUser) return;
+    bool isSameUser = appUser->user && GetUserId() == appUser->user->id;
     cache->appUser = appUser;
     if (appUser->user) {
         cache->user = appUser->user;
@@ -109,8 +110,11 @@ void UserService::SaveUser(std::shared_ptr<AppUser> appUser) {
     }
     ReaderWriter::SaveData(APP_USER_JSON_KEY(), *appUser);
     if (auto user = RetrieveUser()) ReaderWriter::SaveData(Constant::USER_COUNTRY_ISO_CODE, user->countryIsoCode);
-    ReaderWriter::SetBool(Constant::FUE_TUTORIAL_COMPLETE, !appUser->isNew);
-    ReaderWriter::SetBool(Constant::SHOULD_SHOW_FUE, appUser->isNew);
+    // A new user may have finished the first lesson meanwhile.
+    if (!appUser->isNew || !isSameUser) {
+        ReaderWriter::SetBool(Constant::FUE_TUTORIAL_COMPLETE, !appUser->isNew);
+        ReaderWriter::SetBool(Constant::SHOULD_SHOW_FUE, appUser->isNew);
+    }
     SaveUserJsonLogicData();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/authentication/AuthenticationManager.h"
 #include "game/common/lifetime/GlobalEvents.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/profile/ProfilePic.h"
 #include "game/profile/ProfileScreens.h"
@@ -24,8 +25,11 @@ void Register() {
     splash::LocationAndAgeHelper::CheckAgeRequirement = &BirthdateCheckHelper::CheckAgeRequirement;
     launchpad::MainMenuSceneManager::OnUserNameWanted->Add(&EditProfileCoordinator::ShowUserNameSelectionPopup);
     GlobalEvents::OnBoardingCompleted->Add(&UploadUserProfileImageUseCase::SendFirstPictureAgain);
-    authentication::AuthenticationManager::OnUserChanged->Add(
-        +[](const std::string&) { UploadUserProfileImageUseCase::ForgetLocalPicture(); });
+    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) {
+        UploadUserProfileImageUseCase::ForgetLocalPicture();
+        for (const char* key : {EditProfileCoordinator::RewardShownKey, "SHOWN_REWARD_POPUP"})
+            ReaderWriter::DeleteData(key);
+    });
 }
 
 }

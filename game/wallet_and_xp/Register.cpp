@@ -14,6 +14,7 @@
 #include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
+#include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "game/wallet_and_xp/cash/ProductCashUseCase.h"
 #include "game/wallet_and_xp/cash/StripeUIManager.h"
 #include "game/wallet_and_xp/energy/EnergyService.h"
@@ -46,6 +47,8 @@ void ForgetUser(const std::string&) {
     UserWalletUseCase::Instance()->ForgetWallet();
     UserXpSummaryUseCase::Instance()->UserStatistics.reset();
     EnergyService::Instance()->SetRegenInfo(std::nullopt);
+    for (auto type : {gameContent::RewardType::XPMultiplier, gameContent::RewardType::VirtualCurrencyMultiplier})
+        StoredBoost::Of(type).Forget();
 }
 
 void KeepFromSignIn(const std::optional<WalletSummaryResponse>& summary, const std::optional<UserXPResponse>& xp) {

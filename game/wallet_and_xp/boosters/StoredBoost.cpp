@@ -40,4 +40,9 @@ void StoredBoost::Extend(int64_t seconds) const {
     ReaderWriter::SaveData(lengthKey, ToText(left + seconds));
 }
 
+void StoredBoost::Forget() const {
+    using Keys = std::initializer_list<std::string_view>;
+    for (auto key : Keys{remainingKey, lengthKey, claimTimeKey, activeKey, dailyKey}) ReaderWriter::DeleteData(key);
+}
+
 }

@@ -20,6 +20,7 @@ struct StoredBoost {
     bool Check() const;
     /// By so many seconds from its end, or from now.
     void Extend(int64_t seconds) const;
+    void Forget() const;
 };
 
 }

@@ -50,6 +50,19 @@ TEST_F(ApiTest, RulesReadWhoTheUserIs) {
     EXPECT_TRUE(ReaderWriter::GetBool(Constant::FUE_TUTORIAL_COMPLETE));
 }
 
+TEST_F(ApiTest, ANewPlayersFinishedLessonStaysFinishedWhenHisProfileIsSaved) {
+    auto newcomer = std::make_shared<AppUser>();
+    newcomer->isNew = true;
+    newcomer->user = std::make_shared<User>();
+    newcomer->user->id = "43";
+    UserService::SaveUser(newcomer);
+    EXPECT_TRUE(ReaderWriter::GetBool(Constant::SHOULD_SHOW_FUE));
+    EXPECT_FALSE(ReaderWriter::GetBool(Constant::FUE_TUTORIAL_COMPLETE));
+    ReaderWriter::SetBool(Constant::FUE_TUTORIAL_COMPLETE, true);
+    UserService::SaveUser(std::make_shared<AppUser>(*newcomer));
+    EXPECT_TRUE(ReaderWriter::GetBool(Constant::FUE_TUTORIAL_COMPLETE));
+}
+
 TEST_F(ApiTest, ALogOutLeavesNothingOfTheUser) {
     SignIn();
     UserService::UpdateJWTAuthToken("legacy");

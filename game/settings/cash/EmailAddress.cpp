@@ -16,6 +16,8 @@ bool ConsistsOf(std::string_view text, std::string_view signs) {
 
 bool IsAtom(std::string_view text) { return ConsistsOf(text, "!#$%&'*+/=?^_`{|}~-"); }
 
+bool IsLocalPart(std::string_view text) { return std::ranges::all_of(engine::Split(text, "."), IsAtom); }
+
 bool IsLabel(std::string_view text) { return ConsistsOf(text, "-") && text.front() != '-' && text.back() != '-'; }
 
 }
@@ -23,8 +25,13 @@ bool IsLabel(std::string_view text) { return ConsistsOf(text, "-") && text.front
 bool IsEmailAddress(std::string_view text) {
     auto halves = engine::Split(text, "@");
     if (halves.size() != 2) return false;
-    auto atoms = engine::Split(halves[0], "."), labels = engine::Split(halves[1], ".");
-    return std::ranges::all_of(atoms, IsAtom) && labels.size() >= 2 && std::ranges::all_of(labels, IsLabel);
+    auto labels = engine::Split(halves[1], ".");
+    return IsLocalPart(halves[0]) && labels.size() >= 2 && std::ranges::all_of(labels, IsLabel);
+}
+
+bool IsPayPalId(std::string_view text) {
+    std::string id = engine::ToLower(text);
+    return IsLocalPart(id) || IsEmailAddress(id);
 }
 
 }

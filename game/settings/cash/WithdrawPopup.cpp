@@ -47,7 +47,7 @@ void MakeForm(WithdrawPopup& popup, SceneObject& form) {
     popup.withdrawAmountText = WriteLine(form, "", Normal, Tone::Gold());
     popup.payPalIDinputField = TextField(form, "PayPal ID");
     popup.payPalIDinputField->onChanged.Add(&popup, &WithdrawPopup::OnPaypalInputFieldChange);
-    popup.emailIDinputField = TextField(form, "E-mail, in small letters");
+    popup.emailIDinputField = TextField(form, "E-mail");
     popup.emailIDinputField->onChanged.Add(&popup, &WithdrawPopup::OnEmailInputFieldChange);
     popup.errorContainer =
         &Write(form, "That didn't work. Check your details and try again.", Normal, Tone::Bad())->Owner();
@@ -131,11 +131,12 @@ void WithdrawPopup::FillForm() {
 
 void WithdrawPopup::OnPaypalInputFieldChange(const std::string& text) {
     if (text != initialPaypalText_ && !std::exchange(biEventForChangeSent_, true)) ReportClick("edit_payment_info");
-    withdrawButton->interactable = !text.empty() && !emailIDinputField->Text().empty();
+    CheckForm();
 }
 
-void WithdrawPopup::OnEmailInputFieldChange(const std::string& text) {
-    withdrawButton->interactable = IsEmailAddress(text) && !payPalIDinputField->Text().empty();
+void WithdrawPopup::CheckForm() {
+    withdrawButton->interactable =
+        IsPayPalId(payPalIDinputField->Text()) && IsEmailAddress(ToLower(emailIDinputField->Text()));
 }
 
 void WithdrawPopup::OnWithdrawPressed() {
@@ -175,7 +176,6 @@ void WithdrawPopup::ShowNetworkError() {
     ShowOnly(withdrawContainer);
     SetVisible(errorContainer, true);
     OnPaypalInputFieldChange(payPalIDinputField->Text());
-    OnEmailInputFieldChange(emailIDinputField->Text());
     ReportPopup("withdrawal_request_error");
     ReaderWriter::DeleteData(PAYPAL_ID_KEY);
 }

@@ -37,7 +37,7 @@ public:
     void Show();
     void Hide() { Owner().SetActive(false); }
     void OnPaypalInputFieldChange(const std::string& text);
-    void OnEmailInputFieldChange(const std::string& text);
+    void OnEmailInputFieldChange(const std::string&) { CheckForm(); }
     void OnWithdrawPressed();
 
     bool OnDeviceBack() override;
@@ -47,6 +47,7 @@ public:
 private:
     void ShowOnly(const Ref<SceneObject>& container);
     void FillForm();
+    void CheckForm();
     void SendRequest(const std::string& id, const std::string& emailID);
     void ShowSuccessContainer(bool isSuccess);
     void ShowNetworkError();

@@ -1,5 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/World.h"
 #include "engine/storage/DataFolder.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/wallet/Wallets.h"
@@ -107,7 +108,7 @@ protected:
     void AskForWithdrawal() {
         phone.Tap("Withdraw");
         TypeInto("PayPal ID", "ann-pays");
-        TypeInto("E-mail, in small letters", "ann@mail.example");
+        TypeInto("E-mail", "ann@mail.example");
         phone.Tap("Confirm");
     }
     int Events(const char* part) {
@@ -404,6 +405,27 @@ TEST_F(Account, APageOfAnEarlierVisitIsDroppedAndAFailureIsTold) {
     ExpectNoScreenFaults("ledger-failed");
 }
 
+TEST_F(Account, AWithdrawalNeedsAValidAddressAndAPayPalIdWhicheverIsFilledInLast) {
+    Launch();
+    Book({.winnings = 30});
+    phone.Tap("Cash");
+    phone.Tap("Withdraw");
+    phone.WaitForButton("Cancel");
+    WithdrawPopup& popup = *FindAll<WithdrawPopup>().at(0);
+    for (auto [id, address, isFine] : {std::tuple("ann-pays", "ann@mail.example", true),
+                                       {"Ann@Mail.example", "Ann.Lee@Mail.example", true},
+                                       {"ann-pays", "ann", false},
+                                       {"ann@pays", "ann@mail.example", false},
+                                       {"ann pays", "ann@mail.example", false}})
+        for (bool isIdLast : {false, true}) {
+            popup.payPalIDinputField->SetText(""), popup.emailIDinputField->SetText("");
+            if (!isIdLast) popup.payPalIDinputField->SetText(id);
+            popup.emailIDinputField->SetText(address);
+            if (isIdLast) popup.payPalIDinputField->SetText(id);
+            EXPECT_EQ(popup.withdrawButton->interactable, isFine) << id << " " << address << " " << isIdLast;
+        }
+}
+
 TEST_F(Account, AWithdrawalIsBookedOnceAlsoWhenItsAnswerIsLostAndThenWaitsADay) {
     Launch();
     phone.Tap("Cash");
@@ -568,7 +590,7 @@ protected:
         GoBackTo(PanelType::LaunchpadPanel);
         Book({.winnings = 30});
         phone.Tap("Withdraw");
-        EXPECT_THAT(ShownTexts(), IsSupersetOf({"Withdraw amount: 30", "PayPal ID", "E-mail, in small letters"}));
+        EXPECT_THAT(ShownTexts(), IsSupersetOf({"Withdraw amount: 30", "PayPal ID", "E-mail"}));
     }
 };
 

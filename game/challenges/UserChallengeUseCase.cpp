@@ -138,9 +138,11 @@ void UserChallengeUseCase::FetchArenaChallengeData(Callback onComplete) {
 void UserChallengeUseCase::RedeemRewards(RewardRedeemDto rewardRedeem, RedeemCallback onResponseCallback) {
     rewardRedeem_ = rewardRedeem;
     onResponseCallback_ = onResponseCallback;
+    unanswered_.insert(rewardRedeem.challengeEvent);
     CustomLogger::Log(Tag, Fill(">>> RedeemReward is called for {0} {1}", rewardRedeem.seasonChallengeName,
                                 rewardRedeem.challengeLevelId));
     auto onAnswer = [this, rewardRedeem, onResponseCallback](const NetworkResponse& answer) {
+        unanswered_.erase(rewardRedeem.challengeEvent);
         bool isGranted = answer.isSuccess && answer.responseCode == 200;
         auto result = isGranted ? Read<RewardsResultDto>(answer.data) : std::nullopt;
         if (!isGranted) OnRedeemErrorResponse(answer.data);

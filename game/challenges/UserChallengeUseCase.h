@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "game/api/UserCall.h"
 #include "game/challenges/data/ChallengeCalls.h"
 #include "game/challenges/data/ChallengePointsResponseData.h"
@@ -35,6 +37,8 @@ public:
     void FetchArenaChallengeData(Callback onComplete);
     /// A refusal is explained to the player, and the progress is fetched anew.
     void RedeemRewards(RewardRedeemDto rewardRedeem, RedeemCallback onResponseCallback);
+    /// The answer to a claim of this quest is on its way.
+    bool IsBeingClaimed(const Text& challengeEvent) const { return unanswered_.contains(challengeEvent.Str()); }
     void RetryRedeem();
     void SkipMilestone(const SkipMilestoneRequest& requestBody, api::UserCall::Callback onResponseCallback);
 
@@ -52,6 +56,7 @@ private:
     Progress userChallengeData_, userArenaData_;
     std::optional<RewardRedeemDto> rewardRedeem_;
     RedeemCallback onResponseCallback_;
+    std::set<std::string> unanswered_;
 };
 
 }

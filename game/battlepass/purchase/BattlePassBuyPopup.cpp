@@ -61,7 +61,6 @@ void BattlePassBuyPopup::Initialize() {
     if (std::exchange(isListening_, true)) return;
     infoButton->onClick.Add(this, &BattlePassBuyPopup::ShowInfoPopup);
     buyButton->onClick.Add(this, &BattlePassBuyPopup::OnBuyClicked);
-    PassSale::OnShopItemPurchaseResponseEvent->Add(this, &BattlePassBuyPopup::OnShopItemPurchasedResponseEvent);
     shop::IStorePurchases::OnPurchaseDeferred->Add(this, &BattlePassBuyPopup::OnStoreDeferred);
 }
 
@@ -93,7 +92,10 @@ void BattlePassBuyPopup::OnBuyClicked() {
     SetBuyButtonInteractable(false);
     if (!battlePassItem_->IsIapItem()) return ShowPurchaseStatusPopup(ShopPurchaseState::Unowned);
     requestId_ = ShopItemDto::GetBuyRequestId();
-    if (offer_ && !battlePassItem_->KinoaMessageId.IsEmpty()) return offer_(true);
+    if (offer_ && !battlePassItem_->KinoaMessageId.IsEmpty()) {
+        PassSale::OnShopItemPurchaseResponseEvent->Add(this, &BattlePassBuyPopup::OnShopItemPurchasedResponseEvent);
+        return offer_(true);
+    }
     Report("click", "CONFIRM");
     HandleOfferBuyClickedAppStore();
 }

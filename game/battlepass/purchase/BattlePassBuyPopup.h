@@ -24,7 +24,7 @@ public:
 
     using PopupBase::Show;
     void Show(PassSale::Item item, PassSale::OfferCallback offer, float delay, PassSale::OnEnd onHide);
-    /// Listens to its buttons, and to the end of an offer's purchase.
+    /// Listens to its buttons.
     void Initialize();
     void ShowInfoPopup();
     void OnCancel();

@@ -254,6 +254,7 @@ void ChallengeFlowCoordinator::SendBattlePassStatusToBI() const {
 void ChallengeFlowCoordinator::ForgetUser() {
     currentUserChallengeData = cachedUserChallengeData = nullptr;
     CurrentTriggerSource.clear();
+    ReaderWriter::DeleteData(USER_CLAIM_PREMIUM_QUEST);
     Activate(activeChallengeData_);
 }
 

@@ -1,11 +1,13 @@
 #include "game/challenges/flow/SeasonCalendar.h"
 
 #include "game/authentication/AuthenticationManager.h"
+#include "game/battle/bi/BattleBiData.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/gameContent/CachedCategory.h"
 #include "game/launchpad/bi/LaunchpadBi.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/match/bullseye/BullseyeGoals.h"
 #include "game/tournament/results/TournamentResultsUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -39,6 +41,20 @@ std::vector<float> ProgressSinceLastLook(int countCap) {
 
 int32_t CurrentMilestone() { return Flow().CurrentMilestoneData ? Flow().CurrentMilestoneData->milestone : 0; }
 
+std::vector<match::BullseyeGoal> GoalsOfEvent(std::string eventId) {
+    std::vector<match::BullseyeGoal> goals;
+    for (const auto& quest : OrEmpty(Flow().GetAvailableSeasonChallenges())) {
+        if (!goals.empty() || !quest.challengeKey || quest.challengeKey->tournamentNameId != eventId) continue;
+        for (const auto& level : quest.challengeLevelsList) goals.push_back({level.parameter, level.rewardsList});
+    }
+    return goals;
+}
+
+int32_t PointsOfLastMatch() {
+    const auto& points = UserChallengeUseCase::Instance()->ChallengePointsResponse;
+    return points ? static_cast<int32_t>(points->CpPoints - points->OldCpPoints) : 0;
+}
+
 void ShowQuests(const std::string& triggerSource) { Flow().ShowChallengeViewScreen(triggerSource); }
 
 }
@@ -56,6 +72,8 @@ void SeasonCalendar::Register() {
     tournament::TournamentResultsUIHandler::GetMostProgressedChallenges->Add(
         +[](int countCap, bool compare) { return Flow().GetMostProgressedChallenges(countCap, compare); });
     ResultNeighbours::OnChallengeScreenWanted->Add(&ShowQuests);
+    match::BullseyeGoals::LevelsOfEvent->Add(&GoalsOfEvent);
+    battle::BattleBiData::SeasonPointsEarned->Add(&PointsOfLastMatch);
 }
 
 ISeasonCalendar::Season SeasonCalendar::ActiveSeason() const { return Flow().GetCurrentActiveChallengeData(); }

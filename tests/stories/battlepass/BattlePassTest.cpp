@@ -245,6 +245,25 @@ TEST_F(BattlePass, ASkipIsPaidOnceAndMovesTheBar) {
     EXPECT_THAT(Sent("str_field1=failed"), SizeIs(1));
 }
 
+TEST_F(BattlePass, ASkipWhoseAnswerIsLostCountsAtTheNextLook) {
+    Launch(60);
+    int coins = Coins();
+    OpenPass();
+    phone.Web().On("POST", "skipMilestoneLevel", [this](const WebRequest& request) {
+        phone.PassOn(request);
+        return WebResponse{.status = 504};
+    });
+    phone.Tap("SKIP");
+    phone.Tap("CONFIRM");
+    phone.Tap("Ok");
+    phone.Run(1);
+    ASSERT_EQ(Coins(), coins - 120);
+    phone.PressBack();
+    phone.Run(2);
+    OpenPass();
+    phone.WaitForText("0/100");
+}
+
 TEST_F(BattlePass, ThePassIsBoughtFromALockedRewardAndOpensIt) {
     auto store = UseStore();
     store->catalogue["season_pass"] = {Decimal::Parse("5.50"), "EUR", "5.50 EUR"};
@@ -320,6 +339,18 @@ TEST_F(BattlePass, AQuestOrALiveOfferOpensThePassesOfferToo) {
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
     EXPECT_THAT(answers, ElementsAre(true));
     EXPECT_THAT(store->started, SizeIs(1));
+}
+
+TEST_F(BattlePass, AnotherOffersPurchaseIsNotTakenForThePass) {
+    auto store = UseStore();
+    Launch();
+    (*challenges::QuestHooks::OnBattlePassBuyPopupWanted)("challenge_card", -1);
+    phone.WaitForButton("Unlock for $4.99");
+    (*PassSale::OnShopItemPurchaseResponseEvent)(200);
+    phone.Run(0.5);
+    EXPECT_FALSE(phone.Shows("PURCHASE\nSUCCESSFUL"));
+    phone.Tap("×");
+    phone.WaitForButton("Events");
 }
 
 TEST_F(BattlePass, ItLeadsToEventsAndQuestsAndComesBack) {

@@ -1,7 +1,9 @@
 #include "game/backend/seasons/Seasons.h"
+#include "game/battle/bi/BattleBiData.h"
 #include "game/challenges/screens/QuestSeasonProgressBar.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
+#include "game/match/bullseye/BullseyeGoals.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/stories/quests/QuestScreen.h"
@@ -98,6 +100,29 @@ TEST_F(QuestScreen, AClaimWhoseAnswerIsLostIsNotPaidAgain) {
     EXPECT_EQ(Seasons().GetCurrentCpPoints(), 4 + 30);
 }
 
+TEST_F(QuestScreen, ASlowClaimIsNotOfferedAgainToWhoeverLeavesAndComesBack) {
+    LaunchAsRegular(phone);
+    std::string userId = Record().userId;
+    phone.Server()([&](backend::Backend& backend) {
+        backend.Get<backend::Seasons>().NoteMatch(userId, "lost", 101, {backend::MatchOutcome::Lost, 0});
+    });
+    UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
+    Open();
+    phone.Run(1.2);
+    phone.Web().Hold();
+    TapOn(CardOf("Step on Court")->collectButton);
+    phone.Run(1);
+    phone.PressBack();
+    phone.Run(2);
+    Open();
+    phone.Run(1.2);
+    TapOn(CardOf("Step on Court")->collectButton);
+    phone.Web().Release();
+    phone.Run(2);
+    EXPECT_EQ(phone.CountCalls("/redeemRewards"), 1u);
+    EXPECT_TRUE(CardOf("Step on Court")->allMilestoneCompleted);
+}
+
 TEST_F(QuestJourney, AQuestIsFinishedByPlayingAndPaysOnce) {
     ShortenMatches(phone);
     LaunchAsRegular(phone);
@@ -150,6 +175,17 @@ TEST_F(QuestJourney, AQuestIsFinishedByPlayingAndPaysOnce) {
     EXPECT_EQ(Coins(), coins + 50);
     phone.Tap("‹");
     phone.WaitForButton("Contests");
+}
+
+TEST_F(QuestScreen, AMatchKnowsItsSeasonQuestAndThePointsThatItBrought) {
+    LaunchWithEmptySeason();
+    AddQuest("Another", 1).challengeKey = gameContent::ChallengeKey{.tournamentNameId = "105"};
+    AddQuest("Sharp Eye", 3).challengeKey = gameContent::ChallengeKey{.tournamentNameId = "106"};
+    auto event = match::BullseyeGoals::CurrentEvent->Add([] { return 106; });
+    EXPECT_EQ(match::BullseyeGoals::Current().size(), 3u);
+
+    UserChallengeUseCase::Instance()->SetChallengePointsData({.CpPoints = 14, .OldCpPoints = 4});
+    EXPECT_EQ(battle::BattleBiData::GetSeasonPoints(), 10);
 }
 
 }

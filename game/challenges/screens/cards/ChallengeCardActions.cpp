@@ -3,6 +3,7 @@
 #include "engine/routine/Calls.h"
 #include "game/challenges/bi/ChallengeBi.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/challenges/screens/ChallengeLobbyPanel.h"
 #include "game/challenges/screens/QuestHooks.h"
 #include "game/challenges/screens/cards/ChallengeCardView.h"
 #include "game/challenges/screens/cards/QuestLists.h"
@@ -78,8 +79,14 @@ void ChallengeCardView::ShowBattlePassPopup() {
 
 void ChallengeCardView::CollectReward() {
     SetCollectable(false);
+    auto onAnswer = [card = Ref(this)](const std::optional<RewardsResultDto>& result) {
+        if (card) return card->OnRedeemCallback(result);
+        // The screen was closed meanwhile. If it is open again, another card shows the quest.
+        if (auto screen = PanelManager::GetRegisteredPanel<ChallengeLobbyPanel>(PanelType::ChallengeLobbyPanel))
+            screen->RefreshUI();
+    };
     ChallengeFlowCoordinator::Instance()->ClaimedReward(quest.data.eventName, quest.ClaimedLevels() + 1, 0, questTab, 0,
-                                                        "", WhileAlive(this, &ChallengeCardView::OnRedeemCallback));
+                                                        "", onAnswer);
     ChallengeBi().SendClaimRewardBi(questTab, quest.data, *quest.progress);
 }
 

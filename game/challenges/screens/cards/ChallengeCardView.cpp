@@ -100,7 +100,7 @@ void ChallengeCardView::UpdateCardState() {
     SetVisible(collectButton, !goes);
     SetVisible(goButton, goes);
     SetInteractable(goButton, goes);
-    SetCollectable(quest.IsClaimable());
+    SetCollectable(quest.IsClaimable() && !UserChallengeUseCase::Instance()->IsBeingClaimed(quest.data.eventName));
     questBackground->UpdateHeader(quest.IsClaimable(), quest.IsAllClaimed());
     if (!quest.IsClaimable()) return;
     ChallengeFlowCoordinator::Instance()->OnRewardClaimActive();

@@ -1,7 +1,10 @@
 #include "game/gameContent/Register.h"
 
+#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserEncryptedKey.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/VersionDataUseCase.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
@@ -27,6 +30,8 @@ void Register() {
     };
     AdsPlacementDto::AdsABVariantNum->Add(&AdsVariant);
     GameConfigManager::SeasonalCurrencyName->Add(&SeasonalCurrencyName);
+    authentication::AuthenticationManager::OnUserChanged->Add(
+        +[](const std::string&) { ReaderWriter::DeleteAllThatBeginWith(Constant::EVENT_DAILY_LIMIT); });
 }
 
 }

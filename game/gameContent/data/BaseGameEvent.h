@@ -43,6 +43,7 @@ struct BaseGameEvent : model::Event {
 
     // What the next entry costs. Without a limit, and after the last step, that is the first step.
 
+    const EntryFeeList& CurrentStep() const;
     /// Null when it costs no real money.
     const EntryFee* entryFee() const;
     const std::vector<VirtualEntryFee>& virtualEntryFees() const { return CurrentStep().virtualAmountList; }
@@ -67,9 +68,6 @@ protected:
     static bool HasTickets(const std::vector<VirtualEntryFee>& amounts);
     static bool HasCoins(const std::vector<VirtualEntryFee>& amounts);
     bool HasVirtualFee() const;
-
-private:
-    const EntryFeeList& CurrentStep() const;
 };
 RECORD_OF(BaseGameEvent, model::Event, displayName, matchWinCriteria, winScoreLogic, gameIdToGameDataMap,
           placementDataList, tier, maxEntryCount, isNoLimitOnAttempts, showOnCollapse, asyncBotMatchEnabled,

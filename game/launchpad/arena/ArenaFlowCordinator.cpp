@@ -68,6 +68,7 @@ void ArenaFlowCordinator::Show(const std::string& battleId) {
     SetAllVisible(disableObjects, false);
     if (!std::exchange(isInitialized_, true)) Initialize();
     Owner().SetActive(true);
+    OnUserChallengeDataUpdated(); // claims again what failed the last time
     opening_.Stop();
     opening_ = StartPersistent(EnableArenaObjects(battleId));
 }

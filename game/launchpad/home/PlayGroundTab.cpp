@@ -266,6 +266,12 @@ void PlayGroundTab::ShowEventModeSelectPanel() {
 }
 
 void PlayGroundTab::OnEventSelectionArrived() {
+    Ref<Panel> list = PanelManager::GetRegisteredPanel(PanelType::EventModeSelectPanel);
+    // Going back ends with this too when the arrival was cut short.
+    if (!list->IsShowing) {
+        list->OnSlideAnimationComplete = {};
+        return;
+    }
     PanelManager::HidePanel(PanelType::LaunchpadPanel, false, true);
     PlaygroundChangeClick("event_selection", nullptr).Send();
     PlaygroundOrContestOpenEvent("event_selection_view", nullptr, "", "", "daily").Send();

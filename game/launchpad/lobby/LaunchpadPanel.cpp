@@ -21,6 +21,7 @@
 #include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/match/scene/MatchScene.h"
+#include "game/messaging/LSMessageService.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -52,6 +53,7 @@ void LaunchpadPanel::OnCreated() {
     }
     DeviceBackManager::OnApplicationPauseEvent->Add(this, &LaunchpadPanel::HandleApplicationPause);
     UiManager::OnCurrentPageChangedEvent->Add(this, &LaunchpadPanel::OnCurrentPageChangedEvent);
+    messaging::LSMessageService::Instance()->OnLsConnectionStateChanged.Add(this, &LaunchpadPanel::OnChannel);
     DeeplinkManager::OnNavigateToTab->Add(this, &LaunchpadPanel::OnPageWanted);
     battle::BattleFlowCoordinator::OnLobbyPageWanted->Add(this, &LaunchpadPanel::OnPageWanted);
     if (!fue::FueManager::Instance()->IsInitialized()) fue::FueManager::Instance()->Init({});
@@ -106,6 +108,13 @@ void LaunchpadPanel::OnReturn(PanelType) {
 void LaunchpadPanel::OnCurrentPageChangedEvent(UiPage current, UiPage previous) {
     (*LobbyHooks::OnLiveOpsMoment)();
     hint->OnPageChanged(current, previous);
+}
+
+void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
+    using enum messaging::LSConnStatus;
+    if (status == disconnected || status == disconnectedWillRetry) wasLost_ = true;
+    if (status == connected && std::exchange(wasLost_, false))
+        wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
 }
 
 void LaunchpadPanel::HandleApplicationPause(bool paused) {

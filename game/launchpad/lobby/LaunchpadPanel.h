@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/launchpad/lobby/LaunchpadPanelBase.h"
+#include "game/messaging/LSConnStatus.h"
 
 namespace character {
 class CharacterSpawner;
@@ -60,9 +61,12 @@ private:
     void OnPageWanted(UiPage page, const std::string& triggerSource) { NavigateToTab(page, triggerSource); }
     void OnCurrentPageChangedEvent(UiPage current, UiPage previous);
     void HandleApplicationPause(bool paused);
+    void OnChannel(messaging::LSConnStatus status);
 
     UiPage prevPage_ = UiPage::None;
     std::string triggerSource_;
+    /// The real-time channel, and with it what was pushed meanwhile.
+    bool wasLost_ = false;
 };
 
 }

@@ -22,14 +22,6 @@ std::string UnmetText(const BattleEvent& event) {
     return ownsAll ? "Change Loadout to\nmeet Requirements" : "Inventory does not\nmeet Requirements";
 }
 
-std::optional<gameContent::EntryFeeList> NextFee(const BattleEvent& event) {
-    const auto& steps = event.entryFeeList;
-    if (steps.empty()) return std::nullopt;
-    // Beyond the last step the first one is charged.
-    auto step = static_cast<size_t>(event.entryFeeIndex);
-    return steps[event.isNoLimitOnAttempts || step >= steps.size() ? 0 : step];
-}
-
 }
 
 Completion Completion::Of(const BattleEvent& event, const BattleSessionResult* standings) {
@@ -49,7 +41,7 @@ PlayState PlayState::Of(const BattleEvent& event, const Facts& facts) {
     if (facts.status == concluded) return {Ended};
     if (!facts.lackingLevel.empty()) return {facts.lackingLevel};
     if (!facts.requirementsMet) return {UnmetText(event)};
-    return {.caption = "PLAY NOW", .isFree = !facts.isBlockedByFunds, .fee = NextFee(event)};
+    return {.caption = "PLAY NOW", .isFree = !facts.isBlockedByFunds, .fee = event.CurrentStep()};
 }
 
 }

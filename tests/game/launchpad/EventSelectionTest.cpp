@@ -206,7 +206,8 @@ TEST_F(EventSelection, ACardShowsWhatKeepsThePlayerOut) {
                  {R"("tier": 1)", Level10, 0, "dead, grey, unlocks at\n XP Level 10\n"},
                  {R"("tier": 1)", AnyOf({"EPIC"}), 0, "warning"},
                  {R"("isAsyncEnabled": true, "forcedAsyncPlayerCount": 3)", "", 0, "warning"},
-                 {steps, "", 1, "poor, 2.50"},
+                 {steps, "", 1, "poor, 50"},
+                 {steps + std::string(R"(, "maxEntryCount": 3)"), "", 1, "poor, 2.50, Attempts: 2"},
                  {steps + std::string(R"(, "isNoLimitOnAttempts": true)"), "", 1, "poor, 50"},
                  {R"("tier": 1)", "", 0, ""}};
     Open();

@@ -162,4 +162,16 @@ TEST_F(ArenaStory, AClaimThatFailsIsMadeAgainAtTheNextNewsAndTheLastLevelEndsThe
     ExpectNoScreenFaults("arena-completed");
 }
 
+TEST_F(ArenaStory, AClaimThatFailedIsMadeAgainAtTheNextVisit) {
+    Open();
+    int coins = Coins();
+    phone.Web().On("POST", "*/redeemRewards*", {.status = 404});
+    Win(1);
+    phone.Tap("‹");
+    phone.Web().On("POST", "*/redeemRewards*", [this](const WebRequest& claim) { return phone.PassOn(claim); });
+    phone.Tap(ArenaButton);
+    phone.WaitForText("0/2");
+    EXPECT_EQ(Coins(), coins + 100);
+}
+
 }

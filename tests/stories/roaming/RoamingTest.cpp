@@ -7,11 +7,13 @@
 #include "game/authentication/UserService.h"
 #include "game/backend/story/Story.h"
 #include "game/backend/wallet/Progress.h"
+#include "game/backend/wallet/Wallets.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/utilities/Utility.h"
 #include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/messaging/LSMessageService.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 #include "game/story/FirstVisit.h"
 #include "game/ui/panel/PanelManager.h"
@@ -68,12 +70,13 @@ protected:
         }
         throw std::runtime_error("No way leads home from " + Sight());
     }
-    void TapCard(const std::string& name) {
+    Ref<EventModeSelectCard> ShowCard(const std::string& name) {
         if (Stack() == Lobby) phone.Tap("Events");
         phone.WaitForButton("‹");
         phone.Run(0.8);
-        phone.TapAt(MiddleOf(LabelReading(name)->Owner().GetInParents<EventModeSelectCard>()->playButton));
+        return LabelReading(name)->Owner().GetInParents<EventModeSelectCard>();
     }
+    void TapCard(const std::string& name) { phone.TapAt(MiddleOf(ShowCard(name)->playButton)); }
     void Lose() {
         WaitForCourt(phone);
         PlayBadlyOnce();
@@ -87,6 +90,9 @@ protected:
     void SetOnline(bool online) {
         phone.SetOffline(!online);
         Device::Current->reachability = online ? Reachability::LocalNetwork : Reachability::NotReachable;
+    }
+    void WaitForChannel() {
+        phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); }, 120);
     }
 
     TestPhone phone{TestPhone::Wire::Memory};
@@ -196,6 +202,73 @@ TEST_F(Roaming, NothingOfAGuestIsLeftInTheListOrOnTheMap) {
     EXPECT_EQ(GoHome(), 1);
     phone.Tap("Story");
     phone.WaitForText("Owl Hill");
+}
+
+TEST_F(Roaming, TheLobbyIsThereAgainAfterTheWalletAndTheListOfEvents) {
+    phone.Tap("Events");
+    GoHome();
+    auto counters = FindAll<Control>();
+    auto cash = std::ranges::find_if(counters, [](const auto& control) {
+        return control->Owner().Parent() && control->Owner().Parent()->name == "RealCurrency";
+    });
+    ASSERT_NE(cash, counters.end());
+    Vec2 place = MiddleOf(*cash);
+    phone.Tap("Events");
+    phone.TapAt(place);
+    for (int panel = 0; panel < 2; ++panel) phone.PressBack(), phone.Run(1);
+    EXPECT_TRUE(IsAtHome()) << Sight();
+}
+
+TEST_F(Roaming, ATournamentsPageThatWasOpenDoesNotCoverItsNextMatch) {
+    phone.TapAt(MiddleOf(ShowCard("Ace Chase")->Owner().FindBelow("Button i")));
+    phone.Tap("PLAY NOW");
+    Lose();
+    phone.Tap("NEW MATCH");
+    WaitForCourt(phone);
+    phone.Run(2);
+    EXPECT_FALSE(phone.Shows("Result Pending"));
+}
+
+/// More than an hour later the player looks at his phone, first in a lift and then outside.
+TEST_F(Roaming, TheChannelComesBackAfterARenewalOfTheTokensThatHadNoNetwork) {
+    constexpr int Seconds = 3700;
+    phone.App().Pause(true);
+    phone.SetOffline(true);
+    for (int second = 0; second < Seconds; ++second) phone.Server().Step(1);
+    phone.App().clock.utc += std::chrono::seconds(Seconds);
+    phone.App().clock.realTime += Seconds;
+    phone.App().Pause(false);
+    phone.Run(3);
+
+    phone.SetOffline(false);
+    WaitForChannel();
+    phone.Tap("QUICK PLAY");
+    WaitForCourt(phone);
+}
+
+TEST_F(Roaming, ABalanceThatChangedInATunnelIsSeenBehindIt) {
+    phone.SetOffline(true);
+    phone.Run(40);
+    phone.Server()([id = UserService::GetUserId()](Backend& backend) {
+        backend.Get<backend::Wallets>().Credit(id, "cup", {.virtuals = {{40, "COINS"}}});
+    });
+    phone.SetOffline(false);
+    WaitForChannel();
+    phone.Run(1);
+    EXPECT_EQ(Coins(), 540);
+}
+
+TEST_F(Roaming, AFeeThatARestartedBackEndGivesBackIsSeen) {
+    for (const char* text : {"Failed From on", "LS msg failed"}) phone.Expect(text);
+    TapCard("Club Match");
+    WaitForCourt(phone);
+    phone.Run(4);
+    EXPECT_EQ(Coins(), 400);
+    phone.Server().Kill(), phone.Server().Restart();
+    WaitForResult(phone);
+    WaitForChannel();
+    phone.Run(1);
+    EXPECT_EQ(Coins(), 500);
 }
 
 /// Taps anything, at any moment, while the network comes, goes and stalls.

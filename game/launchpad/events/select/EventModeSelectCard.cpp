@@ -213,11 +213,9 @@ void EventModeSelectCard::SetPlayButton() {
 }
 
 void EventModeSelectCard::CalculateEntryFee() {
-    const auto& fees = Shown().entryFeeList;
-    size_t index = Shown().isNoLimitOnAttempts || fees.size() == 1 ? 0 : Shown().entryFeeIndex;
     eventModeSelectData_->InsufficientBalance = false;
     SetVisible(entryFeeIcon, false);
-    if (index < fees.size()) ShowEntryFee(fees[index]);
+    if (!Shown().MaxAttemptExpired()) ShowEntryFee(Shown().CurrentStep());
     playButtonText->text = PLAY_NOW_FORMAT_TEXT;
     playButtonText->color = eventModeSelectData_->InsufficientBalance ? Color{1, 0, 0} : Color{0, 0, 0};
 }

@@ -1,4 +1,4 @@
-# engine/              -> library engine, but for engine/paint/: engine_paint
+# engine/              -> library engine, but for engine/paint/: engine_paint, and engine/speaker/: engine_speaker
 # game/<feature>/      -> library game_<feature>
 # apps/<name>/         -> program <name>
 # tests/<area>/<part>/ -> program test_<area>_<part>
@@ -14,7 +14,7 @@ set(support_test_stories_server game/onboarding/util/CountryInfo.cpp tests/suppo
 
 function(add_engine)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/*.cpp)
-  list(FILTER sources EXCLUDE REGEX "/engine/paint/")
+  list(FILTER sources EXCLUDE REGEX "/engine/(paint|speaker)/")
   add_library(engine STATIC ${sources})
   target_include_directories(engine PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(engine
@@ -26,6 +26,10 @@ function(add_engine)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/paint/*.cpp)
   add_library(engine_paint STATIC ${sources})
   target_link_libraries(engine_paint PUBLIC engine PRIVATE PkgConfig::SDL)
+
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/speaker/*.cpp)
+  add_library(engine_speaker STATIC ${sources})
+  target_link_libraries(engine_speaker PUBLIC engine PRIVATE PkgConfig::OPENAL)
 endfunction()
 
 # Features may call one another, so they are linked as one group. They share one precompiled header.
@@ -66,7 +70,7 @@ function(add_apps)
       add_executable(${name} ${sources})
       target_link_libraries(${name} PRIVATE game)
       if(name MATCHES "phone|benchmark")
-        target_link_libraries(${name} PRIVATE engine_paint)
+        target_link_libraries(${name} PRIVATE engine_paint engine_speaker)
       endif()
     endif()
   endforeach()
@@ -124,6 +128,8 @@ function(add_test_program folder)
     target_link_libraries(${name} PRIVATE test_support_game game engine_paint)
   elseif(folder STREQUAL engine/paint)
     target_link_libraries(${name} PRIVATE engine_paint PkgConfig::SDL)
+  elseif(folder STREQUAL engine/speaker)
+    target_link_libraries(${name} PRIVATE engine_speaker)
   else()
     foreach(source ${ARGN})
       file(STRINGS ${source} threaded REGEX "#include <thread>")

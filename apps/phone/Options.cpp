@@ -14,6 +14,7 @@ quests, the battle pass and his profile.
   --online           the back end matches two phones, which meet on a match server and in a tournament;
                      with --play in two windows
   --pictures FOLDER  saves the screen: at each step of the story, else every second
+  --sound FILE       records what is heard, as a WAV file
   --real-time        as long as it takes a player
   --log              also what the game logs
 )";
@@ -26,8 +27,10 @@ constexpr std::pair<std::string_view, bool Options::*> switches[] = {{"--play", 
                                                                      {"--real-time", &Options::realTime},
                                                                      {"--log", &Options::showLog}};
 
-constexpr std::pair<std::string_view, std::string Options::*> folders[] = {
-    {"--pictures", &Options::pictureFolder}, {"--keep", &Options::keepFolder}, {"--backend", &Options::backendFolder}};
+constexpr std::pair<std::string_view, std::string Options::*> paths[] = {{"--pictures", &Options::pictureFolder},
+                                                                         {"--sound", &Options::soundFile},
+                                                                         {"--keep", &Options::keepFolder},
+                                                                         {"--backend", &Options::backendFolder}};
 
 bool ReadNumber(std::string_view text, auto& number) {
     auto [end, error] = std::from_chars(text.begin(), text.end(), number);
@@ -38,9 +41,9 @@ bool Set(Options& options, std::string_view name, std::string_view value) {
     options.match |= name == "--seed" || name == "--level";
     if (name == "--seed") return ReadNumber(value, options.seed);
     if (name == "--level") return ReadNumber(value, options.level) && options.level >= 1 && options.level <= 3;
-    auto folder = std::ranges::find(folders, name, [](auto& entry) { return entry.first; });
-    if (folder == std::end(folders)) return false;
-    options.*folder->second = value;
+    auto path = std::ranges::find(paths, name, [](auto& entry) { return entry.first; });
+    if (path == std::end(paths)) return false;
+    options.*path->second = value;
     return !value.empty() && !value.starts_with("--");
 }
 

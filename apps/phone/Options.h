@@ -17,6 +17,8 @@ struct Options {
     bool showLog = false;
     /// Empty: no pictures.
     std::string pictureFolder;
+    /// Empty: no recording.
+    std::string soundFile;
     /// Empty: nothing is kept.
     std::string keepFolder;
     /// Empty: a back end in this process.

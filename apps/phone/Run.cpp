@@ -4,6 +4,8 @@
 
 #include "engine/paint/Capture.h"
 #include "engine/paint/Desk.h"
+#include "engine/speaker/Recording.h"
+#include "engine/speaker/Speaker.h"
 
 using namespace engine;
 
@@ -28,18 +30,23 @@ struct Album {
 
 int Run(const Options& options, const std::vector<Phone*>& phones, Servers* servers) {
     Album album{options.pictureFolder};
+    std::optional<Recording> recording;
+    if (!options.soundFile.empty()) recording.emplace(options.soundFile);
     auto allDone = [&] { return std::ranges::all_of(phones, &Phone::Done); };
     auto step = [&](double seconds) {
         if (servers) servers->Step(seconds);
         for (Phone* phone : phones) phone->Step(seconds);
         album.Follow(*phones.front(), seconds);
+        if (recording) recording->Follow(phones.front()->GetApp(), seconds);
     };
 
     if (options.play) {
         Desk desk;
+        Speaker speaker;
         for (Phone* phone : phones) desk.Open(phone->GetApp(), phone->Title());
         for (double seconds = frame; !allDone() && desk.HandleEvents(); seconds = desk.WaitForFrame()) {
             step(seconds);
+            for (Phone* phone : phones) speaker.Play(phone->GetApp());
             desk.Show();
         }
     } else {

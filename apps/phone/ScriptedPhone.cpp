@@ -50,6 +50,7 @@ ScriptedPhone::ScriptedPhone(Options options, bool tells)
       tells_(tells),
       server_(folder_.Path() + "/backend", options_.showLog) {
     patience = std::chrono::minutes(1); // however busy the machine is
+    if (!options_.soundFile.empty()) recording_.emplace(options_.soundFile);
 }
 
 Phone::Setup ScriptedPhone::SetupOf(int phone, bool byHand) {
@@ -139,6 +140,7 @@ double ScriptedPhone::Step() {
     duration<double> pause(realTime || isBrief ? seconds : seconds / Haste);
     auto began = steady_clock::now();
     for (App* app : open_) app->Step(seconds);
+    if (recording_) recording_->Follow(*open_.front(), seconds);
     lastFrameCost_ = duration<double, std::milli>(steady_clock::now() - began).count();
     longestFrame_ = std::max(longestFrame_, lastFrameCost_);
     if (waits) std::this_thread::sleep_until(began + pause / 2);

@@ -4,6 +4,7 @@
 #include "apps/phone/Phone.h"
 #include "apps/phone/Servers.h"
 #include "engine/script/Hand.h"
+#include "engine/speaker/Recording.h"
 
 namespace engine {
 class ScrollView;
@@ -51,6 +52,7 @@ private:
     int pictures_ = 0;
     double lastFrameCost_ = 0, longestFrame_ = 0;
     bool isPassingTime_ = false;
+    std::optional<engine::Recording> recording_;
     std::vector<engine::App*> open_;
     Folder folder_;
     Servers server_;

@@ -19,6 +19,11 @@ public:
     float pitch = 1;
     bool loop = false;
     bool mute = false;
+    /// Heard from where its object is: aside, and fainter from afar. Else it sounds alike everywhere.
+    bool placed = false;
+    /// Whoever listens hears the clip so many seconds after its start, as when a swing begins before the racket meets
+    /// the ball. Otherwise it plays at once.
+    float delay = 0;
     /// Plays its clip whenever its object appears.
     bool playOnEnabled = false;
 
@@ -41,23 +46,48 @@ public:
     static const std::vector<Sound>& Played();
     static std::vector<std::string> PlayedNames();
 
+    /// A sound that is heard at this moment, as loud and high as its source is now.
+    struct Voice {
+        /// Each start gets another one.
+        uint64_t id;
+        std::shared_ptr<AudioClip> clip;
+        float volume;
+        float pitch;
+        bool loop;
+        /// Seconds of the clip.
+        double heard;
+        Ref<AudioSource> source;
+    };
+    /// Those of all sources of this app.
+    static std::vector<Voice> Voices();
+
     void OnEnabled() override;
     void OnDisabled() override { Stop(); }
 
 private:
+    /// A sound over the clip.
+    struct Once {
+        uint64_t id;
+        std::shared_ptr<AudioClip> clip;
+        float loudness;
+        double start, end;
+    };
     struct Life {
         bool playing = false;
+        uint64_t id = 0;
         /// Of the clip.
         double start = 0;
+        float delay = 0;
         /// Seconds of the clip that were heard before the pause.
         double heard = 0;
-        /// Of the last sound played once.
-        double onceUntil = 0;
+        std::vector<Once> once;
     };
-    void Note(const AudioClip& sound, float loudness, bool looping) const;
+    /// Answers the sound's id.
+    uint64_t Note(const AudioClip& sound, float loudness, bool looping);
+    void AddVoices(std::vector<Voice>& voices);
     double Heard() const;
     /// The clip, not the sounds played once.
-    bool Sounding() const;
+    bool Sounding(double delayed = 0) const;
 
     NotCopied<Life> life_;
 };

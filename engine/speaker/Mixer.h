@@ -1,0 +1,63 @@
+#pragma once
+
+#include <AL/al.h>
+#include <AL/alc.h>
+
+#include <future>
+#include <map>
+#include <string>
+
+#include "engine/sound/AudioSource.h"
+#include "engine/speaker/SoundFile.h"
+
+namespace engine {
+
+/// Plays on an OpenAL device what the sources of apps play. The apps don't notice.
+class Mixer {
+public:
+    /// Takes the device over. An eager mixer plays on while a file is still being read, and catches up.
+    Mixer(ALCdevice* device, const ALCint* attributes, bool eager);
+    Mixer(const Mixer&) = delete;
+    ~Mixer();
+
+    /// To be called after each step of an app. One that wasn't stepped since then is silent.
+    void Follow(App& app);
+    ALCdevice* Device() const { return device_; }
+
+private:
+    struct Channel {
+        ALuint source = 0;
+        /// The source's clip is over, but its file rings out.
+        double end = 0;
+        bool isWanted = true;
+    };
+    struct Ear {
+        int64_t frame = -1;
+        bool isPaused = false;
+        std::map<uint64_t, Channel> channels;
+    };
+    using Files = std::map<std::string, SoundFile>;
+
+    void Pause(Ear& ear, bool paused);
+    void Play(Ear& ear, const AudioSource::Voice& voice);
+    void Release(const Channel& channel);
+    static ALint StateOf(const Channel& channel);
+    /// 0: there is none, or not yet. "hit.ogg", "hit-2.ogg" and "hit-3.ogg" take turns.
+    ALuint FindBuffer(const std::string& clip, uint64_t turn);
+    ALuint MakeBuffer(const std::string& name, const SoundFile& file);
+    template <class T>
+    bool IsThere(std::future<T>& file) const;
+
+    ALCdevice* device_;
+    ALCcontext* context_;
+    bool eager_;
+    std::string folder_;
+    std::future<Files> effects_;
+    Files readEffects_;
+    std::map<std::string, std::future<SoundFile>> songs_;
+    std::map<std::string, ALuint> buffers_;
+    std::vector<ALuint> freeSources_, started_;
+    std::map<App*, Ear> ears_;
+};
+
+}

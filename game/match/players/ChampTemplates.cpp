@@ -27,8 +27,7 @@ Ref<PlayerSFX> MakeSounds(SceneObject& champ) {
     auto sounds = SceneObject::Make("Sounds", &champ);
     return sounds->Add<PlayerSFX>([&](PlayerSFX& sfx) {
         for (auto* source : {&sfx.hitSource, &sfx.footSource, &sfx.gruntSource, &sfx.chargeSource})
-            *source = sounds->Add<AudioSource>();
-        sfx.footSource->loop = true;
+            *source = sounds->Add<AudioSource>([](AudioSource& added) { added.placed = true; });
         sfx.hitNet = {Sound("hit_net", 0.3f)};
         sfx.hitSoft = {Sound("hit_soft", 0.2f)};
         sfx.hitMedium = {Sound("hit_medium", 0.2f)};

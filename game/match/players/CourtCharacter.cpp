@@ -229,6 +229,8 @@ void CourtCharacter::SoundHit(Vec3 velocity, bool serve, bool missed) {
         return serve || ball.bouncedInBounds ? Type::Hit : Type::Volley;
     }();
     bool isHard = !missed && glm::length(velocity) > 25;
+    // The ball leaves the racket at 0, which is seen a step later.
+    if (playerSfx->hitSource) playerSfx->hitSource->delay = std::max(-ball.ballTime, 0.0f) + Clock::FixedStep;
     playerSfx->Hit(type, isHard ? PlayerSFX::HitStrength::Medium : PlayerSFX::HitStrength::Soft, male_);
 }
 

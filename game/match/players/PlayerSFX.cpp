@@ -19,6 +19,11 @@ void PlayerSFX::PlayRandom(Ref<AudioSource> source, const Clips& clips) {
     source->Play();
 }
 
+void PlayerSFX::PlayFeet(const Clips& clips, bool loop) {
+    if (footSource) footSource->loop = loop;
+    PlayRandom(footSource, clips);
+}
+
 const PlayerSFX::Clips& PlayerSFX::HitClips(HitType type, HitStrength strength) const {
     switch (type) {
         case HitType::Hit:

@@ -29,13 +29,14 @@ public:
     /// The racket, and the effort.
     void Hit(HitType type, HitStrength strength = HitStrength::Soft, bool male = true);
     void Grunt(bool male, GruntType type);
-    void StartFootsteps() { PlayRandom(footSource, footstepLoop); }
-    /// With a squeak.
-    void StopFootsteps() { PlayRandom(footSource, shoeSqueek); }
+    void StartFootsteps() { PlayFeet(footstepLoop, true); }
+    /// With one squeak.
+    void StopFootsteps() { PlayFeet(shoeSqueek, false); }
     /// In place of what the source plays.
     static void PlayRandom(engine::Ref<engine::AudioSource> source, const Clips& clips);
 
 private:
+    void PlayFeet(const Clips& clips, bool loop);
     const Clips& HitClips(HitType type, HitStrength strength) const;
 };
 

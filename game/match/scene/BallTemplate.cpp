@@ -104,7 +104,7 @@ void AddEffects(Ball& ball) {
 }
 
 void AddSounds(Ball& ball) {
-    ball.bounceSource = ball.Owner().Add<AudioSource>();
+    ball.bounceSource = ball.Owner().Add<AudioSource>([](AudioSource& added) { added.placed = true; });
     ball.defaultBounceSfx = Sound("bounce", 0.2f);
     ball.endBounceSfx = Sound("bounce_end", 0.2f);
     ball.critBounceSfx = Sound("bounce_crit", 0.4f);

@@ -2,6 +2,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "game/character/carousel/CharacterCarousel.h"
+#include "game/character/carousel/EveningCourt.h"
 #include "game/core/presentation/Layer.h"
 #include "game/ui/build/Style.h"
 
@@ -9,7 +10,7 @@ namespace character {
 
 namespace {
 
-const Vec3 cameraPlace{0, 0.85f, 2.8f}, cameraAim{0, 0.43f, 0};
+const Vec3 cameraPlace{0, 0.66f, 2.8f}, cameraAim{0, 0.398f, 0};
 
 Ref<SceneObject> MakeShape(const char* name, Ref<SceneObject> parent, std::vector<Solid> solids) {
     auto shape = SceneObject::Make(name, parent);
@@ -21,20 +22,16 @@ Solid Disc(float height, float width, Color color) {
     return {.kind = Solid::Kind::Tube, .center = {0, height, 0}, .size = {width, 0, width}, .color = color};
 }
 
-/// Of flat discs, which are painted before anybody who stands on them.
-void MakePedestal(Ref<SceneObject> parent, float top) {
-    std::vector<Solid> discs;
-    for (int slice = 10; slice > 0; --slice)
-        discs.push_back(Disc(top - 0.005f * static_cast<float>(slice), 0.66f, Tone::Card()));
-    discs.push_back(Disc(top - 0.003f, 0.66f, Tone::Accent()));
-    discs.push_back(Disc(top - 0.002f, 0.61f, Tone::Quiet()));
-    discs.push_back(Disc(top - 0.001f, 0.34f, {0, 0, 0, 0.25f}));
-    MakeShape("Pedestal", parent, std::move(discs));
+/// Where the champ stands.
+void MakeSpot(Ref<SceneObject> parent, float height) {
+    MakeShape("Spot", parent,
+              {Disc(height - 0.003f, 0.74f, Color(1, 1, 1, 0.9f)), Disc(height - 0.002f, 0.7f, Tone::Accent()),
+               Disc(height - 0.001f, 0.34f, {0, 0, 0, 0.25f})});
 }
 
 Ref<Camera> MakeCamera(Ref<SceneObject> parent) {
     return SceneObject::Make("Camera", parent)->Add<Camera>([](Camera& camera) {
-        camera.fieldOfView = 36;
+        camera.fieldOfView = 46;
         camera.background = Tone::Back();
         camera.cullingMask = 1u << Layer::UICharacter;
         camera.Place().SetLocalPosition(cameraPlace);
@@ -66,9 +63,8 @@ Ref<CharacterSpawner> MakeChampStage(Ref<Rect> tappableArea) {
         made.swipeSpeed = 0.45f;
         made.rotateSpeed = 14;
     });
-    // Far behind it is lower than the pedestal, and so painted before that.
-    MakeHalo(shown, {0, 0.03f, -3.6f}, 3.4f, Tone::Accent().WithAlpha(0.075f));
-    MakePedestal(shown, carousel->maxItemYPos);
+    MakeEveningCourt(shown)->transform.SetLocalPosition({0, carousel->maxItemYPos, 0});
+    MakeSpot(shown, carousel->maxItemYPos);
     shown->SetLayerBelow(Layer::UICharacter);
     return shown->Add<CharacterSpawner>([&](CharacterSpawner& spawner) {
         spawner.carousel = carousel;

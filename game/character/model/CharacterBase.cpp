@@ -10,6 +10,13 @@ using gear::GearLocation;
 
 namespace character {
 
+namespace {
+
+/// The ending of the colours that plain gear has for opponents. Other gear keeps its own.
+constexpr const char* GuestKit = "guest";
+
+}
+
 void CharacterBase::OnCreated() {
     if (auto animator = Get<Animator>())
         animator->On("PlayUpgradeParticleFX", this, &CharacterBase::PlayUpgradeParticleFX);
@@ -44,6 +51,7 @@ void CharacterBase::AttachItem(GearLocation location, std::string itemId, std::s
     Gear gear = FindEquipped(location);
     if (gear && !gear->Display.ModelId.empty()) itemId = gear->Display.ModelId;
     if (gear && !gear->Display.TextureId.empty()) materialId = gear->Display.TextureId;
+    if (gear && charModelData->IsOpponent) materialId = GuestKit;
     ++loading_;
     RoutineRunner::IStartRoutine(AttachItemCo(gear, location, itemId, materialId, isGamePlay, isRenderCharacter));
 }

@@ -128,7 +128,8 @@ public:
     void PlayNewChampUpgradeAnimation() { StartRoutine(PlayNewChampUpgradeAnimationRoutine()); }
     /// Holds the last pose of a match for a while.
     void NFTAnimComplete();
-    /// Holds still for a portrait.
+    /// Holds still for a portrait. There are ten poses, and that of one who has lost.
+    static constexpr int BeatenPose = 10;
     Routine PoseCharacter(int poseIndex);
 
 private:

@@ -104,7 +104,8 @@ std::shared_ptr<const AnimatorController> MakeGameplayController() {
 
 std::shared_ptr<const AnimatorController> MakePosesController() {
     AnimatorController poses{.name = "Poses"};
-    for (int i = 0; i < 10; ++i) poses.clips.push_back({.name = fmt::format("NFT_ProfilePose{}", i)});
+    for (int i = 0; i <= CharacterModel::BeatenPose; ++i)
+        poses.clips.push_back({.name = fmt::format("NFT_ProfilePose{}", i)});
     return std::make_shared<AnimatorController>(poses);
 }
 

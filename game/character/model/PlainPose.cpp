@@ -1,7 +1,9 @@
 #include "game/character/model/PlainPose.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/character/model/PlainWardrobe.h"
 
 namespace character {
 
@@ -21,12 +23,15 @@ struct Pose {
     float nod = 0;
     /// Of the whole champ: metres above the ground, forward and around itself.
     float rise = 0, fall = 0, spin = 0;
+    /// From a half on the face shows it.
+    float grief = 0;
 };
 
 Pose Between(const Pose& a, const Pose& b, float t) {
     auto mix = [&](auto member) { return glm::mix(a.*member, b.*member, t); };
-    return {mix(&Pose::left),   mix(&Pose::right), mix(&Pose::wrist), mix(&Pose::lean), mix(&Pose::twist),
-            mix(&Pose::stride), mix(&Pose::nod),   mix(&Pose::rise),  mix(&Pose::fall), mix(&Pose::spin)};
+    return {mix(&Pose::left),  mix(&Pose::right),  mix(&Pose::wrist), mix(&Pose::lean),
+            mix(&Pose::twist), mix(&Pose::stride), mix(&Pose::nod),   mix(&Pose::rise),
+            mix(&Pose::fall),  mix(&Pose::spin),   mix(&Pose::grief)};
 }
 
 const Pose easy, breathing{.left = {17, 18}, .right = {29, 21}, .rise = 0.015f};
@@ -49,6 +54,7 @@ const Pose halfRound{.left = {0, 90}, .right = {0, 90}, .wrist = 85, .rise = 0.4
 const Pose fullRound{.left = {10, 135}, .right = {10, 135}, .wrist = 85, .spin = 360};
 const Pose drooping{.left = {12, 6}, .right = {-5, 8}, .wrist = 70, .lean = 16, .nod = 26};
 const Pose sighing{.left = {14, 9}, .right = {-2, 11}, .wrist = 70, .lean = 12, .nod = 20};
+const Pose mourning{.left = {12, 6}, .right = {-5, 8}, .wrist = 70, .lean = 12, .nod = 20, .grief = 1};
 const Pose waving{.left = {10, 130}, .right = {30, 25}, .twist = -8};
 const Pose saluting{.left = {10, 140}, .right = {55, 10}, .stride = 10, .nod = -8};
 const Pose presenting{.left = {-10, 30}, .right = {75, 35}, .twist = 12};
@@ -75,12 +81,13 @@ const std::pair<std::string_view, Move> moves[] = {
     {"Overhead slam", {tossing, smashing, smashed, smashed, ready}},
     {"Dive", dive},
     {"Win", rejoicing},
-    {"Lose", {ready, drooping, drooping, drooping}},
+    {"Lose", {ready, mourning, mourning, mourning}},
     {"NFT_Victory", rejoicing},
     {"NFT_Champ_Upgrade", rejoicing},
     {"Spin", {cheering, halfRound, fullRound, fullRound, fullRound}},
 };
 
+const Pose beaten{.left = {4, 5}, .right = {6, 10}, .wrist = 20, .lean = 5, .nod = 11, .grief = 1};
 const Pose portraits[] = {easy, waving, presenting, saluting, ready};
 
 Pose At(const Move& move, float part) {
@@ -92,6 +99,7 @@ Pose At(const Move& move, float part) {
 Pose PoseOf(const Animator& animator) {
     const AnimationClip* clip = animator.Clip();
     if (!clip) return easy;
+    if (clip->name == "NFT_ProfilePose10") return beaten;
     if (clip->name.starts_with("NFT_ProfilePose"))
         return portraits[static_cast<size_t>(clip->name.back() - '0') % std::size(portraits)];
     if (clip->name == "Stand" && animator.GetBool("Forehand")) return woundUp;
@@ -134,6 +142,9 @@ void PlainPose::OnLateFrame() {
     bend(LeftArm, {-pose.left.x, 0, -pose.left.y});
     bend(RightArm, {-pose.right.x, 0, pose.right.y});
     bend(RightProp, PlainSkeleton::grip + Vec3(pose.wrist, 0, 0));
+    if (bool isSad = pose.grief > 0.5f; std::exchange(wasSad_, isSad) != isSad)
+        for (const auto& piece : Owner().GetAllInChildren<SkinnedMeshRenderer>())
+            PlainWardrobe::ShowMood(*piece, isSad);
     bend(LeftLeg, {pose.stride, 0, -legsApart});
     bend(RightLeg, {-pose.stride, 0, legsApart});
 }

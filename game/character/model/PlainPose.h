@@ -20,6 +20,7 @@ private:
     Vec3 Look() const;
 
     std::vector<Ref<SceneObject>> bones_;
+    bool wasSad_ = false;
 };
 
 }

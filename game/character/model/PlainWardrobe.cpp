@@ -21,6 +21,8 @@ using enum PlainSkeleton::Bone;
 
 constexpr const char *Main = Material::MainColor, *Trim = "_Color2", *Light = "_Color3", *Dark = "_Color4",
                      *Blush = "_Color6", *Gauze = "_Color7";
+/// A face has the parts of both moods, and shows those whose tones have a colour.
+constexpr const char *Smile = "_Color8", *Teeth = "_Color9", *Brow = "_Color10", *Grief = "_Color11";
 
 struct Part {
     PlainSkeleton::Bone bone;
@@ -62,15 +64,17 @@ const Parts limbs = BothSides({{RightArm, Kind::Tube, {0, -0.29f, 0}, {0.115f, 0
 const Parts face = Parts{{Head, Kind::Ball, Vec3(0), {0.66f, 0.62f, 0.62f}},
                          Scalp(0.68f, 32, Trim),
                          {Head, Kind::Ball, {0, -0.07f, 0.31f}, {0.07f, 0.05f, 0.05f}, Blush},
-                         {Head, Kind::Dome, {0, -0.135f, 0.265f}, {0.17f, 0.17f, 0.03f}, Dark, {30, 0, 180}},
-                         {Head, Kind::Dome, {0, -0.138f, 0.275f}, {0.13f, 0.06f, 0.02f}, Light, {30, 0, 180}}} +
+                         {Head, Kind::Dome, {0, -0.135f, 0.265f}, {0.17f, 0.17f, 0.03f}, Smile, {30, 0, 180}},
+                         {Head, Kind::Dome, {0, -0.138f, 0.275f}, {0.13f, 0.06f, 0.02f}, Teeth, {30, 0, 180}},
+                         {Head, Kind::Dome, {0, -0.2f, 0.245f}, {0.15f, 0.12f, 0.03f}, Grief, {36, 0, 0}}} +
                    BothSides({{Head, Kind::Ball, {0.33f, -0.04f, -0.02f}, {0.08f, 0.14f, 0.1f}},
                               {Head, Kind::Ball, {0.12f, 0.01f, 0.26f}, {0.14f, 0.16f, 0.04f}, Light, {0, 22, 0}},
                               {Head, Kind::Ball, {0.118f, 0.008f, 0.285f}, {0.085f, 0.105f, 0.03f}, Dark, {0, 22, 0}},
                               {Head, Kind::Ball, {0.13f, 0.032f, 0.305f}, Vec3(0.03f), Light},
-                              {Head, Kind::Ball, {0.2f, -0.11f, 0.2f}, {0.1f, 0.06f, 0.02f}, Blush, {0, 40, 0}}});
+                              {Head, Kind::Ball, {0.2f, -0.11f, 0.2f}, {0.1f, 0.06f, 0.02f}, Blush, {0, 40, 0}},
+                              {Head, Kind::Ball, {0.125f, 0.13f, 0.262f}, {0.13f, 0.032f, 0.03f}, Grief, {0, 22, 24}}});
 
-const Parts brows = BothSides({{Head, Kind::Ball, {0.125f, 0.115f, 0.26f}, {0.13f, 0.03f, 0.03f}, Trim, {0, 22, -8}}});
+const Parts brows = BothSides({{Head, Kind::Ball, {0.125f, 0.115f, 0.26f}, {0.13f, 0.03f, 0.03f}, Brow, {0, 22, -8}}});
 const Parts braids = BothSides({{Head, Kind::Ball, {0.34f, -0.14f, -0.13f}, Vec3(0.2f), Trim},
                                 {Head, Kind::Ball, {0.39f, -0.28f, -0.13f}, Vec3(0.15f), Trim},
                                 {Head, Kind::Ball, {0.19f, 0.075f, 0.25f}, {0.07f, 0.02f, 0.02f}, Dark, {0, 30, 35}}});
@@ -124,14 +128,14 @@ const Parts crown = Parts{{Root, Kind::Tube, {0, 0.04f, 0}, {0.3f, 0.1f, 0.3f}},
 struct Dye {
     /// The ending of the material's name.
     const char* id;
-    Color main, trim;
+    Color main, trim, light{1, 1, 1};
 };
 
 constexpr Color tan{0.98f, 0.76f, 0.58f}, brown{0.62f, 0.41f, 0.28f}, chestnut{0.45f, 0.25f, 0.13f},
     plum{0.24f, 0.12f, 0.22f}, yellow{1, 0.82f, 0.16f}, orange{1, 0.45f, 0.16f}, violet{0.5f, 0.32f, 0.88f},
     night{0.2f, 0.16f, 0.42f}, white{1, 1, 1}, red{0.93f, 0.26f, 0.28f}, teal{0.1f, 0.74f, 0.7f},
     ink{0.13f, 0.09f, 0.14f}, fair{1, 0.85f, 0.74f}, olive{0.8f, 0.6f, 0.42f}, silver{0.82f, 0.82f, 0.86f},
-    blue{0.25f, 0.45f, 0.85f};
+    blue{0.25f, 0.45f, 0.85f}, navy{0.16f, 0.19f, 0.48f};
 
 const std::vector<Dye> skins = {{"0001", tan, chestnut},
                                 {"0002", brown, plum},
@@ -146,14 +150,21 @@ const std::vector<Dye> hairs = {{"0001", chestnut, chestnut},
 const std::vector<Dye> ownClothes = {
     {"0001", red, night}, {"0002", teal, night}, {"0003", white, red}, {"0004", red, ink}, {"0005", blue, white}};
 
+/// What opponents wear of the plain kit, so that one sees at once who is who.
+const Dye guestCap{"guest", red, white}, guestShirt{"guest", red, white, navy}, guestShoes{"guest", white, red, navy};
+
 std::shared_ptr<Material> MakeMaterial(const char* item, const Dye& dye) {
     auto material = std::make_shared<Material>(fmt::format("{} {}", item, dye.id));
     material->SetColor(dye.main);
     material->Set(Trim, dye.trim);
-    material->Set(Light, white);
+    material->Set(Light, dye.light);
     material->Set(Dark, ink);
     material->Set(Blush, Lerp(dye.main, red, 0.3f));
     material->Set(Gauze, white.WithAlpha(0.45f));
+    material->Set(Smile, ink);
+    material->Set(Teeth, white);
+    material->Set(Brow, dye.trim);
+    material->Set(Grief, ink.WithAlpha(0));
     return material;
 }
 
@@ -173,9 +184,9 @@ const Piece pieces[] = {
     {"bun_hair", GearLocation::HeadAccessories, bun, hairs},
     {"base_body", GearLocation::Body, Clothes(Trim), ownClothes},
     {"base_hands_feet", GearLocation::Feet, Shoes(Light), ownClothes},
-    {"sun_visor", GearLocation::HeadAccessories, cap, {{"sun_visor", yellow, orange}}},
-    {"sun_shirt", GearLocation::Body, Clothes(Light) + sunBadge, {{"sun_shirt", yellow, orange}}},
-    {"sun_shoes", GearLocation::Feet, Shoes(Light), {{"sun_shoes", orange, yellow}}},
+    {"sun_visor", GearLocation::HeadAccessories, cap, {{"sun_visor", yellow, orange}, guestCap}},
+    {"sun_shirt", GearLocation::Body, Clothes(Light) + sunBadge, {{"sun_shirt", yellow, orange}, guestShirt}},
+    {"sun_shoes", GearLocation::Feet, Shoes(Light), {{"sun_shoes", orange, yellow}, guestShoes}},
     {"owl_hood", GearLocation::HeadAccessories, owlHood, {{"owl_hood", violet, yellow}}},
     {"owl_coat", GearLocation::Body, Clothes(Trim) + owlBreast, {{"owl_coat", violet, night}}},
     {"owl_boots", GearLocation::Feet, Shoes(Trim), {{"owl_boots", violet, yellow}}},
@@ -226,6 +237,15 @@ Ref<SceneObject> MakeProp(const Prop& prop) {
     return object;
 }
 
+}
+
+void PlainWardrobe::ShowMood(Renderer& piece, bool isSad) {
+    auto material = piece.materials.empty() ? nullptr : piece.materials.front();
+    if (!material || !material->Has(Grief)) return;
+    for (const char* tone : {Smile, Teeth, Brow, Grief}) {
+        Color color = material->Get<Color>(tone);
+        piece.values.Set(tone, color.WithAlpha((tone == Grief) == isSad));
+    }
 }
 
 void PlainWardrobe::Register() {

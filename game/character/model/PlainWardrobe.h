@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Renderer.h"
 #include "game/Namespaces.h"
 
 namespace character {
@@ -9,6 +10,8 @@ class PlainWardrobe {
 public:
     /// Makes a template of each known.
     static void Register();
+    /// Only faces change.
+    static void ShowMood(Renderer& piece, bool isSad);
 };
 
 }

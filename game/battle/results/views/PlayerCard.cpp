@@ -1,5 +1,6 @@
 #include "game/battle/results/views/PlayerCard.h"
 
+#include "game/character/portrait/CharacterRenderer.h"
 #include "game/common/images/AddressOf.h"
 #include "game/common/images/Pixvane.h"
 #include "game/ui/OptionalParts.h"
@@ -35,7 +36,9 @@ void PlayerCard::ShowPlayer(const std::string& imageUrl, const std::optional<Lea
                             std::optional<GameResult> result, bool showWinnerImmediately) {
     SetUsername(NameOf(user, isSelf, result));
     SetUserNameBG(true);
-    LoadCharacterImage(imageUrl);
+    bool hasLost = result == GameResult::LOSE;
+    LoadCharacterImage(hasLost ? character::CharacterRenderer::BeatenUrl(imageUrl) : imageUrl);
+    characterBG->color = hasLost ? Color(0.62f, 0.66f, 0.76f) : Color();
     LoadNftProfilePic(user ? &*user : nullptr);
     SetWinnerDisplayedImmediately(showWinnerImmediately);
     isPlayerWinner = result == GameResult::WIN;

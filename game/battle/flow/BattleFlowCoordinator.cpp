@@ -10,11 +10,13 @@
 #include "game/battle/flow/download/GameDowloadPanel.h"
 #include "game/battle/flow/tutorial/TutorialPanel.h"
 #include "game/battle/gameplay/GamePlayViewModel.h"
+#include "game/battle/gameplay/LateResult.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/matchmaking/MatchMakingPanel.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
 #include "game/battle/results/ResultPanels.h"
+#include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/bi/DepositsBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -118,6 +120,7 @@ void BattleFlowCoordinator::ShowModule(const ModuleArgs& args) {
 void BattleFlowCoordinator::Unload() { PersistentObjectManager::DestroyObject(&Owner()); }
 
 void BattleFlowCoordinator::NewSession() {
+    lateResult_ = nullptr;
     battleSession = std::make_shared<BattleSession>(
         battleDependencies.battleEvent, battleDependencies.gameData,
         std::dynamic_pointer_cast<wallet_and_xp::UserWalletService>(battleDependencies.userWalletService));
@@ -361,13 +364,30 @@ void BattleFlowCoordinator::ShowResultScreen() {
     (*OnPendingMatchesChanged)();
 }
 
-void BattleFlowCoordinator::ShowResultPanel(std::shared_ptr<BattleSessionResult> standings) {
+std::shared_ptr<MultiPlayerGameResultViewModel> BattleFlowCoordinator::MakeResult(
+    std::shared_ptr<BattleSessionResult> standings) {
     auto result = std::make_shared<MultiPlayerGameResultViewModel>(
         battleDependencies.gameData, battleSession, std::nullopt, standings, battleDependencies.messageService,
         battleDependencies.userWalletService, this);
     if (battleSession->battleEvent) result->BattleId = ToText(battleSession->battleEvent->id);
+    return result;
+}
+
+void BattleFlowCoordinator::ShowResultPanel(std::shared_ptr<BattleSessionResult> standings) {
+    auto result = MakeResult(standings);
+    if (!standings && result->MyResult() == GameResult::AWAITING_RESULT)
+        lateResult_ = std::make_shared<LateResult>(battleSession, battleDependencies.messageService,
+                                                   WhileAlive(this, &BattleFlowCoordinator::ShowLateResult));
     ShowResult(standings ? PanelType::TournamentResultsPanel : PanelType::ResultsScreenPanel, result,
                standings != nullptr);
+}
+
+/// In place of "Result Pending", while the player still looks at it.
+void BattleFlowCoordinator::ShowLateResult() {
+    auto panel = PanelManager::GetRegisteredPanel<ResultScreenPanelBase>(PanelType::ResultsScreenPanel);
+    if (!panel || !panel->gameResultViewModel || panel->gameResultViewModel->battleSession != battleSession) return;
+    panel->SetViewModel(MakeResult(nullptr));
+    panel->Show();
 }
 
 void BattleFlowCoordinator::FetchStandings() {
@@ -406,7 +426,7 @@ void BattleFlowCoordinator::OnNewGame(const Text& lastUserId, bool isStoryMode) 
     battleSession->IsStoryMode = isStoryMode;
     if (embeddedGameHandler_) embeddedGameHandler_->OnNewMatchClicked();
     if (battleSession->IsAsyncTournament()) LoadingScreen::ShowGenericLoading("Loading..");
-    LeavePanel(PanelType::ResultsScreenPanel);
+    for (PanelType result : {PanelType::ResultsScreenPanel, PanelType::TournamentResultsPanel}) LeavePanel(result);
     if (*launchpad::EventModeSelectHooks::LastSelectedBattle)
         PanelManager::PushPanels({PanelType::TournamentLobbyPanel});
     HandleBattleStateUpdate(Step::Matchmaking);

@@ -25,6 +25,8 @@ struct UserXPResponse;
 namespace battle {
 
 class BattleSession;
+class LateResult;
+class MultiPlayerGameResultViewModel;
 class SinglePlayViewLoadModel;
 
 ENUM(BattleState, None, WalletDeduction, DownloadAssets, Tutorial, Matchmaking, GamePlay, Result)
@@ -110,6 +112,9 @@ private:
     void FetchStandings();
     /// With the standings of a tournament, or none.
     void ShowResultPanel(std::shared_ptr<tournament::BattleSessionResult> standings);
+    std::shared_ptr<MultiPlayerGameResultViewModel> MakeResult(
+        std::shared_ptr<tournament::BattleSessionResult> standings);
+    void ShowLateResult();
 
     /// Loads the panel, lets `bind` fill it and shows it.
     template <class T>
@@ -121,6 +126,8 @@ private:
     std::shared_ptr<EmbeddedGameHandler> embeddedGameHandler_;
     std::shared_ptr<SinglePlayViewLoadModel> singlePlayViewModel_;
     std::shared_ptr<Object> storyViewModel_;
+    /// While the result is pending.
+    std::shared_ptr<LateResult> lateResult_;
     std::optional<Subscription> xpChanges_;
     /// Tells the match which event it belongs to.
     Subscription currentEvent_;

@@ -184,6 +184,7 @@ void BattleSession::OnNewGame() {
     isRematch = isAsyncSession = false;
     matchPlayers.clear();
     gamePlayersMap = {};
+    gameEnds = {};
     matchId = lastSessionId = gameSessionId = tgtServerAddress = lastOpponentId = Text::None();
     localResultList_ = serverResultList_ = std::nullopt;
     battleBiData.ResetOnNewGame();

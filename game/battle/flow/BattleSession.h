@@ -17,6 +17,7 @@ struct UserXPResponse;
 
 namespace battle {
 
+struct PlayerUpdate;
 struct PvpMatchRequestMessage;
 
 /// The record of one match, which all steps of the battle flow share: what is played, by whom, and how it ended.
@@ -61,6 +62,8 @@ public:
     Text gameServerAddress;
     std::vector<int64_t> BotProfiles;
     Text BotOutcome;
+    /// What the server was told last of each player's end.
+    OrderedMap<std::string, std::shared_ptr<const PlayerUpdate>> gameEnds;
 
     BattleSession(std::shared_ptr<gameContent::BattleEvent> event, std::shared_ptr<gameContent::GameData> game,
                   std::shared_ptr<wallet_and_xp::UserWalletService> walletService);

@@ -35,7 +35,7 @@ void GameSessionLink::Subscribe(Ref<messaging::IMessageReceiver> receiver) {
 
 void GameSessionLink::Unsubscribe() {
     gameSessionConnected = false;
-    if (item_.empty()) return;
+    if (item_.empty() || !channel_) return;
     channel_->UnsubscribeFromItem(SubscriptionFactory::GetGameSessionSubscription(std::exchange(item_, "")));
 }
 
@@ -115,7 +115,7 @@ void GameSessionLink::SendGameEnd(const std::string& userId, int32_t score, cons
     end->nearWin = static_cast<int32_t>(score + delta);
     end->nearLoss = static_cast<int32_t>(score - delta);
     if (userId != session_->selfUserId) end->updateTrueSkill = BotsAreRated();
-    ends_[userId] = end;
+    session_->gameEnds[userId] = end;
     SendUntilDelivered(end);
 }
 
@@ -125,8 +125,10 @@ bool GameSessionLink::BotsAreRated() const {
     return event && event->botConfig && !event->botConfig->fixedBotConfigRequestList;
 }
 
+bool GameSessionLink::HasSentGameEnd(const std::string& userId) const { return session_->gameEnds.Contains(userId); }
+
 void GameSessionLink::SendGameEndsAgain() {
-    for (const auto& [userId, end] : ends_) SendUntilDelivered(end);
+    for (const auto& [userId, end] : session_->gameEnds) SendUntilDelivered(end);
 }
 
 void GameSessionLink::SendUntilDelivered(const std::shared_ptr<const PlayerUpdate>& end) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/data/OrderedMap.h"
 #include "game/battle/gameplay/RetryingSender.h"
 #include "game/battle/gameplay/data/PlayerUpdate.h"
 #include "game/common/gameInteraction/EmbeddedGameSummary.h"
@@ -32,7 +31,7 @@ public:
     void SendExpectedScore(const gameInteraction::EmbeddedGameBattleUser& bot, const PlayerStats& stats);
     /// The player's own, or that of a bot that this phone plays.
     void SendGameEnd(const std::string& userId, int32_t score, const PlayerStats& stats, const AdaptiveBotIds& botIds);
-    bool HasSentGameEnd(const std::string& userId) const { return ends_.Contains(userId); }
+    bool HasSentGameEnd(const std::string& userId) const;
     /// For a new connection, which can't tell what the last one has delivered.
     void SendGameEndsAgain();
 
@@ -47,8 +46,6 @@ private:
     /// Empty while none is subscribed.
     std::string item_;
     std::shared_ptr<RetryingSender> ownSender_, botSender_;
-    /// The last one of each user.
-    OrderedMap<std::string, std::shared_ptr<const PlayerUpdate>> ends_;
 };
 
 }

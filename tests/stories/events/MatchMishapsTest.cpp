@@ -5,6 +5,8 @@
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/GameInstance.h"
 #include "game/ui/panel/PanelManager.h"
 #include "tests/support/PlayEvent.h"
 
@@ -78,6 +80,26 @@ TEST(LostConnection, ItsResultShowsNoPointsOfTheMatchBeforeAndTheBackKeyLeavesIt
     EXPECT_FALSE(result && result->Owner().ActiveInHierarchy());
     EXPECT_THAT(ui::PanelManager::GetStack(), ElementsAre("LaunchpadPanel"));
     SavePictureIfAsked("lobby-after-lost-connection");
+}
+
+TEST(LostConnection, APendingResultComesWithTheNetwork) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    ShortenMatches(phone);
+    LaunchAsRegular(phone);
+    TapEvent(phone, "Friendly Rally");
+    WaitForCourt(phone);
+    PlayBadly();
+    auto isPlaying = [] { return match::GameManager::CurrentGame()->matchInProgress; };
+    phone.WaitFor("the first serve", isPlaying, 60);
+    phone.WaitFor("the last point", std::not_fn(isPlaying), 300);
+    phone.SetOffline(true);
+    WaitForResult(phone);
+    EXPECT_TRUE(phone.Shows("Result Pending"));
+    phone.SetOffline(false);
+    phone.WaitFor("the result", [&] { return !phone.Shows("Result Pending"); }, 30);
+    EXPECT_EQ(battle::BattleFlowCoordinator::Instance()->battleSession->GetMyResult(), GameResult::LOSE);
+    SavePictureIfAsked("match-late-result");
+    LeaveResult(phone);
 }
 
 TEST_F(MatchMishaps, AnAppThatWasPutAsideForTooLongShowsAResultAndThenTheLobby) {

@@ -120,7 +120,8 @@ void SpinnerDriver::TakeFee(const PaidSpin& fee) {
     paid.currencyCode = real ? real->currency : Text("USD");
     paid.currencyType = real ? real->currency : fee.virtualCurrencyFee.front().currencyType;
     paid.amount = real ? RoundToInt(real->amount) : fee.virtualCurrencyFee.front().amount;
-    (real ? paid.IsRealCurrency : paid.IsVirtualCurrency).Set(true);
+    paid.IsRealCurrency.Set(real.has_value());
+    paid.IsVirtualCurrency.Set(!real);
     if (paidSpinButtonPresenter) paidSpinButtonPresenter->SetAmount(paid.currencyType.Str(), paid.amount);
 }
 

@@ -119,10 +119,10 @@ void SpinnerPanel::FailSpin(const api::NetworkResponse& response) {
     spinFailed_ = true;
     sequence_.Stop();
     HandleStatusCode(response);
-    if (spinWheelManager->IsWheelSpinning())
-        spinWheelManager->SetResult(0);
-    else
-        EndTask();
+    if (spinWheelManager->IsWheelSpinning()) return spinWheelManager->SetResult(0);
+    // The server may have booked the prize and counted the spin all the same.
+    owesReload_ = true;
+    EndTask();
 }
 
 void SpinnerPanel::OnSpinFinished(int selectedItem) {

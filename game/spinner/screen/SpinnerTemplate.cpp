@@ -1,6 +1,9 @@
 // How the spinner's screen is put together.
 
 #include "engine/ui/Widgets.h"
+#include "game/authentication/AuthenticationManager.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/badges/carriers/BadgeHooks.h"
 #include "game/launchpad/home/HomeHooks.h"
 #include "game/spinner/LoadSpinner.h"
@@ -112,6 +115,11 @@ void SpinnerPanel::Register() {
     isClosed->Add(+[] {
         (*LoadSpinner::OnSpinnerClosed)();
         (*launchpad::HomeHooks::OnSpinnerClosed)();
+    });
+    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) {
+        using Keys = std::initializer_list<std::string_view>;
+        for (auto key : Keys{Constant::SPINNER_TIMER, Constant::SPINNER_TIME_ELAPSED, Constant::SPIN_COUNT})
+            ReaderWriter::DeleteData(key);
     });
 }
 

@@ -63,6 +63,17 @@ protected:
     SpinnerModels models;
 };
 
+TEST_F(WheelParts, AFeeIsEitherRealMoneyOrNot) {
+    PaidSpin& fee = config.spinnerRewardDto.paidSpin;
+    for (bool isReal : {false, true, false}) {
+        fee.realCurrencyFee.reset();
+        if (isReal) fee.realCurrencyFee = {2, "QEL"};
+        Load();
+        EXPECT_EQ(models.paidSpin->IsRealCurrency.Value(), isReal);
+        EXPECT_EQ(models.paidSpin->IsVirtualCurrency.Value(), !isReal);
+    }
+}
+
 TEST_F(WheelParts, TheCampaignShowsAndItsCountdownsRun) {
     config.rewardStartDate = InSeconds(-2.9 * 86400);
     Load();

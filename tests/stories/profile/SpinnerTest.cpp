@@ -151,6 +151,21 @@ TEST_F(DailySpinner, EachFailingCallFreesTheScreenAndShowsNoPrize) {
     EXPECT_EQ(Coins(), before);
 }
 
+TEST_F(DailySpinner, AFreeSpinWhoseCreditWasBookedButNotHeardOfIsOver) {
+    Open();
+    LandOn(FiftyCoins);
+    phone.Web().On("POST", Credit, [this](const WebRequest& request) {
+        phone.PassOn(request);
+        return WebResponse{.status = 502};
+    });
+    phone.Tap("FREE");
+    phone.Tap("Exit");
+    WaitForRest();
+    phone.Run(2);
+    EXPECT_FALSE(phone.Shows("FREE"));
+    LeaveByTheBackKey();
+}
+
 TEST_F(DailySpinner, ASilentServerStopsTheWheelAfterHalfAMinute) {
     Open();
     phone.Web().Hold();

@@ -56,7 +56,8 @@ void FetchPass(const std::string&, int64_t) { challenges::UserChallengeUseCase::
 }
 
 void DarizeBattlePassPanel::Register() {
-    RegisterPanel<DarizeBattlePassPanel>(PanelType::BattlePassPanel, "panels/battle_pass", {.back = true}, FillPanel);
+    RegisterPanel<DarizeBattlePassPanel>(PanelType::BattlePassPanel, "panels/battle_pass",
+                                         {.back = true, .hue = AreaHue::Pass, .emblem = "medal"}, FillPanel);
     challenges::QuestHooks::OnBattlePassBuyPopupWanted->Add(&OfferPass);
     shop::IStorePurchases::OnPurchased->Add(&FetchPass);
 }

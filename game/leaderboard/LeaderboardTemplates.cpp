@@ -256,11 +256,12 @@ void FillBest(LeaderboardBestPanel& panel, PopupCard& card) {
 }
 
 void RegisterTemplates() {
-    RegisterPanel<LeaderboardPanel>(PanelType::LeaderboardPanel, "panels/leaderboard",
-                                    {.title = "Leaderboard", .back = true}, [](LeaderboardPanel& panel, Page& page) {
-                                        panel.leaderboardUIHandler =
-                                            MakeScreen<LeaderboardUIHandler>(page.root, page.header, page.body);
-                                    });
+    RegisterPanel<LeaderboardPanel>(
+        PanelType::LeaderboardPanel, "panels/leaderboard",
+        {.title = "Leaderboard", .back = true, .hue = AreaHue::Leaderboard, .emblem = "crown"},
+        [](LeaderboardPanel& panel, Page& page) {
+            panel.leaderboardUIHandler = MakeScreen<LeaderboardUIHandler>(page.root, page.header, page.body);
+        });
     RegisterPopup(PanelType::LeaderboardLastRoundPanel, "panels/leaderboard_last_round",
                   {.title = "Final standings", .width = 710}, &FillLastRound);
     RegisterPopup(PanelType::LeaderboardBestPanel, "panels/leaderboard_best", {.title = "GLOBAL LEADERBOARD"},
@@ -268,10 +269,12 @@ void RegisterTemplates() {
 }
 
 Ref<LeaderboardTab> MakeLeaderboardPage(SceneObject& lobby) {
+    AreaHue hue(AreaHue::Leaderboard);
     SceneObject::Make("LeaderboardRewards", &lobby)->Add<LeaderboardRewardsManager>();
     SceneObject& root = Stretch(MakeWidget<Rect>("Leaderboard", lobby)->Owner());
     root.SetActive(false);
     PageGround(root);
+    AreaBanner(root, "crown");
     SceneObject& body = SafeColumn(root);
     SceneObject& header = Row(body, {.gap = 16});
     return root.Add<scripts::LeaderboardTab>([&](LeaderboardTab& tab) {

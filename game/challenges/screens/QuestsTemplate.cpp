@@ -94,7 +94,8 @@ private:
 
 void ChallengeLobbyPanel::Register() {
     RegisterPanel<ChallengeLobbyPanel>(PanelType::ChallengeLobbyPanel, "panels/quests",
-                                       {.title = "Quests", .back = true}, [](ChallengeLobbyPanel& panel, Page& page) {
+                                       {.title = "Quests", .back = true, .hue = AreaHue::Quests, .emblem = "target"},
+                                       [](ChallengeLobbyPanel& panel, Page& page) {
                                            panel.uiHandler = page.body.Add<QuestUiHandler>(
                                                [&](QuestUiHandler& handler) { QuestsBuilder(page, handler).Build(); });
                                        });

@@ -69,6 +69,7 @@ void AddFee(ContestTabEvent& card, SceneObject& face) {
 
 /// Without a caption for them it has neither prizes nor players.
 void FillCard(ContestTabEvent& card, const char* prizeCaption) {
+    AreaHue hue(AreaHue::Contests);
     SceneObject& root = card.Owner();
     root.Add<LayoutElement>()->preferredHeight = CardHeight;
     root.Add<PlayTransparentEffect>([&](PlayTransparentEffect& fade) { fade.canvasGroup = root.Add<CanvasGroup>(); });

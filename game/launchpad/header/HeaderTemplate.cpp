@@ -121,7 +121,9 @@ Ref<LaunchpadHeader> LaunchpadHeader::Make(SceneObject& parent) {
     Rect& rect = *Pin(root, {0.5f, 1}, {0, LobbyPage::HeaderHeight}).Get<Rect>();
     rect.anchorMin.x = 0;
     rect.anchorMax.x = 1;
-    Cover(root, Tone::Ink().WithAlpha(0.55f), "Ground")->GetRect().SetOffsets({-Beyond, -8}, Vec2(Beyond));
+    Fading(root, Tone::Ink().WithAlpha(0.85f), Tone::Ink().WithAlpha(0), "Ground")
+        ->GetRect()
+        .SetOffsets({-Beyond, -8}, Vec2(Beyond, 60));
 
     return root.Add<LaunchpadHeader>([&](LaunchpadHeader& header) {
         header.canvasGroup = root.Add<CanvasGroup>();

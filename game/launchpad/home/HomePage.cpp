@@ -47,6 +47,11 @@ public:
         : page_(page), tab_(tab), buttons_(buttons) {}
 
     void Build() {
+        // The court lies in the dark where the names and buttons stand.
+        Ref<Image> dusk = Fading(page_.root, Tone::Back().WithAlpha(0), Tone::Back(), "Dusk");
+        dusk->catchesTouches = false;
+        dusk->GetRect().anchorMax.y = 0.42f;
+        dusk->Owner().SetSiblingIndex(0);
         MakeTop(Row(page_.body));
         MakeStage(Grow(MakeWidget<Rect>("Stage", page_.body)->Owner()));
         MakeName(Centered(page_.body));

@@ -1,6 +1,5 @@
 // What the lobby is made of.
 
-#include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
 #include "game/launchpad/cash/WalletTab.h"
@@ -27,18 +26,20 @@ namespace {
 struct StripPage {
     const char* name;
     void (*fill)(LobbyPage&);
+    float hue = 0;
 };
 
 /// From left to right.
 constexpr StripPage Strip[] = {
-    {"Contests", &FillContestPage},
+    {"Contests", &FillContestPage, AreaHue::Contests},
     {"Home", &FillHomePage},
-    {"Cash", &WalletTab::Fill},
-    {"Profile", &profile::DarizeProfileTab::Fill},
+    {"Cash", &WalletTab::Fill, AreaHue::Cash},
+    {"Profile", &profile::DarizeProfileTab::Fill, AreaHue::Profile},
 };
 
 void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {
     for (const StripPage& entry : Strip) {
+        AreaHue hue(entry.hue);
         LobbyPage page = MakeLobbyPage(strip, entry.name);
         page.root.SetActive(false);
         entry.fill(page);
@@ -46,12 +47,6 @@ void MakePages(LaunchpadPanel& lobby, SceneObject& strip) {
         if (page.champArea) lobby.characterSpawner->carousel->tappableArea = page.champArea;
         std::ranges::copy(page.hintHands, std::back_inserter(lobby.hint->handIcon));
     }
-}
-
-/// Between the header and the home page's buttons.
-void FrameChamp(Camera& camera) {
-    camera.fieldOfView = 51;
-    camera.Place().LookAt({0, 0.36f, 0});
 }
 
 void MakeBars(LaunchpadPanel& lobby, SceneObject& screen) {
@@ -70,7 +65,6 @@ Ref<SceneObject> MakeLobby() {
         lobby.isBackAllowed = false;
         lobby.isPersistent = true;
         lobby.characterSpawner = character::MakeChampStage(nullptr);
-        FrameChamp(*lobby.characterSpawner->carousel->camera);
         lobby.hint = root.Add<QuickPlayHint>();
         lobby.connection = root.Add<ConnectionWatch>();
         root.Add<CollectionNews>();

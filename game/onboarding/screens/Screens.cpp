@@ -18,23 +18,6 @@ Ref<Image> Disc(SceneObject& parent, float size, Color color) {
 
 }
 
-void DrawCourt(const Page& page) {
-    // From corner to corner, in parts of the screen.
-    constexpr Vec2 lines[][2] = {{{0.06f, 0.03f}, {0.06f, 0.45f}}, {{0.17f, 0.03f}, {0.17f, 0.45f}},
-                                 {{0.83f, 0.03f}, {0.83f, 0.45f}}, {{0.94f, 0.03f}, {0.94f, 0.45f}},
-                                 {{0.06f, 0.03f}, {0.94f, 0.03f}}, {{0.17f, 0.22f}, {0.83f, 0.22f}},
-                                 {{0.5f, 0.22f}, {0.5f, 0.45f}},   {{0, 0.45f}, {1, 0.45f}}};
-    SceneObject& court = Stretch(MakeWidget<Rect>("Court", page.sheet)->Owner());
-    court.SetAsFirstSibling();
-    for (const auto& [from, to] : lines) {
-        auto line = MakeWidget<Image>("Line", court, Vec2(5));
-        line->color = Tone::Text().WithAlpha(0.05f);
-        line->catchesTouches = false;
-        line->GetRect().anchorMin = from;
-        line->GetRect().anchorMax = to;
-    }
-}
-
 Ref<Image> Emblem(SceneObject& column, const std::string& picture, float size) {
     SceneObject& emblem = FixSize(MakeWidget<Rect>("Emblem", column)->Owner(), {-1, size});
     Disc(emblem, size, Tone::Accent().WithAlpha(0.1f));
@@ -51,7 +34,6 @@ void FollowKeyboardWithForm(SceneObject& object) {
 }
 
 SceneObject& Form(const Page& page, const std::string& picture, std::string title) {
-    DrawCourt(page);
     FixSize(page.header, {-1, Touchable});
     SceneObject& form = FitHeight(Column(page.body, {.gap = 22, .align = Align::Center}));
     form.name = "Form";

@@ -15,8 +15,6 @@ void RegisterCodeScreens();
 /// The player's details and the user name.
 void RegisterProfileScreens();
 
-/// Faint lines of a court behind the page.
-void DrawCourt(const Page& page);
 /// A picture on a glowing disc, in the middle of a column.
 Ref<Image> Emblem(SceneObject& column, const std::string& picture, float size);
 /// A column below an emblem and a title, which moves up a little when the keyboard opens.

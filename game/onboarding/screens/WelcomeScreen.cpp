@@ -84,7 +84,6 @@ void AddLegalLinks(LoginSelectionPanel& panel, SceneObject& parent) {
 }
 
 void Fill(LoginSelectionPanel& panel, Page& page) {
-    DrawCourt(page);
     Write(Centered(page.body), "DARIZE", 104)->italic = true;
     AddSlides(panel, page);
 

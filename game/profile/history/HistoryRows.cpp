@@ -97,6 +97,7 @@ Ref<HistoryRow> MakeRowFor(SceneObject& parent, const UserMatchHistoryResponse& 
 }
 
 Ref<HistoryRow> MakeHistoryRow(SceneObject& parent, HistoryRow::Entry entry) {
+    AreaHue hue(AreaHue::Profile);
     Ref<HistoryRow> row = MakeRowFor(parent, *entry);
     row->Show(std::move(entry));
     return row;

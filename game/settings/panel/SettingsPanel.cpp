@@ -42,7 +42,8 @@ bool IsUpdatePending() {
 }
 
 void SettingsPanel::Register() {
-    RegisterPanel<SettingsPanel>(PanelType::SettingsPanel, "panels/settings", {.title = "Settings", .back = true},
+    RegisterPanel<SettingsPanel>(PanelType::SettingsPanel, "panels/settings",
+                                 {.title = "Settings", .back = true, .emblem = "settings"},
                                  [](SettingsPanel& panel, Page& page) { panel.Build(page); });
 }
 

@@ -185,7 +185,13 @@ SceneObject& SettingsPanelBase::MakeLinks() {
         {"scales", "Legal", &Base::OnLegalClicked},
         {"no_attempts", "Remove account", &Base::OnRemoveAccountClicked}};
     SceneObject& section = MakeSection();
-    for (auto [picture, text, action] : Links) MakeOption(section, picture, text)->onClick.Add(this, action);
+    Ref<Button> last;
+    for (auto [picture, text, action] : Links) {
+        last = MakeOption(section, picture, text);
+        last->onClick.Add(this, action);
+    }
+    // What can't be taken back looks like it.
+    for (const auto& label : last->Owner().GetAllInChildren<Label>()) label->color = Tone::Bad();
     return section;
 }
 

@@ -50,20 +50,25 @@ Ref<TournamentLobbyPlayerLoadoutInfo> MakeLoadout(SceneObject& column) {
     card.name = "Loadout";
     return card.Add<TournamentLobbyPlayerLoadoutInfo>([&](TournamentLobbyPlayerLoadoutInfo& info) {
         info.cardButton = MakeTappable(card);
-        info.characterImage = Icon(card, "player", 156);
-        info.characterImageBlocker = Icon(card, "player", 156);
-        info.characterImageBlocker->color = Tone::Bad();
+        const Vec2 portrait(216, 288);
+        info.characterImage = FixSize(Icon(card, "player"), portrait);
+        info.characterImageBlocker = FixSize(Icon(card, "player"), portrait);
+        // An unfit champ stands in the shade, behind a lock.
+        info.characterImageBlocker->color = {0.5f, 0.54f, 0.7f};
+        Pin(Icon(info.characterImageBlocker->Owner(), "lock")->Owner(), {1, 0}, Vec2(72), {6, -6});
         info.characterImage->preserveAspect = info.characterImageBlocker->preserveAspect = true;
 
-        SceneObject& facts = Grow(Column(card, {.gap = 6}));
+        SceneObject& facts = Grow(Column(card, {.gap = 10}));
         info.loadoutTitleText = Write(facts, "", Small, Tone::Dim());
-        info.characterAttributeViews.push_back(MakeAttributeRow<CharacterInfoNameAttributeView>(facts, Small));
+        info.characterAttributeViews.push_back(MakeAttributeRow<CharacterInfoNameAttributeView>(facts, Normal));
         SceneObject& kinds = Row(facts, {.gap = 6});
         info.characterAttributeViews.push_back(Share(MakeAttributeRow<CharacterInfoRarityAttributeView>(kinds, 20)));
         info.characterAttributeViews.push_back(Share(MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(kinds, 20)));
-        info.gradesInfo = CharacterGradesInfo::Make(facts, 26);
+        info.gradesInfo = CharacterGradesInfo::Make(facts, 32);
 
-        info.gearSlots = inventory::MakeGearSlots(FixSize(Grid(card, Vec2(74), 8), Vec2(157)), 74);
+        constexpr float slot = 88, gap = 8;
+        info.gearSlots =
+            inventory::MakeGearSlots(FixSize(Grid(facts, Vec2(slot), gap), {4 * slot + 3 * gap + 1, slot}), slot);
         info.disableCardUI = &Cover(card, Tone::Shade)->Owner();
         info.disableCardUI->SetActive(false);
     });

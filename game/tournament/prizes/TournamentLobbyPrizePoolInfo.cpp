@@ -15,6 +15,8 @@ namespace tournament {
 namespace {
 
 constexpr size_t RowsInSight = 3;
+/// With a part of the next, which shows that there are more.
+constexpr float MostRows = 3.4f;
 
 /// Lets the rows fade into the card at the view's lower (0) or upper (1) edge.
 Ref<Image> MakeFade(SceneObject& view, float edge) {
@@ -41,7 +43,7 @@ Ref<TournamentLobbyPrizePoolInfo> TournamentLobbyPrizePoolInfo::Make(SceneObject
         pool.infoButton = SignButton(heading, "i", Tone::Quiet());
         pool.MakePrizeTable(card);
         pool.rewardScrollView = pool.rewardItemHolder->GetInParents<ScrollView>();
-        SceneObject& view = FixSize(pool.rewardScrollView->Owner(), {-1, 3.4f * TournamentLobbyPrizeReward::Height});
+        SceneObject& view = pool.rewardScrollView->Owner();
         pool.upperScrollOverlay = &MakeFade(view, 1)->Owner();
         pool.lowerScrollOverlay = MakeFade(view, 0);
         pool.prizePoolInfoPopup = TournamentLobbyPrizePoolInfoPopup::Make(screen);
@@ -67,6 +69,8 @@ void TournamentLobbyPrizePoolInfo::InitializeScrollView() {
     rewardScrollView->SetEnabled(scrolls);
     SetVisible(upperScrollOverlay, scrolls);
     SetVisible(lowerScrollOverlay, scrolls);
+    float rows = std::min(static_cast<float>(addedEntries.size()), MostRows);
+    FixSize(rewardScrollView->Owner(), {-1, rows * (TournamentLobbyPrizeReward::Height + 6)});
     ForceRebuild(rewardScrollView);
     rewardScrollView->SetVerticalPosition(1);
     if (scrolls) SetColor(lowerScrollOverlay, LowerOverlayColor());

@@ -7,6 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/VerticalLayout.h"
 #include "engine/ui/Widgets.h"
+#include "game/ui/theme/TwoColorGradient.h"
 
 namespace ui {
 
@@ -162,6 +163,13 @@ Ref<Image> Cover(SceneObject& parent, Color color, std::string name) {
     auto cover = MakeWidget<Image>(std::move(name), parent);
     cover->color = color;
     Stretch(cover->Owner());
+    return cover;
+}
+
+Ref<Image> Fading(SceneObject& parent, Color above, Color below, std::string name) {
+    Ref<Image> cover = Cover(parent, Color(), std::move(name));
+    cover->Owner().Add<TwoColorGradient>(
+        [&](TwoColorGradient& fading) { fading.color1 = above, fading.color2 = below; });
     return cover;
 }
 

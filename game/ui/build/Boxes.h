@@ -84,5 +84,7 @@ SceneObject& Spacer(SceneObject& parent, float length);
 Ref<Image> RoundGround(SceneObject& object, Color color);
 /// A colour over the whole parent that catches all touches.
 Ref<Image> Cover(SceneObject& parent, Color color, std::string name = "Shade");
+/// The same, from one colour at its upper edge to another at its lower one.
+Ref<Image> Fading(SceneObject& parent, Color above, Color below, std::string name = "Shade");
 
 }

@@ -12,7 +12,7 @@ void ControlLook::Press(bool down) const {
 void ControlLook::OnLateFrame() {
     Ref<CanvasGroup> group = Get<CanvasGroup>();
     bool faint = control && (!control->interactable || (group && !group->interactable));
-    if (std::exchange(faint_, faint) != faint) Owner().GetOrAdd<CanvasGroup>()->alpha = faint ? 0.45f : 1.0f;
+    if (std::exchange(faint_, faint) != faint) Owner().GetOrAdd<CanvasGroup>()->alpha = faint ? 0.6f : 1.0f;
 }
 
 }

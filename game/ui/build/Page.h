@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/ui/build/SortingOrder.h"
+#include "game/ui/build/Style.h"
 #include "game/ui/panel/Panel.h"
 
 namespace ui {
@@ -20,6 +21,9 @@ struct PageStyle {
     /// Off: what lies behind it is seen and can be touched.
     bool ground = true;
     int order = SortingOrder::Screen;
+    /// By which a player knows the area: its hue as `AreaHue` takes it, and a picture.
+    float hue = 0;
+    std::string emblem = "";
 };
 
 /// A whole screen: within the safe area a header row, a body column that takes the room, and a footer row.
@@ -41,6 +45,8 @@ SceneObject& MakeLayer(std::string name, int order);
 SceneObject& SafeColumn(SceneObject& parent);
 /// Gives an object the ground of the pages.
 Ref<Image> PageGround(SceneObject& object);
+/// Light in the area's colour behind a page's title, and its emblem.
+void AreaBanner(SceneObject& sheet, const std::string& emblem);
 
 namespace build {
 /// Gives the panel its type, and lets the page's arrow do what the back key does.
@@ -51,6 +57,7 @@ void Connect(Panel& panel, PanelType type, const Page& page);
 template <std::derived_from<Panel> T>
 Ref<T> MakePanel(PanelType type, const PageStyle& style,
                  const std::type_identity_t<std::function<void(T&, Page&)>>& fill) {
+    AreaHue hue(style.hue);
     Page page = MakePage(std::string(EnumName(type)), style);
     return page.root.Add<T>([&](T& panel) {
         build::Connect(panel, type, page);

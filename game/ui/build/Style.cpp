@@ -21,6 +21,8 @@ std::shared_ptr<Sprite> MakeDisc() {
     return sprite;
 }
 
+Global<float> areaHue;
+
 Global<std::shared_ptr<Sprite>> disc{&MakeDisc<48>}, largeDisc{&MakeDisc<384>};
 
 }
@@ -28,13 +30,24 @@ Global<std::shared_ptr<Sprite>> disc{&MakeDisc<48>}, largeDisc{&MakeDisc<384>};
 Color Tone::Text() { return ThemeManager::Current().generalTextColor; }
 Color Tone::Dim() { return ThemeManager::Current().subTitleTextColor; }
 Color Tone::Ink() { return ThemeManager::Current().generalTextColor03; }
-Color Tone::Back() { return ThemeManager::Current().plainBGColor; }
-Color Tone::Card() { return ThemeManager::Current().bgPopupColor; }
-Color Tone::Quiet() { return ThemeManager::Current().profileBlocksColor; }
-Color Tone::Accent() { return ThemeManager::Current().dotsColor; }
+Color Tone::Back() { return AreaHue::Turned(ThemeManager::Current().plainBGColor); }
+Color Tone::Card() { return AreaHue::Turned(ThemeManager::Current().bgPopupColor); }
+Color Tone::Quiet() { return AreaHue::Turned(ThemeManager::Current().profileBlocksColor); }
+Color Tone::Accent() { return AreaHue::Turned(ThemeManager::Current().dotsColor); }
 Color Tone::Good() { return ThemeManager::Current().updatedTextColor; }
 Color Tone::Gold() { return ThemeManager::Current().generalTextColor02; }
 Color Tone::Bad() { return ThemeManager::Current().errorTextColor; }
+
+AreaHue::AreaHue(float degrees) : before_(std::exchange(*areaHue, degrees)) {}
+AreaHue::~AreaHue() { areaHue = before_; }
+
+/// About the greys, so that a colour stays as bright as it is.
+Color AreaHue::Turned(Color color) {
+    if (*areaHue == 0) return color;
+    Vec3 turned =
+        glm::angleAxis(*areaHue * DegreesToRadians, glm::normalize(Vec3(1))) * Vec3(color.r, color.g, color.b);
+    return {Clamp01(turned.r), Clamp01(turned.g), Clamp01(turned.b), color.a};
+}
 
 std::shared_ptr<Sprite> Rounded() { return *disc; }
 std::shared_ptr<Sprite> LargeDisc() { return *largeDisc; }

@@ -27,6 +27,25 @@ struct Tone {
     static constexpr Color Shade{0.01f, 0.02f, 0.06f, 0.75f};
 };
 
+/// While one lives, `Tone` answers blue grounds and accents in another hue: that of the area whose screen is being
+/// built.
+class AreaHue {
+public:
+    static constexpr float Contests = -24, Quests = -40, Cash = -62, Profile = 36, Leaderboard = 68, Pass = 105;
+
+    /// From blue: 60 degrees lead to violet, -60 to green.
+    explicit AreaHue(float degrees);
+    ~AreaHue();
+    AreaHue(const AreaHue&) = delete;
+    AreaHue& operator=(const AreaHue&) = delete;
+
+    /// Any colour, turned like those of `Tone`.
+    static Color Turned(Color color);
+
+private:
+    float before_;
+};
+
 /// A disc. Sliced, it gives round corners to an image of any size.
 std::shared_ptr<Sprite> Rounded();
 /// One that stays smooth at the size of a hand.

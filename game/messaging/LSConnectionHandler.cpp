@@ -1,6 +1,7 @@
 #include "game/messaging/LSConnectionHandler.h"
 
 #include "game/api/CustomCertificateHandler.h"
+#include "game/authentication/AccessAndRefreshTokenUseCase.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/BiEvent.h"
 #include "game/messaging/LogProvider.h"
@@ -37,6 +38,11 @@ public:
     }
     void OnServerError(int code, const std::string& message) override {
         CustomLogger::Log(fmt::format("LSMODULE:: didReceiveServerError code {} message {}", code, message));
+        // The token has run out, as after a renewal without a network.
+        if (code == 401)
+            MainThreadDispatcher::AddJob([] {
+                authentication::AccessAndRefreshTokenUseCase::Instance()->NewAccessAndRefreshToken();
+            });
     }
     void OnPropertyChange(const std::string& property) override {
         CustomLogger::Log("LSMODULE:: didChangeProperty property " + property);

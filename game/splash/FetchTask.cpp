@@ -18,6 +18,7 @@ void FetchTask::Retry(Completion OnComplete) { RoutineRunner::IStartRoutine(Exec
 
 void FetchTask::ShowFailure(int64_t code, std::function<void()> retry) {
     if (code == 0) return ui::CommonPopUps::AskToRetry(std::move(retry));
+    if (code == 403) return ui::PopUp::Instead([] { ui::CommonPopUps::ShowYourAccountBanned(); });
     ui::PopUp::WhenFree([code] { ui::CommonPopUps::ShowContactSupport(std::to_string(code), &DeviceUtils::Quit); });
 }
 

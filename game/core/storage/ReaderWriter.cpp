@@ -25,6 +25,10 @@ Text ReaderWriter::GetData(std::string_view key, std::string_view otherwise) {
 
 bool ReaderWriter::HasData(std::string_view key) { return Prefs().Has(key); }
 void ReaderWriter::DeleteData(std::string_view key) { Prefs().Delete(key); }
+void ReaderWriter::DeleteAllThatBeginWith(std::string_view start) {
+    for (const std::string& key : Prefs().Keys())
+        if (key.starts_with(start)) DeleteData(key);
+}
 void ReaderWriter::Flush() { Prefs().Save(); }
 void ReaderWriter::DeleteAll() { Prefs().DeleteAll(); }
 

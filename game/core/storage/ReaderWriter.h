@@ -44,6 +44,7 @@ public:
 
     static bool HasData(std::string_view key);
     static void DeleteData(std::string_view key);
+    static void DeleteAllThatBeginWith(std::string_view start);
     static void Flush();
     static void DeleteAll();
     /// What a log-out leaves: the analytics service goes on knowing the device.

@@ -38,8 +38,8 @@ void CodeBoxes::OnFocusChanged(const std::string&) { mainInput->Focused() ? OnSe
 
 void CodeBoxes::OnSelectedField() {
     mainInput->Focus();
-    mainInput->SetCaretToEnd();
-    HighlightHolder(code_.size());
+    mainInput->SetSelection(IsComplete() ? 0 : static_cast<int>(code_.size()), static_cast<int>(code_.size()));
+    HighlightHolder(IsComplete() ? 0 : code_.size());
 }
 
 void CodeBoxes::OnDeselectedInputField() {

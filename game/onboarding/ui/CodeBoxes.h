@@ -27,7 +27,7 @@ public:
 
     /// Empty, with the first box lit.
     void Reset();
-    /// Opens the keyboard, to type after the last character.
+    /// Opens the keyboard, to type after the last character; another code in place of a complete one.
     void OnSelectedField();
     void OnDeselectedInputField();
     /// A code that wasn't typed; false, and nothing changes, unless it is as long as the boxes.

@@ -27,6 +27,7 @@ constexpr const char* Key = "0123456789abcdef";
 class Channel : public Test {
 protected:
     Channel() {
+        app.Expect("No renewal of the tokens"); // there is no server to renew them
         StartServices();
         appId = api::AppModule::GetAppId();
         SignIn({.accessTokenWithKey = "first"});

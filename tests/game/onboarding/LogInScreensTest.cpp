@@ -218,6 +218,14 @@ TEST_F(LogInScreens, AWrongCodeIsSentOnceAndCanBeCorrected) {
     phone.WaitForPanel(PanelType::LaunchpadPanel);
 }
 
+TEST_F(LogInScreens, AfterAWrongCodeTheNextCanBeTypedAtOnce) {
+    OpenCodeScreen();
+    phone.Type(WrongCode());
+    phone.WaitForText("Incorrect code");
+    phone.Type(SentCode());
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
 TEST_F(LogInScreens, AfterASecondCodeTheNextMustWaitUnlessThePlayerTypes) {
     OpenCodeScreen();
     phone.Tap("Resend");

@@ -230,15 +230,16 @@ TEST(Mishaps, ABannedPlayerGetsInNeitherWithHisTokensNorWithANewCode) {
     phone.Expect("");
     phone.LaunchSignedIn();
     phone.Server()([id = UserService::GetUserId()](Backend& backend) { backend.GetRules().bannedUsers = {id}; });
+    auto readsWhy = [&] { phone.WaitForText(ui::CommonPopUps::instance->commonConfigs->accountBanned.title); };
     phone.Restart();
-    phone.WaitForButton("Exit");
+    readsWhy();
     phone.Run(10);
     EXPECT_EQ(Scenes::Active().index, splash::StartScene::Index);
 
     phone.Kill({});
     phone.Launch();
     phone.SignIn();
-    phone.WaitForText(ui::CommonPopUps::instance->commonConfigs->accountBanned.title);
+    readsWhy();
     EXPECT_FALSE(UserService::IsRegisteredUser());
 }
 

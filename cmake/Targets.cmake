@@ -12,10 +12,12 @@ set(threaded_test_game_common common)
 set(threaded_test_stories_server api authentication bi character common core gameContent gear splash ui)
 set(support_test_stories_server game/onboarding/util/CountryInfo.cpp tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
 
+set(CMAKE_POSITION_INDEPENDENT_CODE ${BUILD_SHARED_LIBS})
+
 function(add_engine)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/*.cpp)
   list(FILTER sources EXCLUDE REGEX "/engine/(paint|speaker)/")
-  add_library(engine STATIC ${sources})
+  add_library(engine ${sources})
   target_include_directories(engine PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(engine
     PUBLIC fmt::fmt Threads::Threads
@@ -24,11 +26,11 @@ function(add_engine)
 
   # SDL brings some sixty shared libraries, which only programs that paint load.
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/paint/*.cpp)
-  add_library(engine_paint STATIC ${sources})
+  add_library(engine_paint ${sources})
   target_link_libraries(engine_paint PUBLIC engine PRIVATE PkgConfig::SDL)
 
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/speaker/*.cpp)
-  add_library(engine_speaker STATIC ${sources})
+  add_library(engine_speaker ${sources})
   target_link_libraries(engine_speaker PUBLIC engine PRIVATE PkgConfig::OPENAL)
 endfunction()
 
@@ -54,12 +56,16 @@ function(add_features)
       list(APPEND features game_${name})
     endif()
   endforeach()
-  add_library(game INTERFACE)
-  if(features)
+  if(BUILD_SHARED_LIBS) # one copy for all test programs, which would have 470 MB each
+    list(TRANSFORM features REPLACE ".+" "$<TARGET_OBJECTS:\\0>" OUTPUT_VARIABLE objects)
+    add_library(game SHARED ${objects})
+    set_target_properties(game PROPERTIES LINKER_LANGUAGE CXX)
+    target_link_libraries(game PUBLIC engine)
+  else()
     list(JOIN features "," group)
-    target_link_libraries(game INTERFACE "$<LINK_GROUP:RESCAN,${group}>")
+    add_library(game INTERFACE)
+    target_link_libraries(game INTERFACE "$<LINK_GROUP:RESCAN,${group}>" engine)
   endif()
-  target_link_libraries(game INTERFACE engine)
 endfunction()
 
 function(add_apps)

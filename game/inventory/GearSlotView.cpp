@@ -6,7 +6,7 @@
 
 namespace inventory {
 
-std::vector<Ref<GearSlotView>> MakeGearSlots(SceneObject& parent, float size, bool disableGearLock) {
+std::vector<Ref<GearSlotView>> MakeGearSlots(SceneObject& parent, float size, bool) {
     using enum gear::GearSubType;
     std::vector<Ref<GearSlotView>> slots;
     for (gear::GearSubType subType : {Headwear, Outfit, Feet, Racket}) {
@@ -14,7 +14,6 @@ std::vector<Ref<GearSlotView>> MakeGearSlots(SceneObject& parent, float size, bo
         box.name = EnumName(subType);
         slots.push_back(box.Add<PlainGearSlot>([&](PlainGearSlot& slot) {
             slot.gearSubType = subType;
-            slot.DisableGearLock = disableGearLock;
             slot.picture = Icon(box, "", size * 0.72f);
         }));
     }

@@ -5,7 +5,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
-#include "game/gear/GearSubType.h"
 
 namespace character {
 struct CharacterModelInfoData;
@@ -14,18 +13,16 @@ struct CharacterModelInfoData;
 namespace inventory {
 
 /// One of a champ's four places for gear, as a screen shows it.
-class GearSlotView : public Component {
+class GearSlotView {
 public:
-    gear::GearSubType gearSubType{};
-    /// It never shows a lock.
-    bool DisableGearLock = false;
+    virtual ~GearSlotView() = default;
 
     /// The champ may be null.
     virtual void Initialize(const std::shared_ptr<character::CharacterModelInfoData>& champ) = 0;
     virtual void Reset() = 0;
 };
 
-/// A square of that size for each kind of gear, put into a row or grid.
+/// A square of that size for each kind of gear, put into a row or grid. It is a picture: taps go through it.
 std::vector<Ref<GearSlotView>> MakeGearSlots(SceneObject& parent, float size, bool disableGearLock = false);
 
 }

@@ -10,8 +10,8 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/tournament/lists/TournamentScroller.h"
 #include "game/tournament/lobby/TournamentLobbyLeaderboardInfo.h"
+#include "game/tournament/spare/TournamentScroller.h"
 #include "game/ui/build/Page.h"
 #include "game/ui/theme/ThemeManager.h"
 

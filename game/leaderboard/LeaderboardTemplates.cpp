@@ -10,7 +10,7 @@
 #include "game/leaderboard/screen/LeaderboardBestPanel.h"
 #include "game/leaderboard/screen/LeaderboardLastRoundPanel.h"
 #include "game/leaderboard/screen/LeaderboardLocked.h"
-#include "game/leaderboard/screen/LeaderboardPanel.h"
+#include "game/leaderboard/spare/LeaderboardPanel.h"
 #include "game/profile/OthersProfilePicUpdater.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"

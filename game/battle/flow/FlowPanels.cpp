@@ -4,7 +4,7 @@
 #include "game/battle/flow/tutorial/TutorialPanel.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/results/ResultPanels.h"
-#include "game/battle/results/views/SinglePlayGameTransitionScreen.h"
+#include "game/battle/spare/SinglePlayGameTransitionScreen.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace battle {

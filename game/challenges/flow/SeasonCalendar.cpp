@@ -8,7 +8,7 @@
 #include "game/launchpad/bi/LaunchpadBi.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/match/bullseye/BullseyeGoals.h"
-#include "game/tournament/results/TournamentResultsUIHandler.h"
+#include "game/tournament/spare/TournamentResultsUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace challenges {

@@ -7,7 +7,7 @@
 #include "game/launchpad/contest/ContestTab.h"
 #include "game/launchpad/contest/EventMission.h"
 #include "game/launchpad/contest/EventUnlockHandler.h"
-#include "game/launchpad/contest/platform/ContestTab.h"
+#include "game/launchpad/spare/contest/ContestTab.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/build/Page.h"
 #include "game/ui/panel/PanelManager.h"

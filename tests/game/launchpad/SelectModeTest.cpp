@@ -10,7 +10,7 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/older/SelectModePanel.h"
+#include "game/launchpad/spare/modes/SelectModePanel.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/build/SortingOrder.h"
 #include "game/ui/panel/PanelManager.h"

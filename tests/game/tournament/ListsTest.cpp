@@ -1,7 +1,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/launchpad/contest/platform/ContestUIHandler.h"
-#include "game/tournament/lists/StandingsRows.h"
-#include "game/tournament/lists/TournamentScroller.h"
+#include "game/launchpad/spare/contest/ContestUIHandler.h"
+#include "game/tournament/spare/StandingsRows.h"
+#include "game/tournament/spare/TournamentScroller.h"
 #include "game/ui/build/Build.h"
 #include "tests/game/tournament/Cup.h"
 

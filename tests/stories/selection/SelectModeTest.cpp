@@ -1,7 +1,7 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/older/SelectModePanel.h"
+#include "game/launchpad/spare/modes/SelectModePanel.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace launchpad;

@@ -25,7 +25,7 @@
 #include "game/settings/cash/WithdrawPopup.h"
 #include "game/settings/panel/DebugSection.h"
 #include "game/settings/panel/SettingsPanel.h"
-#include "game/settings/platform/SettingsPanel.h"
+#include "game/settings/spare/SettingsPanel.h"
 #include "game/settings/token/QELCollectibles.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"

@@ -5,8 +5,8 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "game/core/text/StringExtensions.h"
-#include "game/launchpad/events/older/SelectModePanel.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
+#include "game/launchpad/spare/modes/SelectModePanel.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/widgets/OpenTextHyperlink.h"
 

@@ -1,6 +1,6 @@
 #include "game/battle/flow/SinglePlayViewLoadModel.h"
 #include "game/battle/matchmaking/IMatchmakingClosure.h"
-#include "game/battle/results/views/SinglePlayGameTransitionScreen.h"
+#include "game/battle/spare/SinglePlayGameTransitionScreen.h"
 #include "game/ui/panel/PanelManager.h"
 #include "tests/game/battle/results/ShownResult.h"
 

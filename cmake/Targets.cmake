@@ -98,6 +98,9 @@ function(add_tests)
   add_library(test_support STATIC ${sources})
   target_link_libraries(test_support PUBLIC engine GTest::gtest GTest::gmock)
   target_compile_options(test_support PUBLIC -O0) # halves the time that a test file takes to compile
+  if(BUILD_SHARED_LIBS)
+    target_compile_options(test_support PUBLIC -fPIC) # else a program's code differs from the precompiled header's
+  endif()
   target_precompile_headers(test_support PUBLIC [["tests/support/Test.h"]])
   add_library(test_support_game STATIC ${game_sources})
   target_link_libraries(test_support_game PUBLIC test_support)

@@ -38,7 +38,13 @@ enum StrField {
     Str24,
     // Texts that travel under the names of numbers.
     Int3AsText,
-    Int4AsText
+    Int4AsText,
+    Float3AsText,
+    Float4AsText,
+    Float5AsText,
+    Float6AsText,
+    Float7AsText,
+    Float8AsText
 };
 enum IntField {
     Int0,

@@ -1,0 +1,141 @@
+#include "engine/data/Json.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Widgets.h"
+#include "game/api/NetworkResponse.h"
+#include "game/marketplace/Listing.h"
+#include "game/marketplace/SaleFees.h"
+#include "game/marketplace/buy/ListingPages.h"
+#include "game/marketplace/buy/PurchaseState.h"
+#include "tests/game/character/ChampTest.h"
+
+using namespace marketplace;
+
+TEST(Prices, AreReadAsTheyStand) {
+    struct {
+        const char *price, *text, *grouped;
+    } cases[] = {
+        {"1500", "1,500", "1,500"},
+        {"1500.00", "1,500", "1,500"},
+        {"12.50", "12.50", "12.50"},
+        {"1234567.5", "1234567.5", "1,234,567.5"},
+        {"0.5", "0.5", "0.5"},
+        {"12.00001", "12.00001", "12.00001"},
+        {"79228162514264337593543950335", "79,228,162,514,264,337,593,543,950,335",
+         "79,228,162,514,264,337,593,543,950,335"},
+    };
+    for (const auto& [price, text, grouped] : cases) {
+        EXPECT_EQ(PriceText(Decimal::Parse(price)), text);
+        EXPECT_EQ(GroupedPriceText(Decimal::Parse(price)), grouped);
+    }
+}
+
+TEST(SaleFees, StandOnTopOfWhatTheSellerGets) {
+    CharacterModelInfoData champ;
+    champ.marketplaceFeePercentage = Decimal::Parse("2.5");
+    EXPECT_EQ(SaleFees::Of(champ).BuyerPays(100).ToString(), "100");
+    champ.creatorFeePercentage = 10;
+    SaleFees fees = SaleFees::Of(champ);
+    EXPECT_EQ(fees.BuyerPays(100).ToString(), "112.500");
+    EXPECT_EQ(fees.BuyerPays(Decimal::Parse("100.5")).ToString(), "113.0625");
+    EXPECT_EQ(fees.SellerGets(Decimal::Parse("112.5")), Decimal(100));
+}
+
+TEST(PurchaseState, ShowsNoResultTooSoonAndLetsThePlayerGoInTime) {
+    using enum MarketplacePurchaseState;
+    struct {
+        float elapsed;
+        std::optional<int64_t> status;
+        MarketplacePurchaseState expected;
+    } cases[] = {
+        {0, {}, StartProcessing}, {9.9f, {}, StartProcessing}, {10, {}, StillProcessing}, {1.9f, 200, StartProcessing},
+        {2, 200, Success},        {2, 204, Success},           {1, 409, StartProcessing}, {2, 409, Failed},
+        {3, 0, Failed},           {15, 200, Success},          {15, 500, Failed},
+    };
+    for (const auto& [elapsed, status, expected] : cases)
+        EXPECT_EQ(PurchaseState(elapsed, status), expected) << elapsed << " " << status.value_or(-1);
+}
+
+/// A view in which three listings fit, over a scripted server.
+class ListingPagesTest : public ChampTest {
+protected:
+    ListingPagesTest() {
+        scroll = MakeScrollView("List", MakeCanvas("Market")->Owner(), {100, 300});
+        pages = scroll->Owner().Add<ListingPages>([&](ListingPages& made) {
+            made.scrollRect = scroll;
+            made.request = [&](int page, ListingPages::Answer onAnswer) {
+                asked.push_back(page);
+                answers.push_back(std::move(onAnswer));
+            };
+        });
+        onLoaded = pages->OnLoaded.Add([&](const Items& listings) {
+            shown += static_cast<int>(listings.size());
+            scroll->content->sizeDelta = {100, 100.0f * shown};
+        });
+        onFailed = pages->OnFailed.Add([&] { ++failures; });
+        pages->Begin();
+    }
+
+    /// The last request, unless another one is named.
+    void Answer(int listings, int request = -1) {
+        Json list = Json::Array();
+        for (int i = 0; i < listings; ++i) list.Add(MakeItem("champ NFT"));
+        Answer({true, 200, list.ToString()}, request);
+    }
+    void Answer(const api::NetworkResponse& response, int request = -1) {
+        answers[request < 0 ? answers.size() - 1 : request](response);
+        app.Run(0.1);
+    }
+    void ScrollToTheEnd() {
+        scroll->SetVerticalPosition(0);
+        app.Run(0.1);
+    }
+
+    Ref<ScrollView> scroll;
+    Ref<ListingPages> pages;
+    Subscription onLoaded, onFailed;
+    std::vector<int> asked;
+    std::vector<ListingPages::Answer> answers;
+    int shown = 0, failures = 0;
+};
+
+TEST_F(ListingPagesTest, TheNextPageComesWithTheEndOfTheList) {
+    Answer(10);
+    EXPECT_THAT(asked, testing::ElementsAre(0));
+    ScrollToTheEnd();
+    ScrollToTheEnd();
+    EXPECT_THAT(asked, testing::ElementsAre(0, 1));
+    Answer(3);
+    ScrollToTheEnd();
+    Answer(0);
+    ScrollToTheEnd();
+    EXPECT_THAT(asked, testing::ElementsAre(0, 1, 2));
+    EXPECT_EQ(shown, 13);
+}
+
+TEST_F(ListingPagesTest, PagesThatDontFillTheViewAreFollowedByOthers) {
+    Answer(1);
+    Answer(1);
+    EXPECT_THAT(asked, testing::ElementsAre(0, 1, 2));
+}
+
+TEST_F(ListingPagesTest, AfterARestartOnlyNewAnswersCount) {
+    pages->Begin();
+    Answer(10, 0);
+    EXPECT_EQ(shown, 0);
+    Answer(2, 1);
+    EXPECT_EQ(shown, 2);
+    pages->Stop();
+    Answer(2);
+    EXPECT_EQ(shown, 2);
+}
+
+TEST_F(ListingPagesTest, AFailedPageIsToldOnceAndNotAskedForAgain) {
+    Answer(10);
+    ScrollToTheEnd();
+    Answer({false, 500, ""});
+    ScrollToTheEnd();
+    EXPECT_THAT(asked, testing::ElementsAre(0, 1));
+    pages->Begin();
+    Answer({true, 200, "<html>"});
+    EXPECT_EQ(failures, 2);
+}

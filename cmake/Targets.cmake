@@ -96,7 +96,7 @@ function(add_tests)
   endforeach()
   list(REMOVE_ITEM sources ${game_sources})
   add_library(test_support STATIC ${sources})
-  target_link_libraries(test_support PUBLIC engine GTest::gtest GTest::gmock)
+  target_link_libraries(test_support PUBLIC engine GTest::gtest GTest::gmock OpenSSL::SSL OpenSSL::Crypto)
   target_compile_options(test_support PUBLIC -O0) # halves the time that a test file takes to compile
   if(BUILD_SHARED_LIBS)
     target_compile_options(test_support PUBLIC -fPIC) # else a program's code differs from the precompiled header's

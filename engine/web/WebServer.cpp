@@ -1,13 +1,13 @@
 #include "engine/web/WebServer.h"
 
-#include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/ssl.hpp>
+#include "engine/web/TlsStream.h"
+//
+#include <boost/asio/ssl/context.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/write.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/read.hpp>
 #include <boost/beast/http/string_body.hpp>
-#include <boost/beast/websocket/ssl.hpp>
 #include <boost/beast/websocket/stream.hpp>
 #include <deque>
 
@@ -27,6 +27,8 @@ using ConnectionId = uint64_t;
 constexpr size_t Backlog = 8;
 /// What a waiting frame costs beside its text.
 constexpr size_t FrameCost = 256;
+/// As much of a request as is read to see that it has begun.
+constexpr size_t FirstBytes = 4096;
 
 template <class View>
 std::string Copy(View view) {
@@ -65,6 +67,7 @@ private:
     class Answer;
 
     void Listen();
+    bool MakeRoomFor(const asio::ip::address& peer);
     void ToMain(std::function<void(Network&)> work);
     /// From the main thread; nothing happens when the server or the connection has gone.
     static void ToConnection(const std::weak_ptr<Network>& network, ConnectionId id,
@@ -72,6 +75,7 @@ private:
 
     // On the main thread.
     void OnRequest(ConnectionId id, const WebRequest& request);
+    void AskWhetherKnown(ConnectionId id, const WebRequest& request);
     void OnSocket(ConnectionId id, const WebRequest& request);
     void OnText(ConnectionId id, const std::string& text);
     void OnClosed(ConnectionId id);
@@ -92,23 +96,32 @@ private:
 /// One peer, on the network's thread: requests one after the other, the last of which may open a WebSocket.
 class WebServer::Network::Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(Network& network, ConnectionId id, tcp::socket socket)
-        : network_(network), id_(id), stream_(std::move(socket), network.tls_), deadline_(network.io_) {}
+    Connection(Network& network, ConnectionId id, tcp::socket socket, const asio::ip::address& peer)
+        : peer(peer),
+          network_(network),
+          id_(id),
+          stream_(network.io_, network.tls_, std::move(socket)),
+          deadline_(network.io_) {}
+
+    const asio::ip::address peer;
+    /// Has proved who it is.
+    bool isKnown = false;
 
     void Start() {
-        RenewDeadline();
-        stream_.next_layer().async_handshake(asio::ssl::stream_base::server, Then(&Connection::ReadRequest));
+        EndIn(network_.settings_.timeForRequest);
+        stream_.next_layer().Handshake(beast::role_type::server, Then(&Connection::ReadRequest));
     }
 
     void Respond(const WebResponse& response) {
-        RenewDeadline();
+        EndIn(network_.settings_.patience);
         answer_ = HeadOf(response, keepAlive_);
         if (parser_->get().method() != http::verb::head) answer_ += response.body;
         asio::async_write(stream_.next_layer(), asio::buffer(answer_),
-                          Then(keepAlive_ ? &Connection::ReadRequest : &Connection::End));
+                          Then(keepAlive_ ? &Connection::AwaitRequest : &Connection::End));
     }
 
     void AcceptSocket() {
+        isKnown = true;
         buffer_.clear();
         stream_.read_message_max(network_.settings_.largestMessage);
         stream_.auto_fragment(false);
@@ -135,8 +148,7 @@ public:
 
     void End() {
         if (std::exchange(hasEnded_, true)) return;
-        Failure ignored;
-        beast::get_lowest_layer(stream_).close(ignored);
+        stream_.next_layer().Close();
         deadline_.cancel();
         if (isSocket_) network_.ToMain([id = id_](Network& network) { network.OnClosed(id); });
         network_.connections_.erase(id_);
@@ -157,15 +169,29 @@ private:
 
     size_t MostWaiting() const { return Backlog * network_.settings_.largestMessage; }
 
-    void RenewDeadline() {
-        deadline_.expires_after(std::chrono::milliseconds(std::llround(network_.settings_.patience * 1000)));
+    void EndIn(double seconds) {
+        deadline_.expires_after(std::chrono::milliseconds(std::llround(seconds * 1000)));
         deadline_.async_wait([self = shared_from_this()](Failure cancelled) {
             if (!cancelled && self->deadline_.expiry() <= std::chrono::steady_clock::now()) self->End();
         });
     }
 
+    void AwaitRequest() {
+        if (buffer_.size() > 0) return BeginRequest();
+        stream_.next_layer().async_read_some(buffer_.prepare(FirstBytes),
+                                             [self = shared_from_this()](Failure failure, size_t size) {
+                                                 if (failure || self->hasEnded_) return self->End();
+                                                 self->buffer_.commit(size);
+                                                 self->BeginRequest();
+                                             });
+    }
+
+    void BeginRequest() {
+        EndIn(network_.settings_.timeForRequest);
+        ReadRequest();
+    }
+
     void ReadRequest() {
-        RenewDeadline();
         parser_.emplace().body_limit(network_.settings_.largestMessage);
         http::async_read(stream_.next_layer(), buffer_, *parser_,
                          [self = shared_from_this()](Failure failure, size_t) { self->OnRequestRead(failure); });
@@ -179,9 +205,11 @@ private:
         isSocket_ = websocket::is_upgrade(parser_->get());
         keepAlive_ = !isSocket_ && parser_->get().keep_alive();
         deadline_.expires_at(asio::steady_timer::time_point::max());
-        network_.ToMain([id = id_, isSocket = isSocket_, request = ToRequest(parser_->get())](Network& network) {
-            isSocket ? network.OnSocket(id, request) : network.OnRequest(id, request);
-        });
+        network_.ToMain(
+            [id = id_, isSocket = isSocket_, isKnown = isKnown, request = ToRequest(parser_->get())](Network& network) {
+                if (!isKnown) network.AskWhetherKnown(id, request);
+                isSocket ? network.OnSocket(id, request) : network.OnRequest(id, request);
+            });
     }
 
     void OnOpened() {
@@ -194,7 +222,7 @@ private:
     void ReadFrame() {
         if (isReading_ || untaken_ > MostWaiting()) return;
         isReading_ = true;
-        RenewDeadline();
+        EndIn(network_.settings_.patience);
         stream_.async_read(buffer_, Then(&Connection::OnFrameRead));
     }
 
@@ -224,7 +252,7 @@ private:
 
     Network& network_;
     const ConnectionId id_;
-    websocket::stream<asio::ssl::stream<tcp::socket>, false> stream_;
+    websocket::stream<TlsStream, false> stream_;
     asio::steady_timer deadline_;
     beast::flat_buffer buffer_;
     std::optional<http::request_parser<http::string_body>> parser_;
@@ -315,12 +343,24 @@ void WebServer::Network::Listen() {
             return pause_.async_wait([this](Failure) { Listen(); });
         }
         Listen();
-        if (connections_.size() >= settings_.mostConnections) return;
+        asio::ip::address peer = socket.remote_endpoint(failure).address();
+        if (failure || !MakeRoomFor(peer)) return;
         socket.set_option(tcp::no_delay(true), failure);
-        auto connection = std::make_shared<Connection>(*this, ++lastId_, std::move(socket));
+        auto connection = std::make_shared<Connection>(*this, ++lastId_, std::move(socket), peer);
         connections_[lastId_] = connection;
         connection->Start();
     });
+}
+
+bool WebServer::Network::MakeRoomFor(const asio::ip::address& peer) {
+    auto isHis = [&](const auto& entry) { return entry.second->peer == peer; };
+    bool hasTooMany = std::cmp_greater_equal(std::ranges::count_if(connections_, isHis), settings_.mostFromAddress);
+    if (!hasTooMany && connections_.size() < settings_.mostConnections) return true;
+    auto mayGo = [&](const auto& entry) { return !entry.second->isKnown && (!hasTooMany || isHis(entry)); };
+    auto oldest = std::ranges::find_if(connections_, mayGo);
+    if (oldest == connections_.end()) return false;
+    std::shared_ptr(oldest->second)->End();
+    return true;
 }
 
 void WebServer::Network::ToMain(std::function<void(Network&)> work) {
@@ -343,6 +383,14 @@ void WebServer::Network::OnRequest(ConnectionId id, const WebRequest& request) {
     auto listener = owner_->onRequest;
     if (!listener) return answer->Send({.status = 404});
     listener(request, [answer](WebResponse response) { answer->Send(std::move(response)); });
+}
+
+void WebServer::Network::AskWhetherKnown(ConnectionId id, const WebRequest& request) {
+    auto ask = owner_->isKnown;
+    bool isKnown = false;
+    if (ask) Guarded("web server", [&] { isKnown = ask(request); });
+    if (isKnown)
+        ToConnection(weak_from_this(), id, [](Connection& connection) { connection.isKnown = true; });
 }
 
 void WebServer::Network::OnSocket(ConnectionId id, const WebRequest& request) {

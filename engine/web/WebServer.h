@@ -43,7 +43,10 @@ public:
         std::string certificate, key;    // PEM
         size_t largestMessage = 1 << 20; // of a request's body and of a frame
         size_t mostConnections = 1000;
-        double patience = 60; // seconds of the wall clock that a peer may take for a request, or a socket stay silent
+        size_t mostFromAddress = 500; // phones of one carrier share theirs
+        // Seconds of the wall clock:
+        double timeForRequest = 10; // from its first byte to its last; the first one's begins with the connection
+        double patience = 60;       // for a peer that says nothing more, or is slow to take an answer
     };
     /// May be called in a later frame. When its last copy goes uncalled, the answer is 500.
     using Respond = std::function<void(WebResponse)>;
@@ -54,6 +57,9 @@ public:
 
     uint16_t Port() const;
 
+    /// Whether a request proves who sends it. When places run out, the oldest connection that has shown no such
+    /// request, and has opened no socket, makes room for a new one.
+    std::function<bool(const WebRequest&)> isKnown;
     /// Without a listener the answer is 404.
     std::function<void(const WebRequest&, Respond)> onRequest;
     std::function<void(const WebRequest&, std::shared_ptr<ServerSocket>)> onSocket;

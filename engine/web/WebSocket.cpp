@@ -1,10 +1,10 @@
 #include "engine/web/WebSocket.h"
 
+#include "engine/web/TlsStream.h"
+//
 #include <boost/asio/connect.hpp>
-#include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/ssl.hpp>
+#include <boost/asio/ssl/context.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
-#include <boost/beast/websocket/ssl.hpp>
 #include <boost/beast/websocket/stream.hpp>
 #include <deque>
 
@@ -52,7 +52,7 @@ public:
         : owner_(owner),
           request_(std::move(request)),
           resolver_(owner.loop_->io),
-          stream_(owner.loop_->io, owner.loop_->tls) {}
+          stream_(owner.loop_->io, owner.loop_->tls, Tcp::socket(owner.loop_->io)) {}
 
     void Begin() {
         url_ = SplitUrl(request_.url);
@@ -87,8 +87,8 @@ private:
     };
     Step Then(void (Connection::*next)()) { return {shared_from_this(), next}; }
 
-    Tcp::socket& Socket() { return stream_.next_layer().next_layer(); }
-    SSL* Tls() { return stream_.next_layer().native_handle(); }
+    Tcp::socket& Socket() { return stream_.next_layer().Socket(); }
+    SSL* Tls() { return static_cast<SSL*>(stream_.next_layer().Native()); }
 
     bool GoesOn(Failure failure) {
         if (failure == websocket::error::upgrade_declined)
@@ -112,7 +112,7 @@ private:
             SSL_set_verify(Tls(), SSL_VERIFY_PEER, nullptr);
             if (SSL_set1_host(Tls(), url_.host.c_str()) != 1) return Fail("Malformed request");
         }
-        stream_.next_layer().async_handshake(asio::ssl::stream_base::client, Then(&Connection::Upgrade));
+        stream_.next_layer().Handshake(boost::beast::role_type::client, Then(&Connection::Upgrade));
     }
 
     void Upgrade() {
@@ -150,7 +150,7 @@ private:
     Request request_;
     UrlParts url_;
     Tcp::resolver resolver_;
-    websocket::stream<asio::ssl::stream<Tcp::socket>, false> stream_;
+    websocket::stream<TlsStream, false> stream_;
     websocket::response_type answer_;
     boost::beast::flat_buffer incoming_;
     std::deque<std::string> unsent_;

@@ -54,13 +54,13 @@ std::string Frame(const std::string& text, char kind = '\x81') {
 
 class WebServerTest : public testing::Test {
 protected:
-    void Start(double patience = 600) {
+    void Start(WebServer::Settings settings = {.timeForRequest = 600, .patience = 600}) {
         std::signal(SIGPIPE, SIG_IGN);
         auto key = PrivateKey::NewEllipticCurve();
-        server.emplace(WebServer::Settings{.certificate = MakeCertificate(key, "localhost").pem,
-                                           .key = key.ToPem(),
-                                           .largestMessage = 100,
-                                           .patience = patience});
+        settings.certificate = MakeCertificate(key, "localhost").pem;
+        settings.key = key.ToPem();
+        settings.largestMessage = 100;
+        server.emplace(settings);
         server->onSocket = [this](const WebRequest& request, std::shared_ptr<ServerSocket> socket) {
             socket->onClosed = [this] { ++closed; };
             if (*request.headers.Find("token") != "good") return socket->Refuse(401);
@@ -126,8 +126,38 @@ TEST_F(WebServerTest, WhatIsTooLargeOrNoRequestNeverReachesTheApp) {
 }
 
 TEST_F(WebServerTest, APeerThatFallsSilentIsLetGo) {
-    Start(0.05);
-    EXPECT_EQ(With([](Peer& peer) { return peer.Say("GET / HT"), peer.Hear(); }), "");
+    const std::string request = "GET / HTTP/1.1\r\n\r\n",
+                      answer = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    auto heardAfter = [&](const std::string& words) {
+        return With([&](Peer& peer) { return peer.Say(words), peer.Hear(); });
+    };
+    Start({.timeForRequest = 0.3, .patience = 600});
+    EXPECT_EQ(heardAfter("GET / HT"), "");
+    EXPECT_EQ(heardAfter(request + "GET / HT"), answer);
+    Start({.timeForRequest = 600, .patience = 0.3});
+    EXPECT_EQ(heardAfter(request), answer);
+}
+
+TEST_F(WebServerTest, WhoIsKnownKeepsHisPlaceWhenTheyRunOut) {
+    for (WebServer::Settings settings : {WebServer::Settings{.mostConnections = 3}, {.mostFromAddress = 3}}) {
+        Start(settings);
+        server->isKnown = [](const WebRequest& request) { return request.headers.Find("token") != nullptr; };
+        With([&](Peer& known) {
+            auto isAnswered = [](Peer& peer, const std::string& header = "") {
+                peer.Say("GET / HTTP/1.1\r\n" + header + "\r\n");
+                return peer.Hear("\r\n\r\n") != "";
+            };
+            EXPECT_TRUE(isAnswered(known, "Token: good\r\n"));
+            Peer silent(server->Port()), second(server->Port()), newcomer(server->Port());
+            EXPECT_TRUE(isAnswered(newcomer, "Token: good\r\n"));
+            EXPECT_TRUE(isAnswered(second, "Token: good\r\n"));
+            EXPECT_TRUE(isAnswered(known));
+            EXPECT_FALSE(isAnswered(silent));
+            Peer late(server->Port());
+            EXPECT_FALSE(isAnswered(late));
+            return "";
+        });
+    }
 }
 
 TEST_F(WebServerTest, ASocketCarriesTextsBothWaysUntilItIsClosed) {

@@ -17,10 +17,15 @@ namespace engine {
 namespace {
 
 constexpr int MaxRedirects = 20;
+/// Seconds since its last answer after which a line may close just as a request starts.
+constexpr long FreshLine = 1;
 
 // A redirect to another server carries only these: any other header may hold a credential.
 constexpr const char* HarmlessHeaders[] = {"Accept",       "Accept-Language", "Cache-Control", "Content-Language",
                                            "Content-Type", "Range",           "User-Agent"};
+
+/// The server may get it twice.
+bool IsHarmless(const WebRequest& request) { return request.method == "GET" || request.method == "HEAD"; }
 
 bool IsToken(std::string_view text) {
     return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char c) {
@@ -87,6 +92,7 @@ bool CurlTransfer::OpenRemote(const std::string& trustedRoots) {
     curl_easy_setopt(handle_, CURLOPT_HEADERFUNCTION, &CurlTransfer::OnHeader);
     curl_easy_setopt(handle_, CURLOPT_HEADERDATA, this);
     SetBody();
+    if (!IsHarmless(request_)) curl_easy_setopt(handle_, CURLOPT_MAXAGE_CONN, FreshLine); // it is sent only once
 
     if (request_.timeout > 0) {
         std::chrono::duration<double> used = std::chrono::steady_clock::now() - start_;
@@ -157,8 +163,7 @@ int CurlTransfer::OnProgress(void* self, int64_t total, int64_t received, int64_
 int CurlTransfer::OnConnected(void* self, char*, char*, int, int) {
     auto& transfer = *static_cast<CurlTransfer*>(self);
     // libcurl repeats a request when a line that it uses again closes without an answer. The server may have acted.
-    bool isHarmless = transfer.request_.method == "GET" || transfer.request_.method == "HEAD";
-    if (std::exchange(transfer.isSent_, true) && !isHarmless) {
+    if (std::exchange(transfer.isSent_, true) && !IsHarmless(transfer.request_)) {
         transfer.refusal_ = "The answer was lost";
         return CURL_PREREQFUNC_ABORT;
     }

@@ -117,23 +117,30 @@ TEST_F(CurlWebClientTest, APaymentWhoseAnswerIsLostIsSentOnce) {
     ASSERT_EQ(listen(listener, 8), 0);
     getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     std::string url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-    // It answers each GET and keeps the line; at a POST it hangs up.
+    // It answers each GET and keeps the line; at a POST on a line that it has kept it hangs up.
     int payments = 0;
     std::thread hasty([&] {
         constexpr std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
-        for (int line; (line = accept(listener, nullptr, nullptr)) >= 0; close(line))
-            for (char text[4096]; recv(line, text, sizeof(text), 0) > 0;) {
-                if (text[0] == 'P' && ++payments) break;
+        for (int line; (line = accept(listener, nullptr, nullptr)) >= 0; close(line)) {
+            bool isKept = false;
+            for (char text[4096]; recv(line, text, sizeof(text), 0) > 0; isKept = true) {
+                if (text[0] == 'P' && ++payments && isKept) break;
                 send(line, answer.data(), answer.size(), MSG_NOSIGNAL);
             }
+        }
     });
     EXPECT_EQ(Fetch({.url = url}).status, 200);
     EXPECT_EQ(Fetch({.method = "POST", .url = url, .body = "100 coins"}).status, 0);
+    EXPECT_EQ(payments, 1);
+
+    EXPECT_EQ(Fetch({.url = url}).status, 200);
+    std::this_thread::sleep_for(std::chrono::seconds(2));
+    EXPECT_EQ(Fetch({.method = "POST", .url = url, .body = "50 coins"}).status, 200) << "on a line of its own";
     shutdown(listener, SHUT_RDWR);
     client.reset();
     hasty.join();
     close(listener);
-    EXPECT_EQ(payments, 1);
+    EXPECT_EQ(payments, 2);
 }
 
 TEST_F(CurlWebClientTest, FollowsRedirectsAsABrowserButKeepsCredentialsHome) {

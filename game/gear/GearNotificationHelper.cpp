@@ -98,19 +98,15 @@ LockedGearSlotData GearNotificationHelper::GearSlotData(GearSubType gearSubType,
     data.SubType = gearSubType;
     data.UnlockFeeData = (*ItemFees::Current)->GetGearSlotFee(*champ, subType);
     if (data.UnlockFeeData && !data.UnlockFeeData->empty()) data.UnlockValue = data.UnlockFeeData->front().amount;
-    VerifyGearLocks(data);
+    VerifyGearLocks(data, champ);
     return data;
 }
 
-void GearNotificationHelper::VerifyGearLocks(LockedGearSlotData& lockedGearSlotData) {
-    const Item& selected = *CharacterDataHandler::SelectedCharacter;
-    if (lockedGearSlotData.LockGrade > 0 &&
-        (!selected || selected->GetCurrentGrade(false) < lockedGearSlotData.LockGrade)) {
-        lockedGearSlotData.IsSlotLocked = lockedGearSlotData.LockedByGrade = true;
-        return;
-    }
-    const auto& slot = lockedGearSlotData.GearSlots;
-    lockedGearSlotData.IsSlotLocked = !slot || !(slot->slotUnlock || slot->AutoUnlock());
+void GearNotificationHelper::VerifyGearLocks(LockedGearSlotData& lockedGearSlotData, const Item& champ) {
+    auto& data = lockedGearSlotData;
+    data.LockedByGrade = data.LockGrade > 0 && (!champ || champ->GetCurrentGrade(false) < data.LockGrade);
+    bool isOpen = data.GearSlots && (data.GearSlots->slotUnlock || (*ItemFees::Current)->IsFree(data.UnlockFeeData));
+    data.IsSlotLocked = data.LockedByGrade || !isOpen;
 }
 
 bool GearNotificationHelper::IsSlotUnlocked(GearSubType gearSubType, const Item& champ) {

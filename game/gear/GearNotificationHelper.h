@@ -39,11 +39,11 @@ public:
     static bool IsAnyGearUpgradeAvailableInGivenCategory(GearCategory category);
     static void ClearAllNewGearReceivedOfType(GearCategory category);
 
-    // Locks.
+    // Locks. A slot opens with a grade of its champ, then for a fee.
 
     static LockedGearSlotData GearSlotData(GearSubType gearSubType, Item champ = nullptr);
-    /// Sets whether it is locked from what else is known.
-    static void VerifyGearLocks(LockedGearSlotData& lockedGearSlotData);
+    /// Sets whether it is locked from what else is known of this champ's slot.
+    static void VerifyGearLocks(LockedGearSlotData& lockedGearSlotData, const Item& champ);
     static bool IsSlotUnlocked(GearSubType gearSubType, const Item& champ = nullptr);
 };
 

@@ -1,6 +1,7 @@
 #include "game/launchpad/Register.h"
 
 #include "engine/render/Camera.h"
+#include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/announcement/SeasonNotificationPanel.h"
 #include "game/launchpad/arena/ArenaScreen.h"
@@ -30,6 +31,7 @@ void Register() {
     Scenes::Register("MainMenu", &FillMainMenu, MainMenuSceneManager::SceneIndex);
     LaunchpadPanel::Register();
     EventModeSelectPanel::Register();
+    character::DarizeCharacterInfoPanel::Register();
     SeasonNotificationPanel::Register();
     RegisterArena();
     NewNotificationHandler::Register();

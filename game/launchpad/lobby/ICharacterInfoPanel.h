@@ -17,6 +17,8 @@ struct CharacterInfoInit {
     std::vector<std::string> NftTrait;
     std::string NftCategory;
     std::string TriggerSource;
+    /// The first tab, "Info", when it is empty.
+    std::string TabToInitialize;
 };
 
 /// The champ's screen, as the lobby sees it.

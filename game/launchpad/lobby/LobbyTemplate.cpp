@@ -2,6 +2,8 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
+#include "game/inventory/page/CharacterInventoryTab.h"
+#include "game/inventory/page/CollectionHue.h"
 #include "game/launchpad/cash/WalletTab.h"
 #include "game/launchpad/contest/ContestPage.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
@@ -15,6 +17,7 @@
 #include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/leaderboard/LeaderboardTemplates.h"
+#include "game/marketplace/page/DarizeMarketplaceTab.h"
 #include "game/profile/tab/DarizeProfileTab.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
@@ -31,9 +34,11 @@ struct StripPage {
 
 /// From left to right.
 constexpr StripPage Strip[] = {
+    {"Inventory", &inventory::CharacterInventoryTab::Fill, inventory::CollectionHue::Champs},
     {"Contests", &FillContestPage, AreaHue::Contests},
     {"Home", &FillHomePage},
     {"Cash", &WalletTab::Fill, AreaHue::Cash},
+    {"Market", &marketplace::DarizeMarketplaceTab::Fill, inventory::CollectionHue::Market},
     {"Profile", &profile::DarizeProfileTab::Fill, AreaHue::Profile},
 };
 

@@ -43,8 +43,8 @@ public:
 
     /// Something new is on this tab.
     static inline Global<Event<InventoryTab>> OnBadge;
-    /// What the filter that the player has set in the inventory leaves of the champs, in its order.
-    static inline Global<Query<Items, const Items&>> FilterChamps;
+    /// What the filter that the player has set in the inventory leaves of the champs, in its order; none without one.
+    static inline Global<Query<std::optional<Items>, const Items&>> FilterChamps;
 
     Items allCharacterModelInfo;
     /// Null until the first collection has come. The first one is the default champ.

@@ -154,7 +154,7 @@ Items CharacterModelInfo::SortCharactersByInventoryDate(const Items& champs) {
 }
 
 Items CharacterModelInfo::SortCharactersInInventory() const {
-    std::optional<Items> filtered = (*FilterChamps)(Revealed());
+    std::optional<Items> filtered = (*FilterChamps)(Revealed()).value_or(std::nullopt);
     Items shown = filtered ? std::move(*filtered) : SortCharacters();
     Items sold = SoldNftInfoDatasForInventory;
     std::ranges::stable_sort(sold, std::greater(), [](const Item& item) { return item->CreatedAt; });

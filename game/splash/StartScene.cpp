@@ -28,6 +28,7 @@
 #include "game/fue/FueManager.h"
 #include "game/gameContent/Register.h"
 #include "game/gear/GearAbilityManager.h"
+#include "game/inventory/Register.h"
 #include "game/launchpad/Register.h"
 #include "game/leaderboard/LeaderboardTemplates.h"
 #include "game/match/scene/GameSplashScreenTasks.h"
@@ -130,6 +131,7 @@ void StartScene::RegisterFeatures() {
     match::MatchScene::Register();
     onboarding::RegisterPanels();
     launchpad::Register();
+    inventory::Register();
     tournament::PreTourneyScreenPanel::Register();
     tournament::TournamentLobbyPanel::Register();
     leaderboard::RegisterTemplates();

@@ -288,7 +288,7 @@ void CharacterSpawner::MoveToPool() {
 }
 
 SpawnedChamps CharacterSpawner::InListOrder() const {
-    std::optional<Items> filtered = (*CharacterModelInfo::FilterChamps)(Store().Revealed());
+    std::optional<Items> filtered = (*CharacterModelInfo::FilterChamps)(Store().Revealed()).value_or(std::nullopt);
     Items order = filtered ? *filtered : CharacterModelInfo::SortCharactersByInventoryDate(Store().Revealed());
     SpawnedChamps champs = *Handler::SpawnedCharacters;
     std::ranges::stable_sort(champs, {}, [&](const SpawnedChamp& champ) { return PlaceOf(champ->Data, order); });

@@ -47,8 +47,7 @@ public:
     std::shared_ptr<Sprite> GetIcon(auto value) const { return EntryOf(value).Icon(); }
     std::string GetName(auto value) const { return EntryOf(value).Name; }
     std::string GetSubIconText(auto value) const { return EntryOf(value).SubIconText; }
-
-private:
+    /// An empty one for a value without an entry.
     FilterCommonUiData EntryOf(auto value) const {
         const FilterCommonUiData* entry = GetValueFromEnum(value);
         return entry ? *entry : FilterCommonUiData();

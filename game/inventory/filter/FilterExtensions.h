@@ -1,14 +1,20 @@
 #pragma once
 
-#include <algorithm>
+#include <string>
 
+#include "game/character/ItemList.h"
 #include "game/inventory/filter/FilterSet.h"
 
 namespace inventory {
 
-/// Questions about a filter set.
+/// Filters and sorts the player's collection.
 class FilterExtensions {
 public:
+    /// What passes all filters of the set: first what has the value that was chosen first, and so on. Then sorted.
+    static character::Items FilteredNft(const FilterSet& filterSet, const character::Items& allNftData);
+    /// The gear item that the champ of the carousel wears comes first.
+    static character::Items SortedGearList(const character::Items& gear, SortType sortType);
+
     /// Something is chosen; prices don't count.
     static bool IsDataAvailable(const FilterSet& filterSet, bool ignoreSortFilter) {
         return !filterSet.PlayStyleFilter.empty() || !filterSet.Grades.empty() || !filterSet.NftStatusFilter.empty() ||
@@ -17,11 +23,14 @@ public:
                (!ignoreSortFilter && !filterSet.SortTypes.empty());
     }
 
-    /// It has `All`, or as many entries as there are other values.
-    template <class Value>
-    static bool IsEverythingChosen(const std::vector<Value>& chosen) {
-        return std::ranges::count(chosen, Value::All) > 0 || chosen.size() + 1 == engine::EnumValues<Value>().size();
-    }
+    /// What the row of this filter says in the popup: the chosen value, "All" or "Multiple".
+    static std::string GetFilterValue(const FilterSet& filterSet, FilterType filterType,
+                                      FilterScreenName filterScreenName);
+
+    // For the analytics.
+
+    static std::string FilterSelectionBiValue(const FilterSet& filterSet, const std::vector<FilterType>& filterTypes);
+    static std::string SortingSelectionBiValue(const std::vector<SortType>& sortTypes);
 };
 
 }

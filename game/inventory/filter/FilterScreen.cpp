@@ -27,14 +27,14 @@ std::vector<int32_t> GearGrades() {
     return FirstGrades(gear::GearModelInfoUseCase::Instance()->GetMaxGearGradeCount().value_or(0));
 }
 
-PriceRangeValue PriceBounds() {
+}
+
+PriceRangeValue PriceRangeValue::Current() {
     std::optional<PriceRangeValue> bounds;
     Guarded(RemoteConfig::FILTER_PRICE_RANGE_VALUES, [&] {
         bounds = GameServices::RemoteConfig().GetData<decltype(bounds)>(RemoteConfig::FILTER_PRICE_RANGE_VALUES);
     });
-    return bounds.value_or(PriceRangeValue{0, 99999});
-}
-
+    return bounds.value_or(PriceRangeValue());
 }
 
 FilterScreen FilterScreen::Of(FilterScreenName name) {
@@ -59,7 +59,7 @@ FilterSet FilterScreen::CreateDefaultFilterSet() const {
     using Style = PlayStyleFilterType;
     using Rarity = RarityFilterType;
     using enum GearSetId;
-    PriceRangeValue prices = PriceBounds();
+    PriceRangeValue prices = PriceRangeValue::Current();
     return {.PlayStyleFilter = {Style::Balanced, Style::Baseliner, Style::Pusher, Style::Server},
             .Grades = grades,
             .NftStatusFilter = {NftStatusFilterType::Nft, NftStatusFilterType::NonNft},

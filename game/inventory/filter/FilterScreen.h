@@ -8,7 +8,9 @@ namespace inventory {
 
 /// The bounds of the price filter: the remote setting "filter_price_range_values".
 struct PriceRangeValue {
-    int32_t minValue = 0, maxValue = 0;
+    int32_t minValue = 0, maxValue = 99999;
+
+    static PriceRangeValue Current();
 };
 RECORD(PriceRangeValue, minValue, maxValue)
 

@@ -108,7 +108,7 @@ TEST_F(ChampTest, SoldChampsLeadTheInventory) {
     }
     EXPECT_EQ(Ids(Store().SortCharactersInInventory()), "new old ann rex");
     Subscription filter =
-        CharacterModelInfo::FilterChamps->Add([](const Items& champs) { return Items{champs.front()}; });
+        CharacterModelInfo::FilterChamps->Add([](const Items& champs) { return std::optional(Items{champs.front()}); });
     EXPECT_EQ(Ids(Store().SortCharactersInInventory()), "ann new old rex");
 }
 

@@ -1,6 +1,6 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/inventory/filter/FilterConfig.h"
-#include "game/inventory/filter/FilterExtensions.h"
+#include "game/inventory/filter/FilterKind.h"
 #include "game/inventory/filter/FilterScreen.h"
 #include "tests/support/SignedInPlayer.h"
 
@@ -13,10 +13,14 @@ using FilterTest = SignedInPlayer;
 TEST_F(FilterTest, TheDefaultSetChoosesEverythingWithinTheRemotePrices) {
     FilterScreen screen = FilterScreen::Of(FilterScreenName::ChampMarketplace);
     FilterSet set = screen.CreateDefaultFilterSet();
-    EXPECT_TRUE(FilterExtensions::IsEverythingChosen(set.RarityFilter));
-    EXPECT_TRUE(FilterExtensions::IsEverythingChosen(set.GearSets));
+    auto isOpen = [&](FilterType type) {
+        const FilterKind& kind = *FilterKind::Find(type);
+        return kind.IsEverything(kind.chosen(set));
+    };
+    EXPECT_TRUE(isOpen(FilterType::Rarity));
+    EXPECT_TRUE(isOpen(FilterType::GearSet));
     set.GearSets.pop_back();
-    EXPECT_FALSE(FilterExtensions::IsEverythingChosen(set.GearSets));
+    EXPECT_FALSE(isOpen(FilterType::GearSet));
     EXPECT_THAT(set.SortTypes, testing::ElementsAre(SortType::LowToHighPrice));
     EXPECT_EQ(set.MaxPriceRange, 99999);
 

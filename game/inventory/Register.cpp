@@ -1,0 +1,24 @@
+#include "game/inventory/Register.h"
+
+#include "game/character/CharacterModelInfo.h"
+#include "game/inventory/filter/FilterExtensions.h"
+#include "game/inventory/filter/FilterStore.h"
+#include "game/inventory/filter/FilterView.h"
+
+namespace inventory {
+
+namespace {
+
+std::optional<character::Items> FilterChamps(const character::Items& champs) {
+    auto set = FilterStore::Find(FilterScreenName::ChampInventory);
+    return set ? std::optional(FilterExtensions::FilteredNft(*set, champs)) : std::nullopt;
+}
+
+}
+
+void Register() {
+    character::CharacterModelInfo::FilterChamps->Add(&FilterChamps);
+    FilterView::Register();
+}
+
+}

@@ -56,6 +56,7 @@ void CharacterModelInfoData::UpdateFrom(CharacterModelInfoData newer) {
     useBotGear = old.useBotGear;
     displayGear = old.displayGear;
     AnimState = old.AnimState;
+    IsActive = old.IsActive;
     CharacterMicroData = old.CharacterMicroData;
     PlayStyle = old.PlayStyle;
     MatchBotOutCome = old.MatchBotOutCome;

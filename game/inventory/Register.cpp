@@ -4,6 +4,8 @@
 #include "game/inventory/filter/FilterExtensions.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
+#include "game/marketplace/sell/ConfirmEndSellPopUp.h"
+#include "game/marketplace/sell/SellPassPopUp.h"
 
 namespace inventory {
 
@@ -19,6 +21,8 @@ std::optional<character::Items> FilterChamps(const character::Items& champs) {
 void Register() {
     character::CharacterModelInfo::FilterChamps->Add(&FilterChamps);
     FilterView::Register();
+    marketplace::ConfirmEndSellPopUp::Register();
+    marketplace::SellPassPopUp::Register();
 }
 
 }

@@ -16,7 +16,7 @@ Ref<FilterAttributeHandler> FilterAttributeHandler::Make(SceneObject& parent, bo
         made.filterName = WriteLine(texts, "");
         if (isToggleFilter) {
             SceneObject& box = FixSize(Column(row, {.color = Tone::Back()}), Vec2(48));
-            made.tickMark = &Pin(Icon(box, "tick", 40)->Owner(), Vec2(0.5f), Vec2(40));
+            made.tickMark = &Pin(Column(box, {.color = Tone::Gold()}), Vec2(0.5f), Vec2(30));
         } else {
             made.filterValue = WriteLine(texts, "", Small, Tone::Gold());
         }

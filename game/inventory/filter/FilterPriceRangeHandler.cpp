@@ -38,8 +38,10 @@ Ref<RangeSlider> PriceSlider(SceneObject& parent) {
     bar->anchorMax.x = 1;
     return range.Add<RangeSlider>([&](RangeSlider& slider) {
         slider.fill = Part(range, {0, 16}, Tone::Gold());
-        slider.lowHandle = Part(range, Vec2(56), Tone::Text());
-        slider.highHandle = Part(range, Vec2(56), Tone::Text());
+        for (Ref<Rect>* handle : {&slider.lowHandle, &slider.highHandle}) {
+            *handle = Part(range, Vec2(56), Tone::Text());
+            (*handle)->Get<Image>()->type = Image::Type::Simple;
+        }
     });
 }
 

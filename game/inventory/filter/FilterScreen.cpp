@@ -46,7 +46,9 @@ FilterScreen FilterScreen::Of(FilterScreenName name) {
         case FilterScreenName::ChampMarketplace:
             return {{F::PlayStyle, F::Grade, F::Rarity, F::PriceRange, F::Availability},
                     {S::LowToHighPrice, S::HighToLowPrice, S::Newest, S::Oldest},
-                    ChampGrades()};
+                    ChampGrades(),
+                    {},
+                    CollectionHue::Market};
         case FilterScreenName::GearInventory:
             return {{F::PlayStyle, F::Grade, F::Rarity}, {S::Rarity, S::Newest, S::Oldest}, GearGrades()};
         case FilterScreenName::GearMarketplace:

@@ -3,6 +3,7 @@
 #include "engine/data/Record.h"
 #include "game/Namespaces.h"
 #include "game/inventory/filter/FilterSet.h"
+#include "game/inventory/page/CollectionHue.h"
 
 namespace inventory {
 
@@ -21,6 +22,8 @@ struct FilterScreen {
     std::vector<SortType> sorts;
     std::vector<int32_t> grades;
     std::vector<int32_t> seasonIds;
+    /// Of its area, for its popups.
+    float hue = CollectionHue::Champs;
 
     static FilterScreen Of(FilterScreenName name);
     /// Everything is chosen.

@@ -5,6 +5,7 @@
 #include "game/inventory/filter/FilterExtensions.h"
 #include "game/inventory/filter/FilterKind.h"
 #include "game/inventory/filter/FilterSubAttributeView.h"
+#include "game/ui/build/Style.h"
 
 namespace inventory {
 
@@ -27,6 +28,7 @@ void FilterUiHandler::RefreshAttributeUi() {
 }
 
 void FilterUiHandler::OnFilterTypeClicked(FilterType type) {
+    AreaHue hue(screen_.hue);
     auto view = FilterSubAttributeView::Open();
     if (view)
         view->Init(type, screen_, filterSet_,

@@ -39,6 +39,7 @@ void FilterView::Register() {
 }
 
 Ref<FilterView> FilterView::Open(FilterScreenName screen, CloseHandler onViewClosed) {
+    AreaHue hue(FilterScreen::Of(screen).hue);
     auto popup = rewards::InstantiatePopup<FilterView>(Template);
     if (popup) popup->Initialize(screen, std::move(onViewClosed));
     return popup;

@@ -13,9 +13,10 @@ void AboveKeyboard::OnFrame() {
     float ratio = DeviceUtils::GetKeyboardHeightRatio();
     if (ratio <= 0 && raised_ == 0) return;
     float scale = Owner().GetInParents<Canvas>()->ScaleFactor();
-    float lowerEdge = GetRect().WorldCorners()[0].y / scale - raised_;
-    float keyboard = ratio * Screen::Current->Size().y / scale;
-    float wanted = ratio > 0 ? std::max(0.0f, keyboard + gap - lowerEdge) : 0;
+    auto corners = GetRect().WorldCorners();
+    float covered = ratio * Screen::Current->Size().y + gap * scale - corners[0].y;
+    float free = Screen::Current->SafeArea().Max().y - corners[1].y;
+    float wanted = ratio > 0 ? std::max(0.0f, raised_ + std::min(covered, free) / scale) : 0;
     GetRect().anchoredPosition.y += wanted - raised_;
     raised_ = wanted;
 }

@@ -5,7 +5,8 @@
 
 namespace ui {
 
-/// Raises a widget that stands in no row or column as far as the phone's keyboard would cover it.
+/// Raises a widget that stands in no row or column as far as the phone's keyboard would cover it, but not off the
+/// screen.
 class AboveKeyboard : public Widget {
 public:
     float gap = 16;

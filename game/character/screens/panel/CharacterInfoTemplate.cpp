@@ -3,6 +3,7 @@
 #include "game/character/screens/panel/ChampTab.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/inventory/page/CollectionHue.h"
+#include "game/marketplace/sell/SellTab.h"
 #include "game/ui/build/Build.h"
 
 namespace character {
@@ -18,7 +19,7 @@ struct TabEntry {
 constexpr TabEntry Tabs[] = {
     {"Info", "muscle"},
     {"Recruit", "recruit_pass"},
-    {"Sell", "money_bag"},
+    {"Sell", "money_bag", &marketplace::SellTab::Make},
     {"Scrap", "shard_crystal"},
 };
 

@@ -92,6 +92,24 @@ const Parts owlHood =
                {Head, Kind::Ball, {0.11f, 0.27f, 0.23f}, Vec3(0.13f), Trim},
                {Head, Kind::Ball, {0.115f, 0.28f, 0.28f}, Vec3(0.06f), Dark}});
 
+const Parts foxEars =
+    Parts{Scalp(0.71f, 34, Main)} +
+    BothSides({{Head, Kind::Cone, {0.23f, 0.4f, 0}, {0.24f, 0.34f, 0.12f}, Main, {0, 0, -22}},
+               {Head, Kind::Cone, {0.225f, 0.37f, 0.05f}, {0.14f, 0.22f, 0.06f}, Light, {0, 0, -22}}});
+const Parts beanie = {Scalp(0.74f, 24, Main),
+                      {Head, Kind::Ball, {0, 0.24f, 0.29f}, {0.3f, 0.1f, 0.06f}, Trim, {-30, 0, 0}},
+                      {Head, Kind::Ball, {0, 0.42f, -0.1f}, Vec3(0.2f), Trim}};
+const Parts tigerHood =
+    Parts{Scalp(0.73f, 30, Main), {Head, Kind::Ball, {0, 0.335f, 0.14f}, {0.05f, 0.04f, 0.17f}, Dark, {22, 0, 0}}} +
+    BothSides({{Head, Kind::Ball, {0.27f, 0.31f, -0.02f}, {0.2f, 0.2f, 0.1f}, Main},
+               {Head, Kind::Ball, {0.27f, 0.31f, 0.03f}, {0.12f, 0.12f, 0.05f}, Light},
+               {Head, Kind::Ball, {0.1f, 0.325f, 0.13f}, {0.04f, 0.04f, 0.14f}, Dark, {22, 0, 0}}});
+const Parts horns = Parts{Scalp(0.73f, 30, Main),
+                          {Head, Kind::Cone, {0, 0.41f, 0.06f}, {0.1f, 0.16f, 0.14f}, Trim, {10, 0, 0}},
+                          {Head, Kind::Cone, {0, 0.39f, -0.12f}, {0.1f, 0.16f, 0.14f}, Trim, {-20, 0, 0}},
+                          {Head, Kind::Cone, {0, 0.27f, -0.27f}, {0.1f, 0.16f, 0.14f}, Trim, {-50, 0, 0}}} +
+                    BothSides({{Head, Kind::Cone, {0.27f, 0.37f, 0.02f}, {0.13f, 0.34f, 0.13f}, Light, {-12, 0, -38}}});
+
 Parts Clothes(const char* shorts) {
     return Parts{{Spine, Kind::Tube, {0, 0.22f, 0}, {0.5f, 0.36f, 0.36f}},
                  {Spine, Kind::Dome, {0, 0.39f, 0}, {0.5f, 0.3f, 0.36f}},
@@ -107,6 +125,29 @@ const Parts sunBadge = {{Spine, Kind::Ball, {0, 0.28f, 0.17f}, {0.2f, 0.2f, 0.02
                         {Spine, Kind::Ball, {0, 0.27f, -0.17f}, {0.22f, 0.22f, 0.02f}, Trim}};
 const Parts owlBreast = {{Spine, Kind::Ball, {0, 0.24f, 0.16f}, {0.28f, 0.32f, 0.03f}, Light},
                          {Spine, Kind::Cone, {0, 0.03f, -0.25f}, {0.26f, 0.28f, 0.06f}, Trim, {-130, 0, 0}}};
+
+const Parts foxTail = {{Spine, Kind::Ball, {0, 0.26f, 0.16f}, {0.26f, 0.3f, 0.03f}, Light},
+                       {Spine, Kind::Ball, {0.05f, 0.02f, -0.31f}, {0.2f, 0.2f, 0.42f}, Main, {35, 0, 0}},
+                       {Spine, Kind::Ball, {0.08f, 0.13f, -0.48f}, {0.15f, 0.15f, 0.2f}, Light, {35, 0, 0}}};
+const Parts furCollar = {{Spine, Kind::Ring, {0, 0.46f, 0}, {0.42f, 0.12f, 0.36f}, Light},
+                         {Spine, Kind::Tube, {0, 0.2f, 0.175f}, {0.03f, 0.34f, 0.02f}, Light},
+                         {Spine, Kind::Ball, {0.11f, 0.3f, 0.165f}, {0.09f, 0.09f, 0.02f}, Light}};
+const Parts stripes = Parts{{Spine, Kind::Ball, {0, 0.25f, 0.16f}, {0.24f, 0.32f, 0.03f}, Light},
+                            {Spine, Kind::Tube, {0, 0.0f, -0.24f}, {0.07f, 0.34f, 0.07f}, Main, {-55, 0, 0}}} +
+                      BothSides({{Spine, Kind::Ball, {0.205f, 0.33f, 0.09f}, {0.1f, 0.035f, 0.05f}, Dark, {0, 40, 0}},
+                                 {Spine, Kind::Ball, {0.215f, 0.24f, 0.09f}, {0.1f, 0.035f, 0.05f}, Dark, {0, 40, 0}},
+                                 {Spine, Kind::Ball, {0.205f, 0.15f, 0.09f}, {0.1f, 0.035f, 0.05f}, Dark, {0, 40, 0}}});
+const Parts scales = {{Spine, Kind::Ball, {0, 0.34f, 0.15f}, {0.26f, 0.09f, 0.07f}, Trim},
+                      {Spine, Kind::Ball, {0, 0.25f, 0.155f}, {0.24f, 0.09f, 0.07f}, Trim},
+                      {Spine, Kind::Ball, {0, 0.16f, 0.155f}, {0.22f, 0.09f, 0.07f}, Trim},
+                      {Spine, Kind::Cone, {0, 0.36f, -0.22f}, {0.1f, 0.16f, 0.12f}, Trim, {-70, 0, 0}},
+                      {Spine, Kind::Cone, {0, 0.2f, -0.23f}, {0.1f, 0.16f, 0.12f}, Trim, {-80, 0, 0}},
+                      {Spine, Kind::Cone, {0, -0.02f, -0.32f}, {0.2f, 0.42f, 0.2f}, Main, {-110, 0, 0}}};
+
+const Parts claws =
+    BothSides({{RightFoot, Kind::Cone, {0.06f, -0.02f, 0.25f}, {0.05f, 0.1f, 0.05f}, Light, {90, 0, 0}},
+               {RightFoot, Kind::Cone, {0, -0.02f, 0.27f}, {0.05f, 0.1f, 0.05f}, Light, {90, 0, 0}},
+               {RightFoot, Kind::Cone, {-0.06f, -0.02f, 0.25f}, {0.05f, 0.1f, 0.05f}, Light, {90, 0, 0}}});
 
 Parts Shoes(const char* shaft) {
     return BothSides({{RightFoot, Kind::Ball, {0, -0.025f, 0.06f}, {0.23f, 0.08f, 0.38f}, Light},
@@ -135,20 +176,19 @@ constexpr Color tan{0.98f, 0.76f, 0.58f}, brown{0.62f, 0.41f, 0.28f}, chestnut{0
     plum{0.24f, 0.12f, 0.22f}, yellow{1, 0.82f, 0.16f}, orange{1, 0.45f, 0.16f}, violet{0.5f, 0.32f, 0.88f},
     night{0.2f, 0.16f, 0.42f}, white{1, 1, 1}, red{0.93f, 0.26f, 0.28f}, teal{0.1f, 0.74f, 0.7f},
     ink{0.13f, 0.09f, 0.14f}, fair{1, 0.85f, 0.74f}, olive{0.8f, 0.6f, 0.42f}, silver{0.82f, 0.82f, 0.86f},
-    blue{0.25f, 0.45f, 0.85f}, navy{0.16f, 0.19f, 0.48f};
+    blue{0.25f, 0.45f, 0.85f}, navy{0.16f, 0.19f, 0.48f}, cocoa{0.42f, 0.27f, 0.19f}, mint{0.36f, 0.82f, 0.55f},
+    rose{0.95f, 0.45f, 0.66f}, rust{0.9f, 0.42f, 0.15f}, ice{0.62f, 0.86f, 0.98f}, amber{1, 0.62f, 0.13f},
+    jade{0.1f, 0.55f, 0.36f}, gold{1, 0.78f, 0.25f};
 
-const std::vector<Dye> skins = {{"0001", tan, chestnut},
-                                {"0002", brown, plum},
-                                {"0003", fair, orange},
-                                {"0004", olive, silver},
-                                {"0005", tan, blue}};
-const std::vector<Dye> hairs = {{"0001", chestnut, chestnut},
-                                {"0002", plum, plum},
-                                {"0003", orange, orange},
-                                {"0004", silver, silver},
-                                {"0005", blue, blue}};
-const std::vector<Dye> ownClothes = {
-    {"0001", red, night}, {"0002", teal, night}, {"0003", white, red}, {"0004", red, ink}, {"0005", blue, white}};
+const std::vector<Dye> skins = {{"0001", tan, chestnut}, {"0002", brown, plum}, {"0003", fair, orange},
+                                {"0004", olive, silver}, {"0005", tan, blue},   {"0006", cocoa, yellow},
+                                {"0007", fair, rose}};
+const std::vector<Dye> hairs = {{"0001", chestnut, chestnut}, {"0002", plum, plum}, {"0003", orange, orange},
+                                {"0004", silver, silver},     {"0005", blue, blue}, {"0006", yellow, yellow},
+                                {"0007", rose, rose}};
+const std::vector<Dye> ownClothes = {{"0001", red, night},  {"0002", teal, night}, {"0003", white, red},
+                                     {"0004", red, ink},    {"0005", blue, white}, {"0006", mint, ink},
+                                     {"0007", navy, yellow}};
 
 /// What opponents wear of the plain kit, so that one sees at once who is who.
 const Dye guestCap{"guest", red, white}, guestShirt{"guest", red, white, navy}, guestShoes{"guest", white, red, navy};
@@ -190,6 +230,18 @@ const Piece pieces[] = {
     {"owl_hood", GearLocation::HeadAccessories, owlHood, {{"owl_hood", violet, yellow}}},
     {"owl_coat", GearLocation::Body, Clothes(Trim) + owlBreast, {{"owl_coat", violet, night}}},
     {"owl_boots", GearLocation::Feet, Shoes(Trim), {{"owl_boots", violet, yellow}}},
+    {"fox_ears", GearLocation::HeadAccessories, foxEars, {{"fox_ears", rust, ink}}},
+    {"fox_jacket", GearLocation::Body, Clothes(Trim) + foxTail, {{"fox_jacket", rust, chestnut}}},
+    {"fox_sneakers", GearLocation::Feet, Shoes(Trim), {{"fox_sneakers", rust, chestnut}}},
+    {"ice_beanie", GearLocation::HeadAccessories, beanie, {{"ice_beanie", ice, blue}}},
+    {"ice_parka", GearLocation::Body, Clothes(Trim) + furCollar, {{"ice_parka", ice, blue}}},
+    {"ice_boots", GearLocation::Feet, Shoes(Light), {{"ice_boots", blue, ice}}},
+    {"tiger_hood", GearLocation::HeadAccessories, tigerHood, {{"tiger_hood", amber, ink}}},
+    {"tiger_vest", GearLocation::Body, Clothes(Trim) + stripes, {{"tiger_vest", amber, ink}}},
+    {"tiger_paws", GearLocation::Feet, Shoes(Trim) + claws, {{"tiger_paws", amber, ink}}},
+    {"dragon_horns", GearLocation::HeadAccessories, horns, {{"dragon_horns", jade, gold}}},
+    {"dragon_armor", GearLocation::Body, Clothes(Trim) + scales, {{"dragon_armor", jade, gold}}},
+    {"dragon_claws", GearLocation::Feet, Shoes(Trim) + claws, {{"dragon_claws", jade, gold}}},
 };
 
 struct Prop {
@@ -197,10 +249,10 @@ struct Prop {
     Dye dye;
 };
 
-const Prop props[] = {{racket, {"plain_racket", white, ink}},
-                      {racket, {"sun_racket", orange, white}},
-                      {racket, {"owl_racket", yellow, night}},
-                      {crown, {"foundersCrown", yellow, red}}};
+const Prop props[] = {{racket, {"plain_racket", white, ink}},  {racket, {"sun_racket", orange, white}},
+                      {racket, {"owl_racket", yellow, night}}, {racket, {"fox_racket", rust, white}},
+                      {racket, {"ice_racket", ice, blue}},     {racket, {"tiger_racket", amber, ink}},
+                      {racket, {"dragon_racket", jade, gold}}, {crown, {"foundersCrown", yellow, red}}};
 
 std::shared_ptr<Mesh> MakeMesh(const char* name, const Parts& parts) {
     auto mesh = std::make_shared<Mesh>(name);

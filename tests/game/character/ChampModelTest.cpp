@@ -22,11 +22,12 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A phone with the champs that ship, and the first of them as a model.
+/// A phone with the champs that ship, and the first of them in full gear as a model.
 struct ChampModelTest : testing::Test {
     ChampModelTest() {
         ShippedData::Load();
         champ = (*CharacterDataHandler::CharactersInfo)->front();
+        champ->gearSlots[2].gears = {"gear-4"}; // the shoes that a new player puts on first
         model = Instantiate((*CharacterDataHandler::CharacterModelOptions)->GetModel("DADIZ").address)
                     ->Get<CharacterModel>();
         reports = Reporter::OnAutoLogs->Add([this](const std::string& reason) { bundles.push_back(reason); });

@@ -15,6 +15,7 @@ TEST(GearPreview, ThatComesLateIsNotPutOn) {
     TestApp app;
     ShippedData::Load();
     Item champ = (*CharacterDataHandler::CharactersInfo)->front();
+    champ->gearSlots[2].gears = {"gear-4"};
     auto model =
         Instantiate((*CharacterDataHandler::CharacterModelOptions)->GetModel("DADIZ").address)->Get<CharacterModel>();
     model->SetupCharacter(champ, false, false, true);

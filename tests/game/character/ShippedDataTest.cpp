@@ -11,7 +11,8 @@
 using namespace engine;
 using namespace character;
 
-// A match can be played with what ships: champs in full gear, whose templates and abilities are known, and bots.
+// A match can be played with what ships: champs in gear whose templates and abilities are known, and bots. The default
+// champ has one slot to open.
 TEST(ShippedData, IsEnoughForAMatch) {
     TestApp app;
     core::GameServices::Init();
@@ -22,9 +23,10 @@ TEST(ShippedData, IsEnoughForAMatch) {
     EXPECT_EQ(*CharacterDataHandler::SelectedCharacter, champs[0]);
     auto engine = SceneObject::Make()->Add<gear::GearAbilityManager>();
     for (const Item& champ : champs) {
-        EXPECT_EQ(champ->GameplayGear().size(), 4);
+        size_t worn = champ->IsDefault() ? 3 : 4;
+        EXPECT_EQ(champ->GameplayGear().size(), worn);
         engine->InitializeGearAbilities(champ, true, true, false, false);
-        EXPECT_EQ(engine->PlayerActivatedStatMods.Size(), 4);
+        EXPECT_EQ(engine->PlayerActivatedStatMods.Size(), worn);
         for (auto stat : {gear::StatModifiers::Power, gear::StatModifiers::Mobility, gear::StatModifiers::Crit})
             EXPECT_GT(engine->GetStatModification(stat, true, true), 10) << EnumName(stat);
     }

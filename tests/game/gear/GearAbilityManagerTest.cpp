@@ -298,6 +298,7 @@ TEST(GearAbilityManager, ShippedChampsPlayWithTheirGear) {
     auto collection = CharacterModelInfoData::FindOwnedGear->Add([&](const std::string& id) {
         return *std::ranges::find(items, Text(id), &CharacterModelInfoData::characterId);
     });
+    items.front()->gearSlots[2].gears = {"gear-4"}; // the shoes that a new player puts on first
     for (const auto& champ : items) {
         if (!champ->IsChamp()) continue;
         match.gear.InitializeGearAbilities(champ, true, true, false, false);

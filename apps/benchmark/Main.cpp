@@ -18,6 +18,7 @@
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/FileHandles.h"
+#include "engine/net/NetworkPeer.h"
 #include "engine/scene/World.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -58,6 +59,27 @@ uint16_t StartServer(const std::string& content) {
     GameServices::Init();
     GameServices::RemoteConfig().LoadRemoteConfig("", "");
     return match::MatchServer::Start({.port = 0, .gearFolder = content + "/server"});
+}
+
+/// The server's work for a phone that names a room of its own, while so many other rooms stand.
+void MeasureNewRooms(const std::string& content) {
+    constexpr int measured = 200;
+    App server;
+    server.log.echo = false;
+    server([&] { StartServer(content); });
+    int rooms = 0;
+    auto open = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            std::string token = fmt::format(R"({{"roomName": "{}"}})", ++rooms);
+            Network().OnApproval(static_cast<PeerId>(rooms), Bytes(token.begin(), token.end()));
+        }
+    };
+    for (int others : {0, 2000, 6000}) {
+        server([&] { open(others - rooms); });
+        double before = CpuSeconds();
+        server([&] { open(measured); });
+        fmt::print("{:8.2f} us  a new room beside {} others\n", (CpuSeconds() - before) * 1e6 / measured, others);
+    }
 }
 
 int RoomsInPlay() {
@@ -128,7 +150,9 @@ int main(int count, char** words) try {
     std::string content = std::filesystem::current_path() / "content";
     Folder folder;
     std::filesystem::current_path(folder.Path());
-    MeasureRooms(rooms, seconds, content, MeasureFlight());
+    double flight = MeasureFlight();
+    MeasureNewRooms(content);
+    MeasureRooms(rooms, seconds, content, flight);
 } catch (const std::exception& failure) {
     fmt::print(stderr, "{}\n", failure.what());
     return 1;

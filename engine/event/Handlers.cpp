@@ -6,13 +6,23 @@ namespace engine::detail {
 
 namespace {
 
+/// From this length on, a list has room for as many more: else each of thousands of listeners would copy all others.
+constexpr size_t LongList = 64;
+
 std::shared_ptr<Handlers::List> LivingOf(const std::shared_ptr<const Handlers::List>& list) {
     auto living = std::make_shared<Handlers::List>();
     if (!list) return living;
-    living->reserve(list->size() + 1);
+    living->reserve(list->size() < LongList ? list->size() + 1 : 2 * list->size());
     for (const Handler& handler : *list)
         if (handler.Alive()) living->push_back(handler);
     return living;
+}
+
+/// Nobody walks the list, and nobody can begin to while the event is locked.
+bool IsFree(const std::shared_ptr<const Handlers::List>& list) {
+    if (list.use_count() != 1) return false;
+    auto after = list; // what the last reader did comes before what follows
+    return true;
 }
 
 }
@@ -30,6 +40,8 @@ Handlers& Handlers::operator=(Handlers&& other) noexcept {
 void Handlers::Add(Handler handler) {
     std::shared_ptr<const List> old;
     std::lock_guard lock(mutex_);
+    if (list_ && list_->size() >= LongList && list_->size() < list_->capacity() && IsFree(list_))
+        return std::const_pointer_cast<List>(list_)->push_back(std::move(handler));
     auto list = LivingOf(list_);
     list->push_back(std::move(handler));
     old = std::exchange(list_, std::move(list));

@@ -60,6 +60,8 @@ public:
 protected:
     /// The object is on the network and its variables hold what the server gave them.
     virtual void OnSpawned() {}
+    /// On the server: a client to whom it was shown has left.
+    virtual void OnViewerLeft(PeerId) {}
 
     /// Lets clients call a method. It gets the sender, then what was sent; or the sender and a BitReader.
     template <class T, class... Args>

@@ -101,9 +101,14 @@ void NetworkPeer::DisconnectClient(PeerId client, std::string reason) {
 
 void NetworkPeer::Forget(PeerId id) {
     auto client = clients_.extract(id);
-    for (auto& [number, object] : objects_)
-        if (object) object->viewers_.erase(id);
     if (!client) return;
+    for (uint64_t number : client.mapped().objects) {
+        auto found = objects_.find(number);
+        if (found == objects_.end() || !found->second) continue;
+        Ref<NetworkObject> object = found->second;
+        object->viewers_.erase(id);
+        Guarded(object->address_, [&] { object->OnViewerLeft(id); });
+    }
     if (client.mapped().approved)
         OnClientDisconnected(id);
     else
@@ -297,7 +302,7 @@ void NetworkPeer::Spawn(NetworkObject& object) {
 /// An app that closes leaves the network first: to its clients that is a lost connection, not the end of a match.
 void NetworkPeer::Despawn(NetworkObject& object) {
     if (App::Current().Closing()) return Stop();
-    for (PeerId viewer : std::exchange(object.viewers_, {})) Send(viewer, Begin(Message::Hide, object.id_));
+    while (!object.viewers_.empty()) Hide(object, *object.viewers_.begin());
     if (IsServer()) objects_.erase(object.id_);
 }
 
@@ -306,6 +311,7 @@ void NetworkPeer::Show(NetworkObject& object, PeerId client) {
     if (found == clients_.end() || !found->second.approved)
         return LogWarning("there is no client {} to show {}", client, object.address_);
     if (!object.viewers_.insert(client).second) return;
+    found->second.objects.insert(object.id_);
     BitWriter message = Begin(Message::Show, object.id_);
     message.Write(object.address_);
     object.WriteVariables(message);
@@ -313,7 +319,9 @@ void NetworkPeer::Show(NetworkObject& object, PeerId client) {
 }
 
 void NetworkPeer::Hide(NetworkObject& object, PeerId client) {
-    if (object.viewers_.erase(client) > 0) Send(client, Begin(Message::Hide, object.id_));
+    if (object.viewers_.erase(client) == 0) return;
+    if (auto found = clients_.find(client); found != clients_.end()) found->second.objects.erase(object.id_);
+    Send(client, Begin(Message::Hide, object.id_));
 }
 
 void NetworkPeer::SendCall(const NetworkObject& object, std::string_view method, PeerId to, const BitWriter& payload) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -93,6 +94,8 @@ private:
         int rubbish = 0;
         /// Messages beyond the steady rate, as of the last one.
         double excess = 0, lastMessage = 0;
+        /// What is shown to it.
+        std::set<uint64_t> objects;
 
         /// Counts a message; false when it is one too many.
         bool MaySend(size_t bytes, double now);

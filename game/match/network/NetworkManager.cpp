@@ -151,8 +151,8 @@ void NetworkManager::OnSpawned() {
         Instance = this;
         networkRun_ = Network().Run();
         StartRoutine(PingLoop());
+        if (!Server::IsServer()) Network().OnClientDisconnected.Add(this, &NetworkManager::OnConnectionLost);
     }
-    Network().OnClientDisconnected.Add(this, &NetworkManager::OnClientLeft);
     StartGame();
 }
 
@@ -447,16 +447,12 @@ void NetworkManager::ReceiveGenericMessageRPC(std::string json) {
 
 // Players who leave, and the end.
 
-void NetworkManager::OnClientLeft(PeerId client) {
-    if (!Server::IsServer()) {
-        if (logger_) logger_->GameLogError("GamePlay", Fill(" CLIENT DISCONNECTED! {0}", client));
-        if (auto* host = (*gameInteraction::PellmarGame::instance).Get()) host->ShowResultScreen();
-        return;
-    }
-    if (IsPlayer(client)) OnPlayerLeft(client);
+void NetworkManager::OnConnectionLost(PeerId self) {
+    if (logger_) logger_->GameLogError("GamePlay", Fill(" CLIENT DISCONNECTED! {0}", self));
+    if (auto* host = (*gameInteraction::PellmarGame::instance).Get()) host->ShowResultScreen();
 }
 
-void NetworkManager::OnPlayerLeft(PeerId client) {
+void NetworkManager::OnViewerLeft(PeerId client) {
     (client == Player1 ? p1Disconnect : p2Disconnect) = true;
     LogWarning("Server", "CLIENT DISCONNECTED! p1? {0} : p2? {1} : {2} : {3} : GameReady? {4}", p1Disconnect,
                p2Disconnect, client,
@@ -466,7 +462,6 @@ void NetworkManager::OnPlayerLeft(PeerId client) {
                GameReady);
     if ((p1Disconnect && p2Disconnect) || (p1Disconnect && !GameReady)) {
         LogWarning("Server", "BOTH CLIENTS DISCONNECTED! Ending session: {0}", sessionId());
-        Network().OnClientDisconnected.Remove(this, &NetworkManager::OnClientLeft);
         Server::PendingRoomDestroyed(*this);
         LogWarning("Server", "Both clients disconnected, destroying instance");
         StartRoutine(DestroyInstance());

@@ -125,6 +125,7 @@ public:
 
 protected:
     void OnSpawned() override;
+    void OnViewerLeft(engine::PeerId client) override;
 
 private:
     struct Verdict {
@@ -218,8 +219,7 @@ private:
     void TakeRound(const BattleRoundUpdate& round);
     void DropSilentPlayers();
     bool MaySay(engine::PeerId sender, const GenericGameMessage& message) const;
-    void OnClientLeft(engine::PeerId client);
-    void OnPlayerLeft(engine::PeerId client);
+    void OnConnectionLost(engine::PeerId self);
     engine::Routine PingLoop();
     engine::Routine StopNetworking(bool matchMakingFailed);
     engine::Routine DestroyInstance();

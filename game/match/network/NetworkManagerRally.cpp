@@ -17,6 +17,16 @@ namespace {
 /// Neither a player nor a ball gets that far. With such a place no flight could be computed.
 bool IsPossible(Vec3 place) { return std::max({std::abs(place.x), std::abs(place.y), std::abs(place.z)}) < 100; }
 
+Vec3 Nearest(Vec3 place, Vec3 middle, Vec3 reach) { return glm::clamp(place, middle - reach, middle + reach); }
+
+/// A champ serves from behind its baseline, in the half that is due; there it may choose its place.
+Vec3 ServingPlace(const GameInstance& game, bool near, Vec3 claimed) {
+    Vec3 middle = DarizePlayer::serveRightPos;
+    if (near == game.playerRightPosition) middle.x = -middle.x;
+    if (!near) middle.z = -middle.z;
+    return Nearest(claimed, middle, {2.1f, 0, 0.6f});
+}
+
 }
 
 /// On a dedicated server the sender alone tells; on a phone the side that was sent.
@@ -112,6 +122,10 @@ void NetworkManager::ProcessHit(const HitRequest& request, bool newClient) {
     bool serving = hitter.serving;
     Vec3 playerPosition = ToServerView(request.playerPosition, request.near);
     Vec3 ballPosition = ToServerView(request.ballPosition, request.near);
+    if (serving && IsDedicated()) {
+        playerPosition = ServingPlace(*game, request.near, playerPosition);
+        ballPosition = Nearest(ballPosition, playerPosition - hitter.ballHitOffset(), {0.2f, 2.5f, 0.2f});
+    }
     hitter.SetPosition(playerPosition);
 
     float ahead = request.near ? ballPosition.z - hitter.position.z : hitter.position.z - ballPosition.z;

@@ -138,7 +138,7 @@ bool BallStatus::AcceptsHit(Vec3 startPos, Vec3 hitVelocity, bool byPlayer) cons
                  distance, byPlayer, Show(hitter.position), Show(startPos), Show(hitVelocity), EnumName(ballState)));
     }
     bool twice = byPlayer == playerHit;
-    if (game_.role.IsDedicated() && InPlay() && !twice && !HasCome(startPos))
+    if (game_.role.IsDedicated() && InPlay() && !twice && !HasCome(hitter.position))
         return refuse("Player attempted to hit a ball that is still far away");
     if (!game_.serving) {
         if (ballState != BallState::INPLAY) return refuse("Attempted to hit an out of play ball");
@@ -151,15 +151,16 @@ bool BallStatus::AcceptsHit(Vec3 startPos, Vec3 hitVelocity, bool byPlayer) cons
     return true;
 }
 
-/// On a phone the ball may be up to this far ahead of the server's.
-bool BallStatus::HasCome(Vec3 place) const {
-    constexpr float MostAhead = 1;
+/// A phone strikes as soon as its champ can reach the ball. The road there and back, and slow motion, only make it
+/// late; but it may take the other one's wind-up for a shorter one.
+bool BallStatus::HasCome(Vec3 champ) const {
+    constexpr float MostAhead = 0.3f;
     if (!trajectory) return true;
-    Vec3 crossing;
-    float arrival;
-    if (!trajectory->GetHorizontalPosition(place.z, crossing, arrival))
-        arrival = static_cast<float>(trajectory->positions.size()) * dt;
-    return arrival <= ballTime + MostAhead;
+    const DarizePlayer& receiver = game_.Side(!playerHit);
+    auto steps = static_cast<size_t>(std::max(ballTime + MostAhead, 0.0f) / dt) + 1;
+    std::span flown = std::span(trajectory->positions).first(std::min(steps, trajectory->positions.size()));
+    float distance;
+    return std::ranges::any_of(flown, [&](Vec3 ball) { return receiver.InRange(champ, ball, distance); });
 }
 
 /// A hit starts its ball time below 0, so that the ball leaves the racket after the swing.

@@ -125,13 +125,34 @@ TEST_F(FairPlay, NoBallIsStruckBelowTheGround) {
 
 TEST_F(FairPlay, NoBallIsReturnedBeforeItComes) {
     ASSERT_TRUE(PlayAPoint());
-    ASSERT_TRUE(PlayUntil([&] { return Game().ball->InPlay(); }));
-    bool firstHasServed = Game().ball->playerHit;
-    Vec3 from(1, 1, 3);
-    Send(firstHasServed ? second : first, [&](NetworkManager& session) {
-        session.HitBallNew(from, from, {from, {0, 0, -8}}, 0.05f, 1, true, 0, 0, false);
+    Vec3 place;
+    auto comesSoon = [&] {
+        const BallStatus& ball = *Game().ball;
+        float arrival;
+        return ball.InPlay() && ball.trajectory &&
+               ball.trajectory->GetHorizontalPosition(ball.playerHit ? -9 : 9, place, arrival) &&
+               arrival < ball.ballTime + 1;
+    };
+    ASSERT_TRUE(PlayUntil(comesSoon));
+    bool firstHasHit = Game().ball->playerHit;
+    if (firstHasHit) place = NetworkManager::ReverseSide(place);
+    Send(firstHasHit ? second : first, [&](NetworkManager& session) {
+        session.HitBallNew({place.x, 0, place.z}, place, {place, {0, 0, -8}}, 0.05f, 1, true, 0, 0, false);
     });
-    EXPECT_EQ(Game().ball->playerHit, firstHasServed);
+    EXPECT_EQ(Game().ball->playerHit, firstHasHit);
+}
+
+TEST_F(FairPlay, NoServeComesFromTheNet) {
+    for (Phone* phone : {&first, &second}) SendChamp(*phone);
+    for (Phone* phone : {&first, &second}) Send(*phone, [](NetworkManager& session) { session.PlayerReady(true); });
+    bool isFirst = Game().player->serving;
+    Vec3 from(1, 1, 1);
+    Send(isFirst ? first : second, [&](NetworkManager& session) {
+        session.HitBallNew({1, 0, 1}, from, {from, {0, 0, -8}}, 0.3f, 1, true, 0, 0, false);
+    });
+    ASSERT_TRUE(Game().ball->InPlay());
+    EXPECT_GT(std::abs(Game().ball->ballHitStart.z), 10.5f);
+    EXPECT_GT(std::abs(Game().Side(isFirst).position.z), 11.5f);
 }
 
 TEST_F(FairPlay, WhoStopsPingingHoldsTheMatchForAMinuteAndLosesIt) {

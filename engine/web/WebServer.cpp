@@ -35,9 +35,10 @@ std::string Copy(View view) {
     return {view.data(), view.size()};
 }
 
-WebRequest ToRequest(const http::request<http::string_body>& message) {
+WebRequest ToRequest(const http::request<http::string_body>& message, const asio::ip::address& peer) {
     WebRequest request{.method = Copy(message.method_string()), .url = Copy(message.target()), .body = message.body()};
     for (const auto& field : message) request.headers.Add(Copy(field.name_string()), Copy(field.value()));
+    request.headers.Set(WebServer::PeerHeader, peer.to_string());
     return request;
 }
 
@@ -205,11 +206,11 @@ private:
         isSocket_ = websocket::is_upgrade(parser_->get());
         keepAlive_ = !isSocket_ && parser_->get().keep_alive();
         deadline_.expires_at(asio::steady_timer::time_point::max());
-        network_.ToMain(
-            [id = id_, isSocket = isSocket_, isKnown = isKnown, request = ToRequest(parser_->get())](Network& network) {
-                if (!isKnown) network.AskWhetherKnown(id, request);
-                isSocket ? network.OnSocket(id, request) : network.OnRequest(id, request);
-            });
+        network_.ToMain([id = id_, isSocket = isSocket_, isKnown = isKnown,
+                         request = ToRequest(parser_->get(), peer)](Network& network) {
+            if (!isKnown) network.AskWhetherKnown(id, request);
+            isSocket ? network.OnSocket(id, request) : network.OnRequest(id, request);
+        });
     }
 
     void OnOpened() {
@@ -389,8 +390,7 @@ void WebServer::Network::AskWhetherKnown(ConnectionId id, const WebRequest& requ
     auto ask = owner_->isKnown;
     bool isKnown = false;
     if (ask) Guarded("web server", [&] { isKnown = ask(request); });
-    if (isKnown)
-        ToConnection(weak_from_this(), id, [](Connection& connection) { connection.isKnown = true; });
+    if (isKnown) ToConnection(weak_from_this(), id, [](Connection& connection) { connection.isKnown = true; });
 }
 
 void WebServer::Network::OnSocket(ConnectionId id, const WebRequest& request) {

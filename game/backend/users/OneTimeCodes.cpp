@@ -33,11 +33,14 @@ WebResponse OneTimeCodes::Send(const Call& call) {
         if (sent.endsAt <= now && sent.countedSince + 3600 <= now) codes_->Erase(phone);
 
     SentCode& sent = (*codes_)[request.phone];
-    if (sent.countedSince + 3600 <= now) sent.sentCodes = 0, sent.countedSince = now;
-    if (sent.sentCodes >= MostPerHour)
+    if (sent.countedSince + 3600 <= now) sent.sentCodes = 0, sent.askers = {}, sent.countedSince = now;
+    const std::string* address = call.request.headers.Find(WebServer::PeerHeader);
+    int& asked = sent.askers[address ? *address : ""];
+    if (asked >= MostPerHour || sent.sentCodes >= MostFromAll)
         throw Refusal{400, "too_many_codes", "This number got too many codes. Please try again in an hour."};
     std::string code = NewCode();
-    sent = {SignatureOf(request.phone, code), now + Minutes * 60, 0, sent.sentCodes + 1, sent.countedSince};
+    ++asked, ++sent.sentCodes;
+    sent.signature = SignatureOf(request.phone, code), sent.endsAt = now + Minutes * 60, sent.wrongTries = 0;
     codes_.Save();
     backend_.SendSms({.phone = request.phone,
                       .code = code,

@@ -14,14 +14,17 @@ struct SentCode {
     /// Codes that the number got since then, in seconds since 1970.
     int sentCodes = 0;
     int64_t countedSince = 0;
+    /// How many of them each address has asked for.
+    OrderedMap<std::string, int> askers;
 };
-RECORD(SentCode, signature, endsAt, wrongTries, sentCodes, countedSince)
+RECORD(SentCode, signature, endsAt, wrongTries, sentCodes, countedSince, askers)
 
 /// The codes that prove a phone number. Only a number's newest one holds: for ten minutes, for one sign-in, and not
-/// after five wrong tries. Who doesn't sign in gets no more than ten an hour, else all codes could be tried.
+/// after five wrong tries. Without a sign-in an address can ask for ten an hour, all together for fifty: else all
+/// codes could be tried, and with one limit for all a stranger would use up the owner's.
 class OneTimeCodes : public Service {
 public:
-    static constexpr int Digits = 6, Minutes = 10, MostWrongTries = 5, MostPerHour = 10;
+    static constexpr int Digits = 6, Minutes = 10, MostWrongTries = 5, MostPerHour = 10, MostFromAll = 50;
 
     explicit OneTimeCodes(Backend& backend);
 

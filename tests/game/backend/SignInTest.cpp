@@ -91,6 +91,11 @@ TEST_F(BackendSignIn, ANumberWithoutSignInGetsTenCodesAnHour) {
         for (int i = 0; i < 10; ++i) EXPECT_EQ(ask().status, 200);
         EXPECT_EQ(ErrorCode(ask()), "too_many_codes");
         EXPECT_TRUE(SignIn(Bob).appUser);
+        WebRequest fromElsewhere{.method = "POST",
+                                 .url = "/user-management/users/sendSignUpOtpOnPhone",
+                                 .headers = {{WebServer::PeerHeader, "10.0.0.2"}},
+                                 .body = Json().Set("phone", Ann).ToString()};
+        EXPECT_EQ(server([&](Backend& backend) { return backend.Routes().Answer(fromElsewhere).body; }), "");
         Pass(3600);
     }
 }

@@ -7,9 +7,15 @@ using battle::UserPvpSessionSummary;
 
 namespace {
 
+/// As the game counts when an event doesn't say otherwise.
+constexpr int32_t UsualPointsToWin = 7;
+/// Between two serves, the phones show the point for longer than that.
+constexpr int64_t ShortestPoint = 4000;
+
 auto Merit(const Seat& seat) { return std::pair(!seat.HasLeft(), seat.score); }
 
 int32_t RankOf(const Match& match, const Seat& seat) {
+    if (match.isDisputed) return 1;
     auto isBetter = [&](const Seat& other) { return Merit(other) > Merit(seat); };
     return 1 + static_cast<int32_t>(std::ranges::count_if(match.seats, isBetter));
 }
@@ -18,7 +24,8 @@ GameResult ResultOf(const Match& match, const Seat& seat) {
     if (seat.HasLeft() || RankOf(match, seat) > 1) return GameResult::LOSE;
     if (match.event->IsSinglePlayerBattleEvent()) return GameResult::SINGLEPLAYER_COMPLETED;
     if (match.seats.size() == 1) return GameResult::ASYNC_AWAITING;
-    return std::ranges::count(match.seats, Merit(seat), Merit) > 1 ? GameResult::TIE : GameResult::WIN;
+    return match.isDisputed || std::ranges::count(match.seats, Merit(seat), Merit) > 1 ? GameResult::TIE
+                                                                                       : GameResult::WIN;
 }
 
 PvPSessionType TypeOf(const Match& match) {
@@ -44,6 +51,24 @@ std::vector<Seat*> Match::People() {
 bool Match::IsDecided() const {
     return std::ranges::all_of(seats, &Seat::IsDone) ||
            std::ranges::all_of(seats, [](const Seat& seat) { return seat.IsBot() || seat.HasLeft(); });
+}
+
+// A match that ends early gives its winner one point more than his opponent has.
+const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
+    if (match.event->isAsyncEnabled == true || match.event->IsSinglePlayerBattleEvent()) return nullptr;
+    Json rules;
+    TryReadJson(game.gameSpecificParams, rules);
+    bool isBattle = !rules["battleMatchData"].IsNull();
+    int32_t goal = isBattle ? 1 : rules["PointsToWin"].AsInt(UsualPointsToWin);
+    int winners = 0;
+    for (const Seat& seat : match.seats) {
+        if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;
+        if (!isBattle && seat.score > goal + 1) return "a score beyond the end";
+        if (!isBattle && (seat.score - 1) * ShortestPoint > now - match.since)
+            return "more points than there was time for";
+        winners += seat.score >= goal;
+    }
+    return winners > 1 ? "both as the winner" : nullptr;
 }
 
 std::vector<UserPvpSessionSummary> Judge(const Match& match) {

@@ -33,8 +33,10 @@ struct Match {
     std::shared_ptr<const BattleEvent> event;
     std::vector<Seat> seats;
     Stage stage = Stage::Waiting;
-    /// When this stage ends at the latest, in milliseconds.
-    int64_t deadline = 0;
+    /// When this stage has begun, and when it ends at the latest; in milliseconds.
+    int64_t since = 0, deadline = 0;
+    /// Its phones have claimed what can't be: nobody wins.
+    bool isDisputed = false;
     /// The `data` of its GAME_RESULT; null when it was called off.
     Json result;
 
@@ -44,6 +46,10 @@ struct Match {
     /// Nobody's score is missing, or nobody is left to tell it.
     bool IsDecided() const;
 };
+
+/// Why the ends that phones have told can't be true; null when they can. Of play for points, and of battles; of
+/// tournaments and single players any score is taken.
+const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);
 
 /// How a match ended for each seat: who has left loses, else the higher score wins. Without prizes.
 std::vector<battle::UserPvpSessionSummary> Judge(const Match& match);

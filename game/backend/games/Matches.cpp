@@ -34,7 +34,8 @@ void EndWithin(Match& match, int64_t time) { match.deadline = std::min(match.dea
 
 void Enter(Match& match, Stage stage, int64_t time) {
     match.stage = stage;
-    match.deadline = NowInMilliseconds() + time;
+    match.since = NowInMilliseconds();
+    match.deadline = match.since + time;
 }
 
 int32_t ScoreIn(const Json& value) {
@@ -58,6 +59,7 @@ int64_t PatienceWith(Match& match, const Seat& absent) {
 
 Matches::Matches(Backend& backend)
     : realTime_(backend.Get<RealTime>()),
+      events_(backend.Get<Events>()),
       entries_(backend.Get<Entries>()),
       history_(backend.Get<History>()),
       payouts_(backend.Get<Payouts>()),
@@ -164,6 +166,8 @@ void Matches::End(Match& match, Seat& seat, int32_t score) {
     seat.score = score;
     seat.playerState = PlayerState::ENDED;
     TellAbout(match, seat, Command::PLAYER_GAME_END);
+    if (const char* doubt = DoubtAbout(match, events_.GameOf(*match.event), NowInMilliseconds()))
+        return Doubt(match, doubt);
     if (match.IsDecided()) return Conclude(match);
     if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
 }
@@ -221,6 +225,15 @@ void Matches::Conclude(Match& match) {
     for (const auto& line : people) Tell(match, line.UserId, Command::GAME_RESULT, match.result);
     for (const auto& line : people) payouts_.BookPoints(match, line);
     history_.Note(match, lines);
+}
+
+void Matches::Doubt(Match& match, const char* reason) {
+    std::string claims;
+    for (const Seat& seat : match.seats)
+        claims += fmt::format(", {} with {}{}", seat.userId, seat.score, seat.IsDone() ? " at the end" : "");
+    LogWarning("Nobody wins match {}: its phones tell {}{}", match.id, reason, claims);
+    match.isDisputed = true;
+    Conclude(match);
 }
 
 void Matches::CallOff(Match& match) {

@@ -46,6 +46,7 @@ private:
     void OnDeadline(Match& match);
     void Lose(Match& match, Seat& seat);
     void Conclude(Match& match);
+    void Doubt(Match& match, const char* reason);
     void CallOff(Match& match);
 
     void Tell(const Match& match, const std::string& userId, Command command, const Json& data);
@@ -53,6 +54,7 @@ private:
     void TellAbout(Match& match, const Seat& seat, Command command, Text event = {});
 
     RealTime& realTime_;
+    Events& events_;
     Entries& entries_;
     History& history_;
     Payouts& payouts_;

@@ -31,6 +31,10 @@ std::string Unscramble(std::string_view scrambled, std::string_view keyId) {
 Sessions::Sessions(Backend& backend) : backend_(backend), accounts_(backend.Get<Accounts>()) {
     Router& routes = backend.Routes();
     routes.authenticate = [this](const std::string& token) { return Authenticate(token, TokenUse::Calls); };
+    backend.Server().isKnown = [this](const WebRequest& request) {
+        const std::string* token = request.headers.Find(Call::TokenHeader);
+        return token && Find(*token, TokenUse::Calls);
+    };
     routes.AddOpen("POST", "user-management/newAccessAndRefreshToken", std::bind_front(&Sessions::Renew, this));
     routes.Add("POST", "user-management/users/{user}/logout", std::bind_front(&Sessions::LogOut, this));
 }

@@ -110,22 +110,24 @@ void MatchCalls::TakeSeat(Phone& phone, const std::string& answer) {
     Subscribe(phone, phone.matchItem = BattleUtility::GetGamePlaySubscriptionItem(phone.match.gameSessionId, phone.id));
 }
 
-void MatchCalls::StartAlone(Phone& phone, int event, const std::string& answer) {
+void MatchCalls::StartAlone(Phone& phone, int event, const std::string& answer, int seconds) {
     Search(phone, event);
     Wait(5);
     TakeSeat(phone, answer);
     Say(phone, "GAME_READY");
     ASSERT_THAT(Heard(phone), ElementsAre("GAME_START"));
     Pushed(phone);
+    if (answer == "MATCH_FOUND") Wait(seconds);
 }
 
-void MatchCalls::StartPair(Phone& one, Phone& other, int event) {
+void MatchCalls::StartPair(Phone& one, Phone& other, int event, int seconds) {
     for (Phone* phone : {&one, &other}) Search(*phone, event);
     for (Phone* phone : {&one, &other}) TakeSeat(*phone), Say(*phone, "GAME_READY");
     for (Phone* phone : {&one, &other}) {
         ASSERT_THAT(Heard(*phone), ElementsAre("GAME_START"));
         Pushed(*phone);
     }
+    Wait(seconds);
 }
 
 battle::UserPvpSessionSummary MatchCalls::LineOf(Phone& phone) {

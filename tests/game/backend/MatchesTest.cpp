@@ -27,7 +27,7 @@ TEST_F(RunningMatch, StartsWhenAllAreReadyAndPassesOnWhatEachSays) {
     Say(ann, "GAME_READY"), Say(ann, "GAME_READY"), Say(bob, "GAME_END", 9);
     EXPECT_THAT(Heard(ann), IsEmpty());
     Say(bob, "GAME_READY"), Say(bob, "GAME_READY");
-    Say(ann, "SCORE_CHANGE", 1), Say(ann, "GAME_EVENT"), Say(ann, "SET_CUSTOM_DATA"), Say(ann, "GAME_END", 2);
+    Say(ann, "SCORE_CHANGE", 1), Say(ann, "GAME_EVENT"), Say(ann, "SET_CUSTOM_DATA"), Wait(4), Say(ann, "GAME_END", 2);
 
     EXPECT_THAT(Heard(ann), ElementsAre("GAME_START"));
     EXPECT_THAT(Heard(bob), ElementsAre("GAME_START", "SCORE_CHANGE", "GAME_EVENT", "PLAYER_GAME_END"));
@@ -55,6 +55,25 @@ TEST_F(RunningMatch, TheScoresDecideWhatEachGets) {
         EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(bob).Result), std::pair(c.herResult, c.hisResult));
         EXPECT_EQ(LineOf(ann).IsVirtualCurrencyReward(), c.herResult == WIN);
         EXPECT_EQ(std::pair(Coins(ann) - herCoins, Coins(bob) - hisCoins), std::pair(c.herGain, c.hisGain));
+    }
+}
+
+TEST_F(RunningMatch, NobodyWinsByAnEndThatCantBeTrue) {
+    struct Case {
+        const char* what;
+        int event, seconds, hers, his;
+    };
+    for (const Case& c : {Case{"both have won", ForCoins, 60, 7, 8}, Case{"so soon", ForCoins, 10, 7, 0},
+                          Case{"so many points", ForCoins, 60, 9, 0}, Case{"both live", Battle, 60, 400, 1000}}) {
+        SCOPED_TRACE(c.what);
+        log.clear();
+        StartPair(ann, bob, c.event, c.seconds);
+        Say(ann, "GAME_END", c.hers), Say(bob, "GAME_END", c.his);
+        EXPECT_THAT(Heard(ann), Contains("GAME_RESULT"));
+        EXPECT_THAT(Heard(bob), Contains("GAME_RESULT"));
+        EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(bob).Result), std::pair(TIE, TIE));
+        EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
+        EXPECT_THAT(log, AllOf(HasSubstr("Nobody wins"), HasSubstr(ann.id), HasSubstr(bob.id)));
     }
 }
 

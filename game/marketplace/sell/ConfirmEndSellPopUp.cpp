@@ -23,6 +23,7 @@ using character::CharactersModelInfoUseCase;
 namespace {
 
 constexpr const char *ChampTemplate = "popups/end_sale_champ", *PassTemplate = "popups/end_sale_pass";
+constexpr const char* PassTrigger = "bottom_menu";
 constexpr const char* Failure = "The NFT was bought moments ago. Please check back in some time.";
 
 bool IsPass(const character::Item& record) { return character::CharacterModelInfo::IsPassType(record->characterType); }
@@ -73,8 +74,10 @@ void ConfirmEndSellPopUp::Open(const character::Item& record, const std::string&
     popup->biEventName_ = eventName;
     popup->sectionName_ = sectionName;
     popup->Show(0);
-    if (IsPass(record)) popup->SendBi("click", "end_sale");
-    popup->SendBi("popup", "end_sale");
+    const Text context = IsPass(record) ? PassTrigger : "";
+    if (IsPass(record)) popup->SendBi("click", "end_sale", context);
+    popup->SendBi("popup", "end_sale", context);
+    if (!IsPass(record)) popup->sectionName_ = *UiManager::CurrentUiPage == UiPage::Marketplace ? "champs" : "sell";
     popup->InitializePopup();
 }
 
@@ -98,7 +101,7 @@ void ConfirmEndSellPopUp::OnConfirm() {
     if (!listing) return;
     CharactersModelInfoUseCase::Instance()->DeListNFTOnMarketplace(
         std::to_string(listing->UserMarketplaceListingId), WhileAlive(this, &ConfirmEndSellPopUp::OnDelistFailed));
-    SendBi("click", "confirm", *UiManager::TriggerSource, "end_sale_pop_up");
+    SendBi("click", "confirm", IsPass(record_) ? Text(PassTrigger) : *UiManager::TriggerSource, "end_sale_pop_up");
 }
 
 void ConfirmEndSellPopUp::OnDelistFailed(int64_t code) {
@@ -109,7 +112,10 @@ void ConfirmEndSellPopUp::OnDelistFailed(int64_t code) {
     descriptionText->text = Failure;
     LabelOf(confirmButton)->text = "OKAY";
     SetVisible(cancelButton, false);
-    SendBi("popup", "error_message", *UiManager::TriggerSource, "end_sale_pop_up", Failure);
+    if (IsPass(record_))
+        SendBi("popup", "error_message", "end_sale_pop_up", Failure, "OKAY");
+    else
+        SendBi("popup", "error_message", *UiManager::TriggerSource, "end_sale_pop_up", Failure);
 }
 
 /// The event is about any item.
@@ -121,8 +127,8 @@ void ConfirmEndSellPopUp::Hide(float delay) {
     if (!std::exchange(isLeaving_, true)) PopupBase::Hide(delay);
 }
 
-void ConfirmEndSellPopUp::SendBi(const char* eventType, const char* eventValue, const std::string& context,
-                                 const std::string& popupError, const std::string& ctaList) const {
+void ConfirmEndSellPopUp::SendBi(const char* eventType, const char* eventValue, const Text& context,
+                                 const Text& popupError, const Text& ctaList) const {
     MarketplaceDeListingBi().EndSaleBi(biEventName_, eventType, eventValue, *record_, sectionName_, context, popupError,
                                        ctaList);
 }

@@ -36,8 +36,8 @@ private:
     void OnCancel() { Hide(0); }
     void OnDelistFailed(int64_t code);
     void OnDelisted();
-    void SendBi(const char* eventType, const char* eventValue, const std::string& context = "",
-                const std::string& popupError = "", const std::string& ctaList = "") const;
+    void SendBi(const char* eventType, const char* eventValue, const Text& context, const Text& popupError = {},
+                const Text& ctaList = {}) const;
 
     character::Item record_;
     std::string biEventName_, sectionName_;

@@ -163,26 +163,31 @@ void CharactersModelInfoUseCase::FetchMarketplaceData(ResponseCallback onRespons
         .Get(std::move(onResponse));
 }
 
+/// What was paid for but didn't arrive comes with the collection.
 void CharactersModelInfoUseCase::BuyNFT(const std::string& userMarketplaceListingId,
-                                        const std::string& buyerListingPrice, const std::string& currency) {
+                                        const std::string& buyerListingPrice, const std::string& currency,
+                                        PurchaseCallback callback) {
+    auto onAnswer = [callback = std::move(callback)](const NetworkResponse& response) {
+        std::shared_ptr<ResponseData> said;
+        TryReadJson(response.data, said);
+        auto bought = ReadAnswer<CharacterModelInfoData>(response);
+        if (bought) {
+            CharacterModelInfo::Instance()->BuyNFTOnMarketplace(bought);
+            (*NftPurchasedEvent)(bought);
+            (*NftDeListedOnMarketplaceEvent)();
+        } else if (response.isSuccess || response.responseCode == 0) {
+            CharacterModelInfo::Instance()->FetchCharacters();
+        }
+        (*NftPurchasedResponseEvent)(response.responseCode, said, bought ? bought->characterType : "");
+        Tell(callback, response.responseCode, said);
+        if (!bought) Reporter::SaveAutoLogs(Reporter::BUY_NFT_FAILED);
+    };
     TradeCall("buyNftInVM")
         .With("userMarketplaceListingId", userMarketplaceListingId)
         .WithPlatform()
         .With("buyerListingPrice", buyerListingPrice)
         .With("currency", currency)
-        .Post([](const NetworkResponse& response) {
-            std::shared_ptr<ResponseData> said;
-            TryReadJson(response.data, said);
-            auto bought = ReadAnswer<CharacterModelInfoData>(response);
-            if (!bought) {
-                (*NftPurchasedResponseEvent)(response.responseCode, said, "");
-                return Reporter::SaveAutoLogs(Reporter::BUY_NFT_FAILED);
-            }
-            CharacterModelInfo::Instance()->BuyNFTOnMarketplace(bought);
-            (*NftPurchasedEvent)(bought);
-            (*NftDeListedOnMarketplaceEvent)();
-            (*NftPurchasedResponseEvent)(response.responseCode, said, bought->characterType);
-        });
+        .Post(std::move(onAnswer));
 }
 
 void CharactersModelInfoUseCase::FetchMarketplaceTransactionHistory(

@@ -57,6 +57,8 @@ public:
     /// Gets the HTTP status; 0 when no server answered. Callbacks may be empty.
     using CodeCallback = std::function<void(int64_t)>;
     using ResponseCallback = std::function<void(const api::NetworkResponse&)>;
+    /// Gets the HTTP status, and the server's words when there are any.
+    using PurchaseCallback = std::function<void(int64_t, const std::shared_ptr<ResponseData>&)>;
 
     void FetchCharacterWithMetadata(CodeCallback callback);
     void FetchCharactersWithoutMetadata(CodeCallback callback);
@@ -79,9 +81,9 @@ public:
     /// Pages count from 0; the type is "NFT" or "MINT_PASS".
     void FetchMarketplaceData(ResponseCallback onResponse, int pageNumber, const std::string& characterType,
                               int pageSize);
-    /// The purchase events tell how it ended.
+    /// The purchase events tell everybody how it ended, then the callback tells whoever has asked.
     void BuyNFT(const std::string& userMarketplaceListingId, const std::string& buyerListingPrice,
-                const std::string& currency);
+                const std::string& currency, PurchaseCallback callback = nullptr);
     /// These two call either the first or, on failure, the second.
     void FetchMarketplaceTransactionHistory(
         std::function<void(const std::vector<NftMarketplaceTransactionDto>&)> onResponse, CodeCallback callback);

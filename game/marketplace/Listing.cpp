@@ -1,6 +1,7 @@
 #include "game/marketplace/Listing.h"
 
 #include "engine/text/ToText.h"
+#include "engine/web/WebRequest.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/configuration/GameConfigManager.h"
 
@@ -18,6 +19,21 @@ bool IsOnOpenSea(const character::CharacterModelInfoData& item) {
 
 std::string CurrencySprite(const character::CharacterModelInfoData& item) {
     return IsOnOpenSea(item) ? "icon_ethereum" : GameConfigManager::Instance->GetRealCurrencyDisplayName(false);
+}
+
+std::string ListedPicture(const character::CharacterModelInfoData& item, bool transparent) {
+    using character::CharacterDisplay;
+    auto config = item.CharacterConfig();
+    if (item.IsDefault() || !config || !config->display)
+        return transparent ? CharacterDisplay::DefaultTransparentCardBgUrl() : CharacterDisplay::DefaultCardBgUrl();
+    std::string address = config->display->GetNFTCardUrl(transparent);
+    return IsWebAddress(address) ? address : "";
+}
+
+std::string SellerAddress(const character::CharacterModelInfoData& item) {
+    auto config = item.CharacterConfig();
+    if (!config) return "";
+    return config->ownerAddress.IsEmpty() ? "N/A" : StripTags(config->ownerAddress);
 }
 
 std::string PriceText(const Decimal& price) {

@@ -20,6 +20,11 @@ bool IsOnOpenSea(const character::CharacterModelInfoData& item);
 /// The picture beside the price.
 std::string CurrencySprite(const character::CharacterModelInfoData& item);
 
+/// Of an item that another player offers: only from the web. Empty when it has none.
+std::string ListedPicture(const character::CharacterModelInfoData& item, bool transparent);
+/// The whole address of the owner's wallet; "N/A" when it is empty.
+std::string SellerAddress(const character::CharacterModelInfoData& item);
+
 /// "1,500" for a whole price; any other with all its decimals: "1234.50".
 std::string PriceText(const Decimal& price);
 /// The same, with its thousands apart in any case: "1,234.50".

@@ -31,6 +31,7 @@
 #include "game/inventory/Register.h"
 #include "game/launchpad/Register.h"
 #include "game/leaderboard/LeaderboardTemplates.h"
+#include "game/marketplace/Register.h"
 #include "game/match/scene/GameSplashScreenTasks.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/Register.h"
@@ -142,6 +143,7 @@ void StartScene::RegisterFeatures() {
     story::Register();
     spinner::SpinnerPanel::Register();
     battlepass::DarizeBattlePassPanel::Register();
+    marketplace::Register();
     shop::IAPHandler::Register();
     settings::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);

@@ -1,8 +1,10 @@
 #include "game/marketplace/page/DarizeMarketplaceTab.h"
 
+#include "engine/ui/Widgets.h"
+#include "game/marketplace/page/CharacterMarketplaceChampsInfo.h"
 #include "game/marketplace/page/MarketplaceTabs.h"
+#include "game/marketplace/passes/MarketplacePassesInfo.h"
 #include "game/ui/build/Build.h"
-#include "game/ui/panel/UiManager.h"
 #include "game/ui/tabs/TabController.h"
 
 namespace marketplace {
@@ -12,15 +14,13 @@ void DarizeMarketplaceTab::Fill(launchpad::LobbyPage& page) {
         tab.tabController = TabBar(page.body);
         using enum MarketplaceTabs::Enum;
         for (auto sub : {CHAMPS, PASSES}) AddTab(tab.tabController, MarketplaceTabs::ToUIString(sub));
-        Spacer(page.body);
+        tab.marketplaceChampsInfo = CharacterMarketplaceChampsInfo::Make(page.body);
+        tab.mintInfo = MarketplacePassesInfo::Make(page.body);
+        tab.mintInfo->Owner().SetActive(false);
+        tab.bottomScreenToastParent =
+            &Pin(MakeWidget<Rect>("Remarks", page.body)->Owner(), {0.5f, 0}, {420, Touchable});
+        tab.toast = character::Toast::MakeTemplate(*tab.bottomScreenToastParent);
     });
 }
-
-void DarizeMarketplaceTab::ShowTab(const std::string& triggerSource) {
-    UiManager::SetUiPage(GetUiPage());
-    LaunchpadTabControllerBase::ShowTab(triggerSource);
-}
-
-std::function<void()> DarizeMarketplaceTab::GetTabInitializer(const Text&) { return nullptr; }
 
 }

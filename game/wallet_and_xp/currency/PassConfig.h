@@ -30,6 +30,9 @@ class PassConfig {
 public:
     std::vector<PassData> passData;
 
+    /// Of the app's own settings; null when there is none.
+    static std::shared_ptr<Sprite> SharedIcon(std::string_view type);
+
     const PassData* GetPassData(std::string_view type) const;
     const PassData* GetPassData(PassType type) const { return GetPassData(EnumName(type)); }
     std::shared_ptr<Sprite> GetPassIcon(std::string_view type) const;

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace marketplace {
+
+/// Makes the market's popups known.
+void Register();
+
+}

@@ -1,0 +1,53 @@
+#include "game/marketplace/buy/MarketplaceChampItemPopup.h"
+
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/CharacterModelUtility.h"
+#include "game/character/RarityColorData.h"
+#include "game/core/device/Clipboard.h"
+#include "game/marketplace/Listing.h"
+#include "game/marketplace/page/MarketplaceTabs.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/widgets/ShowPicture.h"
+
+namespace marketplace {
+
+void MarketplaceChampItemPopup::OnCreated() {
+    copyAddressBtn->onClick.Add(this, &MarketplaceChampItemPopup::OnCopyAddressClicked);
+}
+
+void MarketplaceChampItemPopup::InitializePopup(const Item& record, State initialState, const Response& responseData) {
+    MarketplaceItemPurchasePopupBase::InitializePopup(record, initialState, responseData);
+    SetSellerLabel();
+}
+
+void MarketplaceChampItemPopup::SetPurchaseState(State state) {
+    using enum MarketplacePurchaseState;
+    SetVisible(statsHolderGo, state == Unowned || state == StartProcessing || state == StillProcessing);
+    MarketplaceItemPurchasePopupBase::SetPurchaseState(state);
+}
+
+/// A rarity that the game doesn't know leaves the ground as it is.
+void MarketplaceChampItemPopup::LoadImage() {
+    std::string rarity = character::CharacterModelUtility::GetRarityAsString(*currentInfoData);
+    const character::CharacterRarityColorData colors;
+    if (auto look = colors.GetRarityColor(rarity)) SetColor(rarityBGImage, look->bgColor);
+    ShowPicture(image, ListedPicture(*currentInfoData, true));
+}
+
+std::string MarketplaceChampItemPopup::GetBiSectionName() const {
+    return MarketplaceTabs::ToUIString(MarketplaceTabs::CHAMPS);
+}
+
+void MarketplaceChampItemPopup::SetSellerLabel() {
+    bool isFromSeller = CurrentState() != State::Sold && currentInfoData->SellerMarketplaceListingDto;
+    sellerLabelText->text = "SELLER: " + SellerAddress(*currentInfoData);
+    SetVisible(sellerLabelText, isFromSeller);
+    SetVisible(copyAddressBtn, isFromSeller);
+}
+
+void MarketplaceChampItemPopup::OnCopyAddressClicked() {
+    Clipboard::SetText(SellerAddress(*currentInfoData));
+    character::Toast::ShowOnce(toastInstance_, toast, &sellerLabelText->Owner(), "Copied to Clipboard");
+}
+
+}

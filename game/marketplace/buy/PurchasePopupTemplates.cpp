@@ -1,0 +1,88 @@
+// What the popups of champs and passes for sale are made of.
+
+#include "engine/ui/Widgets.h"
+#include "game/character/attributes/CharacterInfoGenerationAttributeView.h"
+#include "game/character/attributes/CharacterInfoNameAttributeView.h"
+#include "game/character/attributes/CharacterInfoNftIdAttributeView.h"
+#include "game/character/attributes/CharacterInfoPassIdAttributeView.h"
+#include "game/character/attributes/CharacterInfoPassNameAttributeView.h"
+#include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
+#include "game/character/attributes/CharacterInfoRarityAttributeView.h"
+#include "game/character/grades/CharacterGradesInfo.h"
+#include "game/inventory/page/CollectionHue.h"
+#include "game/marketplace/buy/MarketplaceChampItemPopup.h"
+#include "game/marketplace/buy/MarketplacePassItemPopup.h"
+#include "game/rewards/Glitter.h"
+#include "game/ui/build/Build.h"
+
+namespace marketplace {
+
+using namespace character;
+
+namespace {
+
+void FillTop(MarketplaceItemPurchasePopupBase& popup, PopupCard& card) {
+    constexpr float PictureSize = 260;
+    popup.title = card.title;
+    card.header.SetActive(true);
+    SceneObject& banner = Centered(card.body);
+    popup.failedTransactionBanner = &banner;
+    popup.failedTransactionBannerText = Pill(banner, "", Tone::Bad());
+    SceneObject& frame = FixSize(Row(Centered(card.body), {.color = Tone::Back()}), Vec2(PictureSize));
+    popup.rarityBGImage = frame.Get<Image>();
+    popup.image = Icon(frame, "champs", PictureSize);
+}
+
+void FillBottom(MarketplaceItemPurchasePopupBase& popup, PopupCard& card) {
+    popup.lineDividerGo = &Divider(card.body);
+    popup.descriptionText = Write(card.body, "");
+    popup.insufficientFundsText =
+        Write(card.body, "Insufficient funds to complete this transaction", Small, Tone::Bad());
+    popup.buyButton = Share(Tappable(card.buttons, "", Tone::Gold()));
+    popup.buyButtonText = LabelOf(popup.buyButton);
+    popup.cancel = card.close;
+    popup.transactionProcessingPanel = MarketplaceTransactionProcessingPanel::Make(card.content);
+    popup.celebration = &rewards::Celebration(card.content);
+    popup.celebration->SetSiblingIndex(1);
+    popup.celebration->SetActive(false);
+}
+
+void FillChamp(MarketplaceChampItemPopup& popup, PopupCard& card) {
+    FillTop(popup, card);
+    popup.gradesInfo = CharacterGradesInfo::Make(card.body, 36);
+    SceneObject& facts = Centered(card.body);
+    popup.attributeViews = {MakeAttributeRow<CharacterInfoNameAttributeView>(Centered(card.body), Normal),
+                            MakeAttributeRow<CharacterInfoRarityAttributeView>(facts),
+                            MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(facts),
+                            MakeAttributeRow<CharacterInfoGenerationAttributeView>(facts)};
+    SceneObject& stats = Column(card.body, {.gap = 8});
+    popup.statsHolderGo = &stats;
+    SceneObject& seller = Row(stats, {.gap = 12});
+    popup.sellerLabelText = Grow(WriteLine(seller, "", Small, Tone::Dim()));
+    popup.copyAddressBtn = IconButton(seller, "copy", Tone::Quiet());
+    popup.toast = Toast::MakeTemplate(card.card);
+    FillBottom(popup, card);
+}
+
+void FillPass(MarketplacePassItemPopup& popup, PopupCard& card) {
+    FillTop(popup, card);
+    popup.attributeViews = {MakeAttributeRow<CharacterInfoPassNameAttributeView>(Centered(card.body), Normal),
+                            MakeAttributeRow<CharacterInfoPassIdAttributeView>(Centered(card.body))};
+    FillBottom(popup, card);
+}
+
+template <class Popup>
+void RegisterPopup(void (*fill)(Popup&, PopupCard&)) {
+    Templates::Register(Popup::Template, [fill] {
+        AreaHue hue(inventory::CollectionHue::Market);
+        return Ref<SceneObject>(
+            &MakeFeaturePopup<Popup>(std::string(TypeName<Popup>()), {.title = " ", .close = true}, fill)->Owner());
+    });
+}
+
+}
+
+void MarketplaceChampItemPopup::Register() { RegisterPopup(FillChamp); }
+void MarketplacePassItemPopup::Register() { RegisterPopup(FillPass); }
+
+}

@@ -116,6 +116,21 @@ TEST(Event, AFailingListenerDoesNotStopTheOthers) {
     EXPECT_TRUE(reached);
 }
 
+TEST(Event, AThousandMayComeFromAnotherThreadWhileItIsRaised) {
+    TestApp app;
+    Event<> event;
+    std::atomic<int> heard = 0;
+    std::vector<Subscription> kept;
+    std::thread adding([&] {
+        for (int i = 0; i < 1000; ++i) kept.push_back(event.Add([&] { ++heard; }));
+    });
+    for (int i = 0; i < 300; ++i) event();
+    adding.join();
+    heard = 0;
+    event();
+    EXPECT_EQ(heard, 1000);
+}
+
 TEST(Query, NoListenerIsNotFalse) {
     TestApp app;
     Query<bool, int> query;

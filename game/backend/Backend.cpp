@@ -17,7 +17,8 @@ Backend::Backend(Settings settings)
       server_({.address = settings_.address,
                .port = settings_.port,
                .certificate = keys_.certificate.pem,
-               .key = keys_.server.ToPem()}) {
+               .key = keys_.server.ToPem(),
+               .mostFromAddress = settings_.mostFromAddress}) {
     server_.onRequest = [this](const WebRequest& request, const WebServer::Respond& respond) {
         respond(router_.Answer(request));
     };

@@ -17,7 +17,8 @@ class Backend {
 public:
     struct Settings {
         std::string address = "127.0.0.1";
-        uint16_t port = 0; // 0: any free one
+        uint16_t port = 0;            // 0: any free one
+        size_t mostFromAddress = 500; // connections; phones of one carrier share theirs
         /// A new back end takes its RSA keys from here, or leaves them here for the next: making them is slow.
         std::string keyFolder;
         Rules rules;

@@ -1,6 +1,8 @@
 #include "game/challenges/toast/ToastBase.h"
 
+#include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "engine/ui/TouchDispatcher.h"
 #include "game/challenges/toast/ToastManager.h"
 
 namespace challenges {
@@ -45,13 +47,15 @@ bool ToastBase::OnDeviceBack() {
     return true;
 }
 
-void ToastBase::OnDrag(const PointerEvent& event) {
-    fingerUpPosition_ = event.position;
-    DetectSwipe();
-}
-
-void ToastBase::DetectSwipe() {
-    if (fingerUpPosition_.y - fingerDownPosition_.y <= swipeThreshold) return;
+/// Touches go through to the screen, so it looks for the swipe itself.
+void ToastBase::OnFrame() {
+    const Input& input = *Input::Current;
+    Vec2 finger = input.Position();
+    if (!input.Held() || (input.Pressed() && !popupRoot->Contains(finger))) return fingerDownPosition_.reset();
+    if (input.Pressed()) fingerDownPosition_ = finger;
+    float least = std::max(swipeThreshold, TouchDispatcher::DragThreshold); // a tap may wander a little
+    if (!fingerDownPosition_ || finger.y - fingerDownPosition_->y <= least) return;
+    fingerDownPosition_.reset();
     Hide(0.1f);
     ToastManager::Instance()->HideToast();
 }

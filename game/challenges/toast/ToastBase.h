@@ -2,14 +2,13 @@
 
 #include <functional>
 
-#include "engine/ui/PointerEvent.h"
 #include "game/ui/popup/PopupBase.h"
 
 namespace challenges {
 
-/// Slides in and out like a popup, but leaves the screen below it in use. The back key sends it away, and a swipe
-/// upward ends all toasts.
-class ToastBase : public PopupBase, public IPointerDown, public IDrag {
+/// Slides in and out like a popup, but leaves the screen below it in use, also where it lies. The back key sends it
+/// away, and a swipe upward ends all toasts.
+class ToastBase : public PopupBase {
 public:
     using Callback = std::function<void()>;
 
@@ -22,16 +21,15 @@ public:
     void OnHideCompleted() override;
     /// A toast that isn't in view leaves the key to the screen.
     bool OnDeviceBack() override;
-    void OnPointerDown(const PointerEvent& event) override { fingerDownPosition_ = event.position; }
-    void OnDrag(const PointerEvent& event) override;
+    void OnFrame() override;
 
 private:
     void Show(float delay) override;
     void PreHide();
-    void DetectSwipe();
 
     Callback onShowComplete_, onHideComplete_;
-    Vec2 fingerDownPosition_{0, 0}, fingerUpPosition_{0, 0};
+    /// While a finger is down that came down on the toast.
+    std::optional<Vec2> fingerDownPosition_;
     bool isInView_ = false;
 };
 

@@ -64,6 +64,7 @@ void FillBody(ToastCardView& card, SceneObject& row) {
 Ref<ToastCardView> ToastCardView::Make(SceneObject& parent) {
     SceneObject& root = Stretch(MakeWidget<Rect>("QuestToast", parent)->Owner());
     root.SetActive(false);
+    root.Add<CanvasGroup>()->blocksTouches = false;
     SceneObject& sheet = Stretch(Column(root, {.gap = 2, .inset = 8, .color = Paper}));
     root.Add<QuestToast>([&](QuestToast& toast) {
         toast.popupRoot = sheet.Get<Rect>();
@@ -77,7 +78,7 @@ Ref<ToastCardView> ToastCardView::Make(SceneObject& parent) {
 }
 
 void ToastCardView::Initialize(const QuestToastData& entry) {
-    Owner().GetOrAdd<CanvasGroup>()->alpha = 1;
+    Owner().Get<CanvasGroup>()->alpha = 1;
     quest_ = entry.AsQuest();
     Owner().SetActive(true);
     SetVisible(progressBarParticles, false);
@@ -137,7 +138,7 @@ void ToastCardView::RewardDisplayText(bool show) {
 void ToastCardView::SetAllLevelCompleted() {
     FixSize(progressSlider, {450, progressSlider->Owner().Get<Rect>()->Height()});
     for (const auto& cell : addedRewardViews_) SetVisible(cell, false);
-    Owner().GetOrAdd<CanvasGroup>()->alpha = 0.5f;
+    Owner().Get<CanvasGroup>()->alpha = 0.5f;
     SetVisible(progressBarOverlay, true);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/paint/ScreenFaults.h"
+#include "engine/ui/Widgets.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/challenges/toast/QuestToast.h"
 #include "game/challenges/toast/QuestToastDataHandler.h"
@@ -79,9 +80,15 @@ TEST_F(QuestToasts, TheyWaitForTheScreenAndFollowEachOther) {
                                                HasSubstr("str_field1=b 10"), HasSubstr("quest_partial_progression")));
 }
 
-TEST_F(QuestToasts, ASwipeUpwardEndsThemAll) {
+TEST_F(QuestToasts, ASwipeUpwardEndsThemAllAndATapReachesTheScreenBelow) {
+    auto below = MakeButton("Below", MakeCanvas("Screen")->Owner(), "");
+    below->GetRect().FillParent();
+    int taps = 0;
+    auto clicks = below->onClick.Add([&] { ++taps; });
     ShowTwo();
     Vec2 middle = MiddleOf(Card());
+    Tap(middle);
+    EXPECT_EQ(taps, 1);
     Drag(middle, middle - Vec2(0, 60));
     EXPECT_TRUE(Card());
     Drag(middle, middle + Vec2(0, 60));

@@ -109,6 +109,11 @@ int EventListContent::PlaceOf(const EventPtr& event) const {
     return place == events_.end() ? -1 : static_cast<int>(place - events_.begin());
 }
 
+void EventListContent::ScrollTo(int eventId) {
+    auto event = std::ranges::find(events_, eventId, [](const EventPtr& one) { return one->id; });
+    if (event != events_.end()) loopGridView->MoveTo(static_cast<int>(event - events_.begin()));
+}
+
 int EventListContent::IndexOfCard(const BattleEvent& battleEvent) const {
     auto card = std::ranges::find_if(modeCards_, [&](const auto& one) {
         return one && one->BattleEvent() && one->BattleEvent()->id == battleEvent.id;

@@ -38,6 +38,8 @@ public:
 
     /// Opens the list at its top. The cards pop in the first time.
     virtual void Initialize();
+    /// Nothing moves for one that isn't in the list.
+    void ScrollTo(int eventId);
     /// In the order of the list.
     virtual gameContent::EventList GetEvents() const = 0;
     /// Also asks for the play counts.

@@ -71,6 +71,7 @@ void EventModeSelectPanel::Show() {
     ShowSeasonHeader();
     awaited_ = nullptr;
     eventInfo->Initialize();
+    if (auto eventId = std::exchange(firstEvent_, std::nullopt)) eventInfo->ScrollTo(*eventId);
 
     if (std::exchange(isUp_, true)) UnregisterBackButtonListener();
     if (!std::exchange(onReturn_, false)) return Panel::Show();

@@ -34,8 +34,8 @@ public:
     void OnReturn(PanelType panelType) override;
     bool OnDeviceBack() override;
     void ClosePanel(bool reset);
-    /// A deep link may name an event. The list opens at its top all the same.
-    void ScrollToEvent(int) {}
+    /// The list opens there when it is shown next: a deep link may name an event.
+    void ScrollToEvent(int eventId) { firstEvent_ = eventId; }
 
     void InitCurrentModeData(const EventPtr& battleEvent);
     /// A card's choice. It is dropped while an earlier one is being carried out.
@@ -63,6 +63,7 @@ private:
     void SendEventClickBI(gameContent::BattleEvent& battleEvent, const char* type) const;
 
     std::shared_ptr<EventModeSelectData> newEventModeSelectData_;
+    std::optional<int> firstEvent_;
     bool onReturn_ = false;
     /// It has the back key.
     bool isUp_ = false;

@@ -117,8 +117,9 @@ auto Standing() {
                       match.opponent->points()};
 }
 
-TEST(FirstMatchOnline, ADoubleFaultCountsOnBothPhones) {
+TEST(FirstMatchOnline, BothPhonesAgreeAfterADoubleFaultAndToTheEnd) {
     TestPhone one{TestPhone::Wire::Memory};
+    ShortenMatches(one);
     TestPhone two{TestPhone::Beside{one}};
     one.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 15; });
     one.App()([&] {
@@ -134,7 +135,17 @@ TEST(FirstMatchOnline, ADoubleFaultCountsOnBothPhones) {
     two.WaitFor("a point", [] { return Standing()[2] + Standing()[3] > 0; }, 90);
     two.Run(1);
     auto [serves, receives, own, other] = Standing();
-    one.App()([&] { EXPECT_EQ(Standing(), (std::array{receives, serves, other, own})); });
+    one.App()([&] {
+        EXPECT_EQ(Standing(), (std::array{receives, serves, other, own}));
+        PlayBadly();
+    });
+
+    PlayUntilResult(two);
+    EXPECT_EQ(Session().GetMyResult(), GameResult::WIN);
+    one.App()([&] {
+        WaitForResult(one);
+        EXPECT_EQ(Session().GetMyResult(), GameResult::LOSE);
+    });
 }
 
 }

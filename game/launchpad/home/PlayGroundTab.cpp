@@ -267,15 +267,12 @@ void PlayGroundTab::ShowEventModeSelectPanel() {
 
 void PlayGroundTab::OnEventSelectionArrived() {
     Ref<Panel> list = PanelManager::GetRegisteredPanel(PanelType::EventModeSelectPanel);
+    list->OnSlideAnimationComplete = {};
     // Going back ends with this too when the arrival was cut short.
-    if (!list->IsShowing) {
-        list->OnSlideAnimationComplete = {};
-        return;
-    }
+    if (!list->IsShowing) return;
     PanelManager::HidePanel(PanelType::LaunchpadPanel, false, true);
     PlaygroundChangeClick("event_selection", nullptr).Send();
     PlaygroundOrContestOpenEvent("event_selection_view", nullptr, "", "", "daily").Send();
-    PanelManager::GetRegisteredPanel(PanelType::EventModeSelectPanel)->OnSlideAnimationComplete = {};
 }
 
 // The champ.

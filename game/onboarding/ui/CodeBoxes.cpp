@@ -38,8 +38,9 @@ void CodeBoxes::OnFocusChanged(const std::string&) { mainInput->Focused() ? OnSe
 
 void CodeBoxes::OnSelectedField() {
     mainInput->Focus();
-    mainInput->SetSelection(IsComplete() ? 0 : static_cast<int>(code_.size()), static_cast<int>(code_.size()));
-    HighlightHolder(IsComplete() ? 0 : code_.size());
+    size_t start = IsComplete() ? 0 : code_.size();
+    mainInput->SetSelection(static_cast<int>(start), static_cast<int>(code_.size()));
+    HighlightHolder(start);
 }
 
 void CodeBoxes::OnDeselectedInputField() {

@@ -42,11 +42,13 @@ std::vector<float> ProgressSinceLastLook(int countCap) {
 int32_t CurrentMilestone() { return Flow().CurrentMilestoneData ? Flow().CurrentMilestoneData->milestone : 0; }
 
 std::vector<match::BullseyeGoal> GoalsOfEvent(std::string eventId) {
+    const auto& quests = OrEmpty(Flow().GetAvailableSeasonChallenges());
+    auto quest = std::ranges::find_if(quests, [&](const gameContent::ChallengeList& one) {
+        return one.challengeKey && one.challengeKey->tournamentNameId == eventId;
+    });
     std::vector<match::BullseyeGoal> goals;
-    for (const auto& quest : OrEmpty(Flow().GetAvailableSeasonChallenges())) {
-        if (!goals.empty() || !quest.challengeKey || quest.challengeKey->tournamentNameId != eventId) continue;
-        for (const auto& level : quest.challengeLevelsList) goals.push_back({level.parameter, level.rewardsList});
-    }
+    if (quest == quests.end()) return goals;
+    for (const auto& level : quest->challengeLevelsList) goals.push_back({level.parameter, level.rewardsList});
     return goals;
 }
 

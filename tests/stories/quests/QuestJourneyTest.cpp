@@ -13,11 +13,11 @@ using namespace engine;
 
 namespace {
 
+int64_t Coins() { return wallet_and_xp::Wallet::Instance()->virtualWalletsData["COINS"].Amount; }
+
 class QuestJourney : public QuestScreen {
 protected:
     QuestJourney() : QuestScreen(TestPhone::Wire::Memory) {}
-
-    static int64_t Coins() { return wallet_and_xp::Wallet::Instance()->virtualWalletsData["COINS"].Amount; }
 
     /// The first season's first day ends so many seconds from now.
     void PlanSeason(int dayEndsIn, int days, int collectionSeconds) {
@@ -79,48 +79,58 @@ TEST_F(QuestJourney, WhatWasEarnedIsClaimedAfterTheSeasonsEndUntilTheScreenClose
     ExpectNoScreenFaults("quests-between-seasons");
 }
 
-TEST_F(QuestScreen, AClaimWhoseAnswerIsLostIsNotPaidAgain) {
-    LaunchAsRegular(phone);
-    std::string userId = Record().userId;
-    phone.Server()([&](backend::Backend& backend) {
-        backend.Get<backend::Seasons>().NoteMatch(userId, "lost", 101, {backend::MatchOutcome::Lost, 0});
-    });
-    UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
-    Open();
-    phone.Run(1.2);
+/// "Step on Court" can be claimed, and the quests are open.
+class FinishedQuest : public QuestScreen {
+protected:
+    FinishedQuest() {
+        LaunchAsRegular(phone);
+        std::string userId = Record().userId;
+        phone.Server()([&](backend::Backend& backend) {
+            backend.Get<backend::Seasons>().NoteMatch(userId, "lost", 101, {backend::MatchOutcome::Lost, 0});
+        });
+        UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
+        Open();
+        phone.Run(1.2);
+    }
+    void Claim() { TapOn(CardOf("Step on Court")->collectButton); }
+};
+
+TEST_F(FinishedQuest, AClaimWhoseAnswerIsLostIsNotPaidAgain) {
     int claims = 0;
     phone.Web().On("POST", "/redeemRewards", [&](const WebRequest& request) {
         WebResponse answer = phone.PassOn(request);
         return claims++ == 0 ? WebResponse{.status = 504} : answer;
     });
-    for (int tap = 0; tap < 2; ++tap) TapOn(CardOf("Step on Court")->collectButton), phone.Run(1);
+    for (int tap = 0; tap < 2; ++tap) Claim(), phone.Run(1);
     ExpectNoScreenFaults("quests-claimed-already");
     EXPECT_EQ(claims, 2);
     EXPECT_TRUE(CardOf("Step on Court")->allMilestoneCompleted);
     EXPECT_EQ(Seasons().GetCurrentCpPoints(), 4 + 30);
 }
 
-TEST_F(QuestScreen, ASlowClaimIsNotOfferedAgainToWhoeverLeavesAndComesBack) {
-    LaunchAsRegular(phone);
-    std::string userId = Record().userId;
-    phone.Server()([&](backend::Backend& backend) {
-        backend.Get<backend::Seasons>().NoteMatch(userId, "lost", 101, {backend::MatchOutcome::Lost, 0});
-    });
-    UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
-    Open();
-    phone.Run(1.2);
+TEST_F(FinishedQuest, ASlowClaimIsNotOfferedAgainToWhoeverLeavesAndComesBack) {
     phone.Web().Hold();
-    TapOn(CardOf("Step on Court")->collectButton);
+    Claim();
     phone.Run(1);
     phone.PressBack();
     phone.Run(2);
     Open();
     phone.Run(1.2);
-    TapOn(CardOf("Step on Court")->collectButton);
+    Claim();
     phone.Web().Release();
     phone.Run(2);
     EXPECT_EQ(phone.CountCalls("/redeemRewards"), 1u);
     EXPECT_TRUE(CardOf("Step on Court")->allMilestoneCompleted);
+}
+
+TEST_F(FinishedQuest, WhoLeavesDuringASlowClaimSeesItsRewardInTheLobby) {
+    phone.Web().Hold();
+    Claim();
+    phone.PressBack();
+    phone.WaitForButton("Contests");
+    phone.Web().Release();
+    phone.WaitForText("50");
+    phone.Tap("Collect");
 }
 
 TEST_F(QuestJourney, AQuestIsFinishedByPlayingAndPaysOnce) {

@@ -1,6 +1,7 @@
 // What the buttons of a `ChallengeCardView` do.
 
 #include "engine/routine/Calls.h"
+#include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/challenges/bi/ChallengeBi.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/screens/ChallengeLobbyPanel.h"
@@ -61,6 +62,28 @@ bool IsLootBox(const RewardsList& reward) {
     return (reward.Reward && reward.dailyRewardType == RewardType::LootBox) || reward.rewardType == RewardType::LootBox;
 }
 
+/// The popups may outlast the card.
+void ShowRewards(const std::vector<RewardsList>& rewards, const ChallengeList& quest, QuestTab tab) {
+    auto onDone = [=] {
+        for (const RewardsList& reward : rewards) ChallengeBi().SendChallengeClaimBi(tab, &quest, &reward);
+        ChallengeFlowCoordinator::Instance()->OnAllRewardClaimed();
+    };
+    auto onLootBoxTap = [=](rewards::LootBoxType type) {
+        auto box = std::ranges::find_if(rewards, IsLootBox);
+        if (box != rewards.end() && box->Reward) ChallengeBi().SendLootboxTapBi(type, quest, tab, *box);
+    };
+    rewards::RewardsFlowManager::CollectRewards(rewards, onDone, "QUEST\nREWARD", onLootBoxTap);
+}
+
+/// The player has left the screen before the answer came.
+void OnLateAnswer(const std::optional<RewardsResultDto>& result, const ChallengeList& quest, QuestTab tab) {
+    // If it is open again, another card shows the quest.
+    if (auto screen = PanelManager::GetRegisteredPanel<ChallengeLobbyPanel>(PanelType::ChallengeLobbyPanel))
+        screen->RefreshUI();
+    bool isPlaying = battle::BattleFlowCoordinator::Instance()->IsUnderWay();
+    if (result && !result->rewardDtoList.empty() && !isPlaying) ShowRewards(result->rewardDtoList, quest, tab);
+}
+
 }
 
 // ---- claiming
@@ -79,11 +102,8 @@ void ChallengeCardView::ShowBattlePassPopup() {
 
 void ChallengeCardView::CollectReward() {
     SetCollectable(false);
-    auto onAnswer = [card = Ref(this)](const std::optional<RewardsResultDto>& result) {
-        if (card) return card->OnRedeemCallback(result);
-        // The screen was closed meanwhile. If it is open again, another card shows the quest.
-        if (auto screen = PanelManager::GetRegisteredPanel<ChallengeLobbyPanel>(PanelType::ChallengeLobbyPanel))
-            screen->RefreshUI();
+    auto onAnswer = [card = Ref(this), data = quest.data, tab = questTab](const auto& result) {
+        card ? card->OnRedeemCallback(result) : OnLateAnswer(result, data, tab);
     };
     ChallengeFlowCoordinator::Instance()->ClaimedReward(quest.data.eventName, quest.ClaimedLevels() + 1, 0, questTab, 0,
                                                         "", onAnswer);
@@ -98,22 +118,9 @@ void ChallengeCardView::OnRedeemCallback(const std::optional<RewardsResultDto>& 
         CustomLogger::Log("QUESTS", "rewardsResult is null");
         return ShowNextLevel();
     }
-    ShowRewards(rewardsResult->rewardDtoList);
+    ShowRewards(rewardsResult->rewardDtoList, quest.data, questTab);
     if (quest.IsAllClaimed()) SetAllLevelCompleted();
     CollectRewardViews();
-}
-
-/// The popups may outlast the card.
-void ChallengeCardView::ShowRewards(const std::vector<RewardsList>& rewards) const {
-    auto onDone = [rewards, data = quest.data, tab = questTab] {
-        for (const RewardsList& reward : rewards) ChallengeBi().SendChallengeClaimBi(tab, &data, &reward);
-        ChallengeFlowCoordinator::Instance()->OnAllRewardClaimed();
-    };
-    auto onLootBoxTap = [rewards, data = quest.data, tab = questTab](rewards::LootBoxType type) {
-        auto box = std::ranges::find_if(rewards, IsLootBox);
-        if (box != rewards.end() && box->Reward) ChallengeBi().SendLootboxTapBi(type, data, tab, *box);
-    };
-    rewards::RewardsFlowManager::CollectRewards(rewards, onDone, "QUEST\nREWARD", onLootBoxTap);
 }
 
 void ChallengeCardView::CollectRewardViews() {

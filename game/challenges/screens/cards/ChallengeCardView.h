@@ -94,7 +94,6 @@ private:
     void ShowBattlePassPopup();
     void CollectReward();
     void OnRedeemCallback(const std::optional<RewardsResultDto>& rewardsResult);
-    void ShowRewards(const std::vector<gameContent::RewardsList>& rewards) const;
     void CollectRewardViews();
     void PlayShieldCoinAnimation(const ChallengeRewardView& view);
     void OnRewardCollectAnimFinished();

@@ -382,8 +382,9 @@ void BattleFlowCoordinator::ShowResultPanel(std::shared_ptr<BattleSessionResult>
                standings != nullptr);
 }
 
-/// In place of "Result Pending", while the player still looks at it.
+/// In place of "Result Pending", while the player still looks at it. Later he finds it in his history.
 void BattleFlowCoordinator::ShowLateResult() {
+    (*OnPendingMatchesChanged)();
     auto panel = PanelManager::GetRegisteredPanel<ResultScreenPanelBase>(PanelType::ResultsScreenPanel);
     if (!panel || !panel->gameResultViewModel || panel->gameResultViewModel->battleSession != battleSession) return;
     panel->SetViewModel(MakeResult(nullptr));

@@ -138,7 +138,7 @@ bool BallStatus::AcceptsHit(Vec3 startPos, Vec3 hitVelocity, bool byPlayer) cons
                  distance, byPlayer, Show(hitter.position), Show(startPos), Show(hitVelocity), EnumName(ballState)));
     }
     bool twice = byPlayer == playerHit;
-    if (game_.role.IsDedicated() && InPlay() && !twice && !HasCome(hitter.position))
+    if (game_.role.IsDedicated() && InPlay() && !twice && !HasCome(startPos))
         return refuse("Player attempted to hit a ball that is still far away");
     if (!game_.serving) {
         if (ballState != BallState::INPLAY) return refuse("Attempted to hit an out of play ball");
@@ -151,16 +151,19 @@ bool BallStatus::AcceptsHit(Vec3 startPos, Vec3 hitVelocity, bool byPlayer) cons
     return true;
 }
 
-/// A phone strikes as soon as its champ can reach the ball. The road there and back, and slow motion, only make it
-/// late; but it may take the other one's wind-up for a shorter one.
-bool BallStatus::HasCome(Vec3 champ) const {
+/// A phone strikes as soon as its champ can reach the ball, or later. The road there and back, and slow motion, only
+/// make it late; but it may take the other one's wind-up for a shorter one.
+bool BallStatus::HasCome(Vec3 place) const {
     constexpr float MostAhead = 0.3f;
     if (!trajectory) return true;
+    float latest = ballTime + MostAhead, arrival, distance;
+    Vec3 crossing;
+    if (trajectory->GetHorizontalPosition(place.z, crossing, arrival) && arrival <= latest) return true;
+    auto steps = static_cast<size_t>(std::max(latest, 0.0f) / dt) + 1;
+    if (steps >= trajectory->positions.size()) return true;
     const DarizePlayer& receiver = game_.Side(!playerHit);
-    auto steps = static_cast<size_t>(std::max(ballTime + MostAhead, 0.0f) / dt) + 1;
-    std::span flown = std::span(trajectory->positions).first(std::min(steps, trajectory->positions.size()));
-    float distance;
-    return std::ranges::any_of(flown, [&](Vec3 ball) { return receiver.InRange(champ, ball, distance); });
+    return std::ranges::any_of(std::span(trajectory->positions).first(steps),
+                               [&](Vec3 ball) { return receiver.InRange(receiver.position, ball, distance); });
 }
 
 /// A hit starts its ball time below 0, so that the ball leaves the racket after the swing.

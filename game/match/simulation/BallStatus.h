@@ -76,7 +76,7 @@ public:
 
 private:
     bool AcceptsHit(engine::Vec3 startPos, engine::Vec3 hitVelocity, bool byPlayer) const;
-    bool HasCome(engine::Vec3 champ) const;
+    bool HasCome(engine::Vec3 place) const;
     float WindUp(bool byPlayer) const;
     void ShowHit(bool byPlayer, bool wasUnserved);
     bool IsContactStep(int step) const;

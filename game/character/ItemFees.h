@@ -38,6 +38,9 @@ public:
     bool CanPay(const Fee& fee) const { return fee && HasSufficientBalance(*fee); }
     /// So is what the table has no entry for.
     bool IsFree(const Fee& fee) const { return fee ? IsZeroBalance(*fee) : AreLoaded(); }
+
+    /// As JSON, for the analytics.
+    static std::string AsText(const Fee& fee) { return fee ? WriteJson(*fee) : "null"; }
 };
 
 }

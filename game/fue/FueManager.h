@@ -59,6 +59,8 @@ public:
     // Names are compared exactly, but for `GetStepData`.
 
     bool IsFueStepCompleted(const std::string& name) const { return progress_.IsStepCompleted(name); }
+    /// It is listed, and not completed.
+    bool IsStillToCome(const std::string& name) const { return IsValidFueStep(name) && !IsFueStepCompleted(name); }
     bool IsAnyFueStepRunning() const;
     bool IsStepRunning(const std::string& name) const;
     Ref<IFueStep> GetFueStepByName(const std::string& name) const;

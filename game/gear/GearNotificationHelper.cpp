@@ -68,6 +68,12 @@ bool GearNotificationHelper::ShouldShowNewGearNotification(const Item& champ) {
     return !NewGearLists->empty() || CharacterModelInfo::Instance()->IsGearUpgradeAvailable(champ);
 }
 
+bool GearNotificationHelper::HasNewGear(GearCategory category) {
+    const CharacterModelInfo& store = *CharacterModelInfo::Instance();
+    return std::ranges::any_of(GearOf(category),
+                               [&](const Item& gear) { return store.IsNewGear(gear->characterId); });
+}
+
 bool GearNotificationHelper::IsAnyGearUpgradeAvailableInGivenCategory(GearCategory category) {
     return std::ranges::any_of(GearOf(category), &CharacterModelInfo::CanUpgradeGear);
 }

@@ -36,6 +36,7 @@ public:
     static bool HasRewardedNftEquipable();
     /// Also when some gear could be upgraded.
     static bool ShouldShowNewGearNotification(const Item& champ = nullptr);
+    static bool HasNewGear(GearCategory category);
     static bool IsAnyGearUpgradeAvailableInGivenCategory(GearCategory category);
     static void ClearAllNewGearReceivedOfType(GearCategory category);
 

@@ -19,11 +19,6 @@ using namespace character;
 
 namespace {
 
-std::string ScrapRewardsText(const character::CharacterModelInfoData& gear) {
-    auto rewards = (*character::ItemFees::Current)->GetGearScrapRewardsLists(gear);
-    return rewards ? WriteJson(*rewards) : "null";
-}
-
 bool AnyAbility(const CharacterModelInfoData& gear, bool (GearAbilitiesData::*test)(const std::string&) const) {
     const GearAbilitiesData& definitions = GearModelInfo::Instance()->GearAbilityData;
     return std::ranges::any_of(
@@ -47,7 +42,7 @@ void GearStatsUpdateBi::SendGearStatsBi(const Record& gear, bool isNewGear) {
                  {Str7, IsActiveAbility(gear) ? ACTIVATABLE_GEAR : PASSIVE_GEAR},
                  {Str9, gear.GetNftPlayStyle()},
                  {Str10, EnumExtensions::GetGearStatsConfig(gear)},
-                 {Str11, ScrapRewardsText(gear)},
+                 {Str11, ItemFees::AsText((*ItemFees::Current)->GetGearScrapRewardsLists(gear))},
                  {Str13, metadata ? Text(std::to_string(metadata->id)) : Text::None()},
                  {Str20, api::AppModule::GetAppId()},
                  {Str23, metadata ? Text(std::to_string(metadata->nftIndex)) : Text::None()}};

@@ -13,6 +13,10 @@ GearCategory GearUtility::ConvertToGearCategory(GearSubType gearSubType) {
     return known ? GearCategory(gearSubType) : GearCategory::RACKET;
 }
 
+GearSubType GearUtility::ConvertToGearSubType(GearCategory category) {
+    return static_cast<GearSubType>(ConvertToGearCategory(static_cast<GearSubType>(category)));
+}
+
 std::string GearUtility::GetGearSubTypeBiName(std::string_view gearSubType) {
     auto type = ParseEnum<GearSubType>(gearSubType);
     if (!type) return "";

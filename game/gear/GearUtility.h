@@ -16,6 +16,8 @@ std::string PictureOf(const GearModelInfoData& gear);
 class GearUtility {
 public:
     static GearCategory ConvertToGearCategory(GearSubType gearSubType);
+    /// The other way round. Here, too, what is unknown is a racket.
+    static GearSubType ConvertToGearSubType(GearCategory category);
     /// For the analytics; empty for an unknown slot.
     static std::string GetGearSubTypeBiName(std::string_view gearSubType);
 };

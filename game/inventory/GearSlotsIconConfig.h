@@ -22,14 +22,24 @@ RECORD(GearSlotIcon, gearCategory, icon, lockedToolTip)
 class GearSlotsIconConfig {
 public:
     std::vector<GearSlotIcon> GearSlotIcons;
-    /// Behind an open slot and a locked one.
-    std::shared_ptr<Sprite> regularBG, lockedBG;
 
-    /// None for a category that isn't listed.
+    // None and nothing for a category that isn't listed.
+
     std::shared_ptr<Sprite> GetGearSlotIcon(gear::GearCategory category) const;
-    /// From the build's own, by the exact name of a sub-type.
+    /// What a slot says that waits for a grade.
+    std::string GetGearToolTip(gear::GearCategory category) const;
+
+    /// The build's own; an empty one before the configuration has come.
+    static const GearSlotsIconConfig& Shared();
+    static std::shared_ptr<Sprite> SharedIcon(gear::GearCategory category) {
+        return Shared().GetGearSlotIcon(category);
+    }
+    /// By the exact name of a sub-type.
     static std::shared_ptr<Sprite> SharedIcon(std::string_view gearSubType);
+
+private:
+    const GearSlotIcon* Find(gear::GearCategory category) const;
 };
-RECORD(GearSlotsIconConfig, GearSlotIcons, regularBG, lockedBG)
+RECORD(GearSlotsIconConfig, GearSlotIcons)
 
 }

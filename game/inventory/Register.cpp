@@ -4,6 +4,7 @@
 #include "game/inventory/filter/FilterExtensions.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
+#include "game/inventory/gear/GearSlotUnlockPopup.h"
 #include "game/marketplace/sell/ConfirmEndSellPopUp.h"
 #include "game/marketplace/sell/SellPassPopUp.h"
 
@@ -23,6 +24,7 @@ void Register() {
     FilterView::Register();
     marketplace::ConfirmEndSellPopUp::Register();
     marketplace::SellPassPopUp::Register();
+    GearSlotUnlockPopup::Register();
 }
 
 }

@@ -27,6 +27,7 @@ void GearSlotUnlockAnimation::OnDestroyed() {
 
 void GearSlotUnlockAnimation::ActivateBlocker(bool active) {
     blocker->SetActive(active);
+    blocker->Get<Image>()->color = Tone::None;
     IsAnimatingStatic = active;
     backKeyBlock_ = active ? std::optional(BackKeyBlock()) : std::nullopt;
 }
@@ -47,6 +48,7 @@ void GearSlotUnlockAnimation::PlayUnlockAnimation(Ref<SceneObject> objectToInsta
     unlockText->text = MessageFor(gearSubType);
     unlockText->SetAlpha(1);
     ActivateBlocker(true);
+    blocker->Get<Image>()->color = Tone::Shade;
     for (SceneObject* part : {&unlockText->Owner(), &sunBurstImage->Owner()}) {
         part->transform.SetLocalScale(0);
         part->SetActive(true);
@@ -75,7 +77,7 @@ void GearSlotUnlockAnimation::PlayUnlockAnimation(Ref<SceneObject> objectToInsta
 void GearSlotUnlockAnimation::CopySlot(Ref<SceneObject> slot, Vec3 startPosition) {
     gearSlot = Clone(slot, &Owner());
     gearSlot->GetOrAdd<CanvasGroup>()->alpha = 1;
-    Pin(*gearSlot, Vec2(0.5f), {130, 195});
+    Pin(*gearSlot, Vec2(0.5f), slot->Get<Rect>()->Size());
     gearSlot->transform.SetPosition(startPosition);
     gearSlot->transform.SetRotation(Quat(1, 0, 0, 0));
     gearSlot->transform.SetLocalScale(0.1f);

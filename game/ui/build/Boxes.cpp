@@ -7,6 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/VerticalLayout.h"
 #include "engine/ui/Widgets.h"
+#include "game/ui/build/ListItems.h"
 #include "game/ui/theme/TwoColorGradient.h"
 
 namespace ui {
@@ -92,17 +93,22 @@ SceneObject& List(SceneObject& parent, const Box& box) {
 
 Ref<ListView> LongList(SceneObject& parent, const LongListStyle& style,
                        const std::function<void(SceneObject&)>& fillItem) {
-    SceneObject& view = MakeScroller(parent).Owner();
-    SceneObject& item = Row(view, style.item);
-    item.name = LongListItem;
+    auto list = MakeScroller(parent).Owner().Add<ListView>([&](ListView& made) {
+        made.spacing = Vec2(style.gap);
+        made.itemLength = style.itemHeight;
+    });
+    AddListItem(list, LongListItem, style, fillItem);
+    return list;
+}
+
+void AddListItem(const Ref<ListView>& list, const std::string& name, const LongListStyle& style,
+                 const std::function<void(SceneObject&)>& fillItem) {
+    SceneObject& item = Row(list->Owner(), style.item);
+    item.name = name;
     item.SetActive(false);
     HangFromTop(*item.Get<Rect>(), style.itemHeight);
     fillItem(item);
-    return view.Add<ListView>([&](ListView& list) {
-        list.templates = {&item};
-        list.spacing = Vec2(style.gap);
-        list.itemLength = style.itemHeight;
-    });
+    list->templates.push_back(&item);
 }
 
 // Only along the parent's way: the other side would be handed on to all boxes above.

@@ -7,10 +7,9 @@
 #include "game/core/audio/ButtonAudio.h"
 #include "game/ui/build/Boxes.h"
 #include "game/ui/build/ControlLook.h"
+#include "game/ui/build/CustomTab.h"
 #include "game/ui/build/Displays.h"
 #include "game/ui/build/SwitchKnob.h"
-#include "game/ui/tabs/TabController.h"
-#include "game/ui/tabs/TabItem.h"
 #include "game/ui/theme/ThemeManager.h"
 #include "game/ui/theme/TwoColorGradient.h"
 #include "game/ui/widgets/LoadingButton.h"
@@ -125,21 +124,27 @@ Ref<TabController> TabBar(SceneObject& parent) {
     return bar.Add<TabController>();
 }
 
-Ref<TabItem> AddTab(const Ref<TabController>& bar, const std::string& name, const std::string& picture) {
-    SceneObject& tab = TabBox(bar->Owner(), picture, name, Tone::None);
+SceneObject& build::MakeTab(SceneObject& bar, const std::string& name, const std::string& picture) {
+    SceneObject& tab = TabBox(bar, picture, name, Tone::None);
     auto light = Inlay("Selected", tab, Tone::Accent());
     light->Owner().SetAsFirstSibling();
     light->Owner().SetActive(false);
-    auto button = MakeTappable(tab);
-    return tab.Add<TabItem>([&](TabItem& item) {
-        item.tabName = name;
-        item.button = button;
-        item.selectedImage = light;
-        item.tabTitle = LabelOf(button);
-        item.availableColor = Tone::Text();
-        item.unavailableColor = Tone::Dim();
-        item.dimTitleOption = DimTabOption::OnUnavailable;
-    });
+    MakeTappable(tab);
+    return tab;
+}
+
+void build::SetUpTab(TabItem& item, SceneObject& tab, const std::string& name) {
+    item.tabName = name;
+    item.button = tab.Get<Button>();
+    item.selectedImage = tab.Find("Selected")->Get<Image>();
+    item.tabTitle = LabelOf(item.button);
+    item.availableColor = Tone::Text();
+    item.unavailableColor = Tone::Dim();
+    item.dimTitleOption = DimTabOption::OnUnavailable;
+}
+
+Ref<TabItem> AddTab(const Ref<TabController>& bar, const std::string& name, const std::string& picture) {
+    return AddCustomTab<TabItem>(bar, name, picture);
 }
 
 Ref<InputField> TextField(SceneObject& parent, std::string placeholder, float size) {

@@ -1,0 +1,100 @@
+#include "game/inventory/gear/GearSlotUnlockPopup.h"
+
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/fue/FueManager.h"
+#include "game/gear/GearUtility.h"
+#include "game/inventory/GearSlotsIconConfig.h"
+#include "game/inventory/bi/GearBi.h"
+#include "game/rewards/Glitter.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/build/Build.h"
+
+namespace inventory {
+
+namespace {
+
+constexpr const char* UNLOCK_BUTTON_TEXT_FORMAT = "UNLOCK FOR {0}";
+
+void FillPopup(GearSlotUnlockPopup& popup, PopupCard& card) {
+    card.root.SetActive(false);
+    popup.closeButton = card.close;
+    popup.gearDefaultIconImage = rewards::ShiningIcon(card.body, "", 200, Tone::Accent());
+    Write(card.body, "Your champ can wear more");
+    popup.playStyleAttributeView =
+        character::MakeAttributeRow<character::CharacterInfoPlayStyleAttributeView>(Centered(card.body));
+    popup.unlockButton = Share(Tappable(card.buttons, "UNLOCK", Tone::Gold()));
+    popup.unlockButtonText = LabelOf(popup.unlockButton);
+}
+
+}
+
+void GearSlotUnlockPopup::Register() {
+    Templates::Register(Template, [] {
+        const CardStyle style{.title = "UNLOCK GEAR SLOT", .close = true};
+        return Ref<SceneObject>(&MakeFeaturePopup<GearSlotUnlockPopup>("UnlockGearSlot", style, FillPopup)->Owner());
+    });
+}
+
+void GearSlotUnlockPopup::Initialize(const character::Item& champ,
+                                     std::shared_ptr<const gear::LockedGearSlotData> lockedGearSlotData) {
+    characterData_ = champ;
+    lockedGearSlotData_ = std::move(lockedGearSlotData);
+    playStyleAttributeView->SetAttributeData(champ);
+    Show(0);
+    SetSprite(gearDefaultIconImage,
+              GearSlotsIconConfig::SharedIcon(gear::GearUtility::ConvertToGearCategory(lockedGearSlotData_->SubType)));
+    unlockButtonText->text = Fill(UNLOCK_BUTTON_TEXT_FORMAT, lockedGearSlotData_->UnlockAmount);
+    unlockButton->onClick.Add(this, &GearSlotUnlockPopup::OnUnlockButtonClicked);
+    unlockButton->interactable = !lockedGearSlotData_->InsufficientFunds;
+}
+
+/// A new player who is led to his first slot can't leave without it.
+void GearSlotUnlockPopup::Show(float delay) {
+    (*OnPopupOpened)();
+    Owner().SetActive(true);
+    PopupBase::Show(delay);
+    bool isLed = fue::FueManager::Instance()->IsStillToCome(Constant::FUE_GEAR_EQUIP_POST_SLOT_UNLOCK) &&
+                 ReaderWriter::GetBool(Constant::SHOULD_SHOW_FUE);
+    SetVisible(closeButton, !isLed || lockedGearSlotData_->InsufficientFunds);
+}
+
+void GearSlotUnlockPopup::OnUnlockButtonClicked() {
+    if (std::exchange(isWaiting_, true)) return;
+    GearSubType slot = lockedGearSlotData_->SubType;
+    GearBi().SendGearSlotUnlockBi("confirm", slot, *characterData_);
+    SetInteractable(unlockButton, false);
+    SetInteractable(closeButton, false);
+    // What was paid for counts, also when the popup is gone by then.
+    auto onAnswer = [champ = characterData_, slot, popup = Ref(this)](const api::NetworkResponse& answer) {
+        OnAnswer(champ, slot, answer);
+        if (popup) popup->Hide(0);
+    };
+    character::CharactersModelInfoUseCase::Instance()->UnlockGearSlot(
+        characterData_->characterId, characterData_->characterType, EnumName(slot), onAnswer);
+}
+
+void GearSlotUnlockPopup::OnAnswer(const character::Item& champ, GearSubType slot, const api::NetworkResponse& answer) {
+    if (!answer.isSuccess) return CustomLogger::LogError("Failed to unlock gear slot");
+    GearBi().SendGearSlotUnlockBi("success", slot, *champ);
+    character::CharacterModelInfo::Instance()->UpdateCharacterDataPostGearSlotUnlock(answer);
+    (*OnGearSlotUnlocked)();
+}
+
+bool GearSlotUnlockPopup::OnDeviceBack() {
+    if (!isWaiting_) Hide(0);
+    return true;
+}
+
+void GearSlotUnlockPopup::Hide(float delay) {
+    if (!std::exchange(isHiding_, true)) PopupBase::Hide(delay);
+}
+
+void GearSlotUnlockPopup::OnHideCompleted() {
+    OnPopupClosed();
+    Destroy(&Owner());
+}
+
+}

@@ -1,0 +1,34 @@
+#include "game/inventory/page/GoToMarketplace.h"
+
+#include "game/character/model/References.h"
+#include "game/core/utilities/EnumExtensions.h"
+#include "game/launchpad/footer/ILaunchpadFooter.h"
+#include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
+
+namespace inventory {
+
+void GoToMarketplace::OnCreated() {
+    goToMarketplaceButton->onClick.Add(this, &GoToMarketplace::SwitchToMarketplaceTab);
+}
+
+void GoToMarketplace::SwitchToMarketplaceTab() {
+    (*OnGoToMarketplaceButtonClicked)();
+    auto leave = [](PanelType type) {
+        bool isOnTop = PanelManager::TopPanel() == type;
+        if (isOnTop) PanelManager::HidePanel(type, true, true);
+        return isOnTop;
+    };
+    if (triggerSource == Gear) leave(PanelType::CharacterInfoPanel);
+    auto references = *character::References::Instance;
+    if (leave(PanelType::TournamentLobbyPanel) && references) references->BattleEventFilterSet = nullptr;
+
+    auto lobby = launchpad::ILaunchpadPanel::Registered();
+    if (!lobby || !lobby->HasTab(UiPage::Marketplace)) return;
+    lobby->NavigateToTab(UiPage::Marketplace, EnumExtensions::ToBiString(*UiManager::CurrentUiPage), true);
+    auto footer = lobby->GetLaunchpadFooter();
+    if (footer && !footer->IsVisible()) lobby->ShowFooter(false);
+}
+
+}

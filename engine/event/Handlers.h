@@ -145,15 +145,13 @@ public:
         AddMethod(owner, method, false);
     }
     /// A plain function that stays until it is removed.
-    void Add(R (*function)(Args...)) {
-        handlers_.Add({.method = MethodKey(function), .call = std::make_shared<Function>(function)});
-    }
+    void Add(R (*function)(Args...)) { handlers_.Add({.method = MethodKey(function), .call = Keep(function)}); }
     /// A lambda is called as long as its subscription is kept.
     template <class F>
         requires(std::is_class_v<F> && std::is_invocable_v<F&, Args...>)
     [[nodiscard]] Subscription Add(F function) {
         auto active = std::make_shared<std::atomic<bool>>(true);
-        handlers_.Add({.active = active, .call = std::make_shared<Function>(std::move(function))});
+        handlers_.Add({.active = active, .call = Keep(std::move(function))});
         return Subscription(std::move(active));
     }
     /// As the scene would set it: see Handler::bound.
@@ -182,10 +180,13 @@ protected:
                        .bound = bound,
                        .owner = Ref<Object>(const_cast<Object*>(AsObject(raw))),
                        .method = MethodKey(method),
-                       .call = std::make_shared<Function>([self, method](Args... args) -> R {
+                       .call = Keep([self, method](Args... args) -> R {
                            return std::invoke(method, *self.Get(), std::forward<Args>(args)...);
                        })});
     }
+
+    /// In one place: for each lambda anew it would cost the compiler more than all else here.
+    static std::shared_ptr<void> Keep(Function function) { return std::make_shared<Function>(std::move(function)); }
 
     Handlers handlers_;
 };

@@ -30,6 +30,11 @@ void SceneObject::SetActive(bool active) {
     Scene().Refresh(*this);
 }
 
+void SceneObject::TakeIn(Component* added, const detail::ComponentClass& type) {
+    Attach(std::unique_ptr<Component>(added), type);
+    added->OnAdded();
+}
+
 void SceneObject::Attach(std::unique_ptr<Component> component, const detail::ComponentClass& type) {
     if (dead_) detail::ThrowMissing("SceneObject");
     component->owner_ = this;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/object/Ref.h"
+#include "engine/scene/CastTable.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Transform.h"
 
@@ -30,16 +31,21 @@ public:
     /// The hooks run inside this call.
     void SetActive(bool active);
 
-    /// `init` sets the fields before the created hook runs.
     template <class T>
-    Ref<T> Add(const std::function<void(T&)>& init = nullptr) {
-        auto component = std::make_unique<T>();
-        T& added = *component;
-        Attach(std::move(component), detail::ClassOf<T>());
-        static_cast<Component&>(added).OnAdded();
-        if (init) init(added);
-        Wake(added);
-        return &added;
+    Ref<T> Add() {
+        T* added = new T();
+        TakeIn(added, detail::ClassOf<T>());
+        Wake(*added);
+        return added;
+    }
+    /// `init` sets the fields before the created hook runs.
+    template <class T, class F>
+    Ref<T> Add(F&& init) {
+        T* added = new T();
+        TakeIn(added, detail::ClassOf<T>());
+        init(*added);
+        Wake(*added);
+        return added;
     }
 
     /// The first component of a class or interface.
@@ -136,8 +142,13 @@ private:
 
     template <class T>
     static T* Cast(Component& component) {
-        return component.dead_ ? nullptr : dynamic_cast<T*>(&component);
+        if (component.dead_) return nullptr;
+        if constexpr (std::is_same_v<T, Component>)
+            return &component;
+        else
+            return detail::QuickCast<T>(component);
     }
+    void TakeIn(Component* added, const detail::ComponentClass& type);
     void Attach(std::unique_ptr<Component> component, const detail::ComponentClass& type);
     void Wake(Component& component);
     /// The list that this object stands in.

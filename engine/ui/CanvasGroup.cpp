@@ -1,13 +1,11 @@
 #include "engine/ui/CanvasGroup.h"
 
-#include "engine/scene/CachedCast.h"
-
 namespace engine {
 
 GroupState GroupState::Of(const SceneObject& object) {
     GroupState state;
     for (const SceneObject* above = &object; above; above = above->ParentObject()) {
-        auto group = FirstOf<CanvasGroup>(*above);
+        auto group = above->Get<CanvasGroup>();
         if (!group || !group->Enabled()) continue;
         state.alpha *= group->alpha;
         state.interactable &= group->interactable;

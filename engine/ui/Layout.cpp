@@ -1,7 +1,6 @@
 #include "engine/ui/Layout.h"
 
 #include "engine/app/App.h"
-#include "engine/scene/CachedCast.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Rect.h"
@@ -46,11 +45,10 @@ SizeWish WishOf(const SceneObject& object, int axis) {
     };
     Best min, preferred, flexible;
     object.Each<Component>([&](Component& component) {
-        const IMeasured* found = CachedCast<IMeasured>(component);
-        if (!found || !component.Enabled()) return;
-        const IMeasured& measured = *found;
-        SizeWish wish = measured.Wish(axis);
-        int priority = measured.WishPriority();
+        const auto* measured = component.Enabled() ? detail::QuickCast<IMeasured>(component) : nullptr;
+        if (!measured) return;
+        SizeWish wish = measured->Wish(axis);
+        int priority = measured->WishPriority();
         min.Offer(wish.min, priority);
         preferred.Offer(wish.preferred, priority);
         flexible.Offer(wish.flexible, priority);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/CachedCast.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/LayoutElement.h"
 
@@ -14,7 +13,7 @@ LayoutGroup::Items LayoutGroup::GetItems() const {
     Owner().EachChild([&](SceneObject& child) {
         Rect* rect = child.transform.GetRect();
         if (!rect || !child.ActiveSelf()) return;
-        auto element = FirstOf<LayoutElement>(child);
+        auto element = child.Get<LayoutElement>();
         if (!element || !element->Enabled() || !element->ignoreLayout) items.push_back(rect);
     });
     if (reverse) std::reverse(items.begin(), items.end());

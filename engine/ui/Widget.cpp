@@ -1,6 +1,5 @@
 #include "engine/ui/Widget.h"
 
-#include "engine/scene/CachedCast.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {
@@ -11,10 +10,6 @@ Rect& Widget::GetRect() const {
     return *rect;
 }
 
-Ref<Canvas> Widget::GetCanvas() const {
-    for (const SceneObject* object = &Owner(); object; object = object->ParentObject())
-        if (Canvas* canvas = FirstOf<Canvas>(*object)) return canvas;
-    return {};
-}
+Ref<Canvas> Widget::GetCanvas() const { return Owner().GetInParents<Canvas>(); }
 
 }

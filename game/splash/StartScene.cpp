@@ -59,9 +59,9 @@ namespace splash {
 namespace {
 
 /// On an object of its own, named like the class.
-template <class T>
-Ref<T> Make(const std::function<void(T&)>& init = nullptr) {
-    return SceneObject::Make(std::string(TypeName<T>()))->Add<T>(init);
+template <class T, class... Init>
+Ref<T> Make(const Init&... init) {
+    return SceneObject::Make(std::string(TypeName<T>()))->Add<T>(init...);
 }
 
 void MakeAudio() {

@@ -37,9 +37,9 @@ namespace {
 constexpr const char *ballTemplate = "match/Ball", *playerTemplate = "match/Player",
                      *opponentTemplate = "match/Opponent";
 
-template <class T>
-Ref<T> Make(const char* name, const std::function<void(T&)>& init = nullptr) {
-    return SceneObject::Make(name)->Add<T>(init);
+template <class T, class... Init>
+Ref<T> Make(const char* name, const Init&... init) {
+    return SceneObject::Make(name)->Add<T>(init...);
 }
 
 Ref<Collider> MakeTapZone(const char* name, Vec3 middle, Vec3 size) {

@@ -10,8 +10,9 @@ namespace {
 
 constexpr float near = 1e-3f;
 
-Ref<Camera> MakeCamera(const std::function<void(Camera&)>& init = nullptr) {
-    return SceneObject::Make("camera")->Add<Camera>(init);
+template <class... Init>
+Ref<Camera> MakeCamera(const Init&... init) {
+    return SceneObject::Make("camera")->Add<Camera>(init...);
 }
 
 }

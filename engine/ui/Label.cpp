@@ -149,9 +149,8 @@ SizeWish Label::Wish(int axis) const {
     float width = axis == 0 ? Endless : GetRect().Width();
     Vec2 sizes = FontSizes();
     auto& known = measured_[axis];
-    if (!known || known->width != width || known->fontSize != sizes.y || known->wrapping != wrapping ||
-        known->margins != margins)
-        known = {width, sizes.y, wrapping, margins, Measure(width)};
+    Measured::Question question{width, sizes.y, margins, wrapping, bold, upperCase};
+    if (!known || known->question != question) known = {question, Measure(width)};
     float wished = known->size[axis], sides = margins.left + margins.right;
     if (axis == 1 || wrapping || overflow != Overflow::Overflow) return {0, wished, -1};
     return {sizes.x < sizes.y ? sides + (wished - sides) * sizes.x / sizes.y : wished, wished, -1};
@@ -159,8 +158,8 @@ SizeWish Label::Wish(int axis) const {
 
 Label::State Label::Now() const {
     const Rect& rect = GetRect();
-    return {text,      rect.Size(), rect.pivot, FontSizes(),         color, {bold, italic, underlined}, overflow,
-            alignment, margins,     wrapping,   maxVisibleCharacters};
+    return {text,     rect.Size(), rect.pivot, FontSizes(), color,     {bold, italic, underlined},
+            overflow, alignment,   margins,    wrapping,    upperCase, maxVisibleCharacters};
 }
 
 std::vector<Label::Glyph>& Label::Glyphs() {

@@ -99,7 +99,7 @@ private:
         Overflow overflow;
         Align alignment;
         Margins margins;
-        bool wrapping;
+        bool wrapping, upperCase;
         int maxVisibleCharacters;
         bool operator==(const State&) const = default;
     };
@@ -116,10 +116,12 @@ private:
 
     /// The last answer for each axis, because layouts ask in every frame.
     struct Measured {
-        float width;
-        float fontSize;
-        bool wrapping;
-        Margins margins;
+        struct Question {
+            float width, fontSize;
+            Margins margins;
+            bool wrapping, bold, upperCase;
+            bool operator==(const Question&) const = default;
+        } question;
         Vec2 size;
     };
 

@@ -75,9 +75,12 @@ TEST_F(LabelTest, EachLetterTakesItsOwnRoom) {
     EXPECT_LT(width("ill"), width("Wow"));
     EXPECT_LT(width("Wow"), width("<b>Wow"));
     EXPECT_GT(width("🎾1"), 10 + width("1")) << "figures don't stick to pictures";
-    float capitals = width("WOW");
+    float capitals = width("WOW"), small = width("wow");
     label->upperCase = true;
-    EXPECT_EQ(width("wow"), capitals);
+    EXPECT_EQ(label->PreferredWidth(), capitals);
+    label->upperCase = false;
+    label->bold = true;
+    EXPECT_GT(label->PreferredWidth(), small);
 }
 
 TEST_F(LabelTest, GlyphsKeepTheirColoursUntilTheTextChanges) {

@@ -21,7 +21,7 @@ function(add_engine)
   target_include_directories(engine PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(engine
     PUBLIC fmt::fmt Threads::Threads
-    PRIVATE OpenSSL::SSL OpenSSL::Crypto CURL::libcurl PNG::PNG JPEG::JPEG GIF::GIF PkgConfig::ENET)
+    PRIVATE OpenSSL::SSL OpenSSL::Crypto CURL::libcurl PNG::PNG JPEG::JPEG GIF::GIF PkgConfig::ENET PkgConfig::SQLITE)
   target_precompile_headers(engine PUBLIC [["engine/Engine.h"]])
 
   # SDL brings some sixty shared libraries, which only programs that paint load.

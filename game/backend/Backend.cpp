@@ -19,14 +19,17 @@ Backend::Backend(Settings settings)
                .certificate = keys_.certificate.pem,
                .key = keys_.server.ToPem(),
                .mostFromAddress = settings_.mostFromAddress}) {
-    server_.onRequest = [this](const WebRequest& request, const WebServer::Respond& respond) {
-        respond(router_.Answer(request));
-    };
-    AddServices(*this);
+    server_.onRequest = std::bind_front(&Backend::Answer, this);
+    books_.Do([this] { AddServices(*this); });
+    books_.Commit();
     WriteFilesForPhones();
-    App::Current().EachFrame(Phase::Input, [weak = std::weak_ptr(turns_)] {
+    // Between these two the app runs the jobs that the network has posted: calls and messages.
+    App::Current().EachFrame(Phase::Input, [this, weak = std::weak_ptr(turns_)] {
         if (auto turns = weak.lock())
-            for (const auto& turn : *turns) Guarded("back end", turn);
+            for (const auto& turn : *turns) Guarded("back end", [&] { books_.Do(turn); });
+    });
+    App::Current().EachFrame(Phase::Network, [this, weak = std::weak_ptr(turns_)] {
+        if (auto turns = weak.lock()) Guarded("back end", [this] { books_.Commit(); });
     });
 }
 
@@ -40,8 +43,15 @@ Service* Backend::Find(std::type_index type) const {
     return nullptr;
 }
 
-void Backend::SendSms(const Sms& sms) const {
-    if (settings_.sendSms) settings_.sendSms(sms);
+void Backend::Answer(const WebRequest& request, const WebServer::Respond& respond) {
+    books_.WhenSaved([respond, answer = router_.Answer(request)] { respond(answer); });
+    books_.WhenUndone([respond] { respond(Refusal::Failure().ToAnswer()); });
+}
+
+void Backend::SendSms(const Sms& sms) {
+    books_.WhenSaved([this, sms] {
+        if (settings_.sendSms) settings_.sendSms(sms);
+    });
 }
 
 std::string Backend::Url() const { return fmt::format("https://{}:{}", Keys::Host, server_.Port()); }

@@ -8,11 +8,13 @@
 #include "game/backend/Rules.h"
 #include "game/backend/Service.h"
 #include "game/backend/Sms.h"
+#include "game/backend/books/Books.h"
 
 namespace backend {
 
 /// The game's servers, all behind one port of this machine. It lives in the current app: its state is in `Data()`, its
-/// secrets in `Vault()`, what it serves in `Packaged()`, and it answers while that app runs.
+/// secrets in `Vault()`, what it serves in `Packaged()`, and it answers while that app runs. Each step of the app ends
+/// with one commit of its books.
 class Backend {
 public:
     struct Settings {
@@ -47,9 +49,9 @@ public:
     Rules& GetRules() { return settings_.rules; }
     const Keys& GetKeys() const { return keys_; }
     const std::string& AppId() const { return appId_; }
-    void SendSms(const Sms& sms) const;
+    void SendSms(const Sms& sms);
 
-    /// For services that watch the clock.
+    /// For services that watch the clock. What a turn throws undoes it.
     void EachFrame(std::function<void()> turn) { turns_->push_back(std::move(turn)); }
 
     /// "https://localhost:8443"
@@ -63,11 +65,13 @@ public:
 
 private:
     Service* Find(std::type_index type) const;
+    void Answer(const WebRequest& request, const WebServer::Respond& respond);
     void WriteFilesForPhones() const;
 
     Settings settings_;
     std::string appId_, shippedAssetUrl_;
     Keys keys_;
+    Books books_;
     Router router_;
     WebServer server_;
     std::shared_ptr<std::vector<std::function<void()>>> turns_ = std::make_shared<std::vector<std::function<void()>>>();

@@ -25,10 +25,14 @@ public:
     void Kill();
     void Restart();
 
-    /// For a change of its rules or services: `server([](Backend& b) { b.GetRules().inviteOnly = true; })`.
+    /// For a change of its rules or services: `server([](Backend& b) { b.GetRules().inviteOnly = true; })`. What it
+    /// changes in the books is committed; references to records end with it.
     template <class F>
     decltype(auto) operator()(F&& work) {
-        return (*app_)([&]() -> decltype(auto) { return work(backend_.value()); });
+        return (*app_)([&]() -> decltype(auto) {
+            Committed committed;
+            return work(backend_.value());
+        });
     }
     /// Through which a phone in another process finds it.
     const std::string& DataFolder() const { return dataFolder_; }
@@ -38,6 +42,12 @@ public:
     std::vector<Sms> sms;
 
 private:
+    struct Committed {
+        ~Committed() {
+            Guarded("back end", [] { TheBooks().Commit(); });
+        }
+    };
+
     void Start(const App* timeKeeper);
 
     std::string home_, content_, dataFolder_;

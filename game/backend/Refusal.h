@@ -14,6 +14,9 @@ struct Refusal {
     /// The request's field that is at fault, if one is.
     std::string field;
 
+    /// For what nobody has foreseen.
+    static Refusal Failure() { return {500, "internal_error", "Something went wrong."}; }
+
     WebResponse ToAnswer() const;
 };
 

@@ -1,6 +1,7 @@
 #include "game/backend/Router.h"
 
 #include "engine/text/Query.h"
+#include "game/backend/books/Books.h"
 
 namespace backend {
 
@@ -50,15 +51,18 @@ WebResponse Router::Answer(const WebRequest& request) const {
 
 WebResponse Router::Run(const Route& route, Call call) const {
     try {
-        if (!route.isOpen) call.session = authenticate(call.Token());
-        if (const std::string* user = call.path.Find("user"); user && (route.isOpen || *user != call.session.userId))
-            throw Refusal{403, "other_user", "A user may only ask about himself."};
-        return route.handler(call);
+        return TheBooks().Do([&] {
+            if (!route.isOpen) call.session = authenticate(call.Token());
+            const std::string* user = call.path.Find("user");
+            if (user && (route.isOpen || *user != call.session.userId))
+                throw Refusal{403, "other_user", "A user may only ask about himself."};
+            return route.handler(call);
+        });
     } catch (const Refusal& refusal) {
         return refusal.ToAnswer();
     } catch (...) {
         LogCaught(route.method + " " + Join(route.pattern, "/"));
-        return Refusal{500, "internal_error", "Something went wrong."}.ToAnswer();
+        return Refusal::Failure().ToAnswer();
     }
 }
 

@@ -26,7 +26,7 @@ private:
 
     Wallets& wallets_;
     /// By user, the oldest first.
-    Stored<OrderedMap<std::string, std::vector<Withdrawal>>> requests_{"withdrawals.json"};
+    StoredFile<OrderedMap<std::string, std::vector<Withdrawal>>> requests_{"withdrawals.json"};
 };
 
 }

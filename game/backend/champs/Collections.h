@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/Stored.h"
+#include "game/backend/StoredFile.h"
 
 namespace backend {
 
@@ -24,7 +24,7 @@ public:
 
 private:
     std::vector<Json> first_;
-    Stored<OwnedItems> items_{"items.json"};
+    StoredFile<OwnedItems> items_{"items.json"};
 };
 
 }

@@ -25,11 +25,11 @@ void CountWin(UserChallengeDetailsDto& progress, const ChallengeList& challenge)
 Arena::Arena(Backend& backend)
     : realTime_(backend.Get<RealTime>()),
       wallets_(backend.Get<Wallets>()),
-      appId_(backend.AppId()),
-      subscribed_(realTime_.OnSubscribed.Add([this](const std::string& userId, const std::string& item) {
-          if (item == messaging::SubscriptionFactory::GetGlobalSubscription(appId_, userId).itemName)
-              PushProgress(userId);
-      })) {
+      appId_(backend.AppId()) {
+    realTime_.WhenSubscribed([this](const std::string& userId, const std::string& item) {
+        if (item == messaging::SubscriptionFactory::GetGlobalSubscription(appId_, userId).itemName)
+            PushProgress(userId);
+    });
     Replace(Backend::ReadContent("backend/Arena.json"));
     backend.Routes().Add("GET", "games/app/{app}/user/{user}/userBattleDetail", [this](const Call& call) {
         std::vector<launchpad::ArenaBattleResponse> battles;

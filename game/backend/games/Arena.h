@@ -41,8 +41,7 @@ private:
     std::string appId_;
     Json document_;
     gameContent::ChallengeDataEvent season_;
-    Stored<OrderedMap<std::string, ArenaCareer>> careers_{"arena.json"};
-    Subscription subscribed_;
+    StoredFile<OrderedMap<std::string, ArenaCareer>> careers_{"arena.json"};
 };
 
 }

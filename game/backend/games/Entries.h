@@ -42,7 +42,7 @@ private:
 
     Events& events_;
     Wallets& wallets_;
-    Stored<EntryBook> book_{"entries.json"};
+    StoredFile<EntryBook> book_{"entries.json"};
 };
 
 }

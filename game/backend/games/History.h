@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/Stored.h"
+#include "game/backend/StoredFile.h"
 #include "game/backend/games/Match.h"
 #include "game/profile/history/UserMatchHistoryResponse.h"
 
@@ -27,7 +27,7 @@ private:
 
     Players& players_;
     /// By user.
-    Stored<OrderedMap<std::string, profile::MatchHistory>> matches_{"history.json"};
+    StoredFile<OrderedMap<std::string, profile::MatchHistory>> matches_{"history.json"};
 };
 
 }

@@ -27,7 +27,7 @@ Leaderboards::Leaderboards(Backend& backend)
       roundSeconds_(std::max<int64_t>(document_["roundSeconds"].AsInt64(), 1)),
       rivals_(document_["rivals"]["count"].AsInt()),
       coins_(event_.WalletCurrency.Str()) {
-    hearingPrizes_ = backend.Get<Payouts>().OnPaid.Add(
+    backend.Get<Payouts>().WhenPaid(
         [this](const std::string& userId, const std::string& reason, const Prize& paid) {
             for (const auto& part : paid.virtuals)
                 if (part.CurrencyType == coins_) NoteWin(userId, reason, part.AmountValue().ToInt64());

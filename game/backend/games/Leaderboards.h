@@ -58,8 +58,7 @@ private:
     int64_t roundSeconds_;
     int rivals_;
     std::string coins_;
-    Stored<LeaderboardRounds> rounds_{"leaderboard.json"};
-    Subscription hearingPrizes_;
+    StoredFile<LeaderboardRounds> rounds_{"leaderboard.json"};
 };
 
 }

@@ -70,7 +70,7 @@ Prize Payouts::Pay(const std::string& userId, const std::string& reason, const g
                                   .bonus = AmountOf(real.bonusAmount),
                                   .virtuals = prize.virtualRewards,
                                   .currency = real.winningAmount ? real.winningAmount->currency : Text()});
-    OnPaid(userId, reason, paid);
+    for (const Listener& listener : listeners_) listener(userId, reason, paid);
     return paid;
 }
 

@@ -10,11 +10,12 @@ namespace backend {
 /// What a person gets for a match. His phone hears of each change on its global item.
 class Payouts : public Service {
 public:
-    /// With the user, the reason and what he has got; again when the same is asked for again.
-    Event<const std::string&, const std::string&, const Prize&> OnPaid;
+    /// Told the user, the reason and what he has got; again when the same is asked for again.
+    using Listener = std::function<void(const std::string& userId, const std::string& reason, const Prize& paid)>;
 
     explicit Payouts(Backend& backend);
 
+    void WhenPaid(Listener listener) { listeners_.push_back(std::move(listener)); }
     /// Settles his fee and his prize, and writes the prize into his line: a booster may have raised it.
     void BookMoney(const Match& match, battle::UserPvpSessionSummary& line);
     /// His own points, his champ's, his statistics, his skill and his way through the arena.
@@ -35,6 +36,7 @@ private:
     Collections& collections_;
     Entries& entries_;
     Players& players_;
+    std::vector<Listener> listeners_;
 };
 
 }

@@ -48,7 +48,7 @@ private:
     History& history_;
     Payouts& payouts_;
     Players& players_;
-    Stored<std::vector<TournamentGroup>> groups_{"tournaments.json"};
+    StoredFile<std::vector<TournamentGroup>> groups_{"tournaments.json"};
     /// A group's id for each of its matches under way.
     std::multiset<std::string> playing_;
     /// By event, the entries that phones have been told of.

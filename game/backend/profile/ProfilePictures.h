@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/Stored.h"
+#include "game/backend/StoredFile.h"
 #include "game/backend/users/Accounts.h"
 
 namespace backend {
@@ -36,7 +36,7 @@ private:
     Accounts& accounts_;
     // By user.
     std::map<std::string, Upload> expected_;
-    Stored<OrderedMap<std::string, std::string>> lastSent_{"pictures.json"};
+    StoredFile<OrderedMap<std::string, std::string>> lastSent_{"pictures.json"};
 };
 
 }

@@ -91,16 +91,19 @@ void PhoneConnection::SendUpdate(int64_t id, const Item& item, const Json& value
     if (updates_.size() > KeptUpdates) updates_.pop_front();
 }
 
-// A phone's ids rise, so one that doesn't has been here before.
-void PhoneConnection::AnswerOnce(int64_t id, const std::function<std::optional<std::string>()>& process) {
-    if (denials_.empty() || id > denials_.rbegin()->first) denials_.emplace(id, process());
+void PhoneConnection::Note(int64_t id, std::optional<std::string> denial) {
+    denials_[id] = std::move(denial);
+    if (denials_.size() > KeptResults) denials_.erase(denials_.begin());
+}
+
+// A phone's ids rise, so one that doesn't and isn't known is out of order.
+void PhoneConnection::Answer(int64_t id) {
     auto found = denials_.find(id);
     std::optional<std::string> denial = found == denials_.end() ? "The message is out of order." : found->second;
     Send(StreamFrame("result")
              .Set("id", id)
              .Set("outcome", denial ? "denied" : "processed")
              .Set("text", denial.value_or("")));
-    if (denials_.size() > KeptResults) denials_.erase(denials_.begin());
 }
 
 }

@@ -34,8 +34,11 @@ public:
     void Unsubscribe(int64_t id);
     bool HasSubscribed(const std::string& item) const;
     void Update(const std::string& item, const Json& value);
-    /// `process` answers why it denies the message, or none. A message that comes again only gets its result again.
-    void AnswerOnce(int64_t id, const std::function<std::optional<std::string>()>& process);
+    /// A phone's message that wasn't here before. One that comes again only gets its result again.
+    bool IsNew(int64_t id) const { return denials_.empty() || id > denials_.rbegin()->first; }
+    /// Why it was denied, or none.
+    void Note(int64_t id, std::optional<std::string> denial);
+    void Answer(int64_t id);
 
 private:
     struct Item {

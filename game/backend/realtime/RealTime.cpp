@@ -15,6 +15,7 @@ namespace {
 
 /// Leaves room for the rest of an update's frame.
 constexpr size_t MostValueBytes = MaxStreamFrameBytes - 1024;
+constexpr const char* Failure = "Something went wrong.";
 
 std::string Header(const WebRequest& request, std::string_view name) {
     const std::string* value = request.headers.Find(name);
@@ -37,21 +38,20 @@ RealTime::RealTime(Backend& backend)
     : backend_(backend),
       sessions_(backend.Get<Sessions>()),
       accounts_(backend.Get<Accounts>()),
-      loggedOut_(sessions_.OnLoggedOut.Add([this](const Session& session) { EndSession(session); })) {
+      loggedOut_(sessions_.OnLoggedOut.Add([this](const Session& session) {
+          TheBooks().WhenSaved([this, session] { EndSession(session); });
+      })) {
     backend.Server().onSocket = std::bind_front(&RealTime::Admit, this);
 }
 
-void RealTime::Push(const std::string& item, const std::string& message) {
-    Json value = Send(item, message);
-    lastValues_[item] = std::move(value);
-}
-
-Json RealTime::Send(const std::string& item, const std::string& message) {
+void RealTime::Send(const std::string& item, const std::string& message, bool isKept) {
     Json value = Json().Set(MESSAGE_FIELD, message).Set(TIMESTAMP_FIELD, std::to_string(NowInMilliseconds()));
     if (value.ToString().size() > MostValueBytes) throw std::length_error("The push to " + item + " is too large");
-    ForgetExpired();
-    for (auto& [name, connection] : connections_) connection->Update(item, value);
-    return value;
+    TheBooks().WhenSaved([this, item, value, isKept] {
+        ForgetExpired();
+        for (auto& [name, connection] : connections_) connection->Update(item, value);
+        if (isKept) lastValues_[item] = value;
+    });
 }
 
 void RealTime::PushCommand(const std::string& userId, std::string_view command, Json data) {
@@ -105,10 +105,20 @@ void RealTime::OnText(Caller& caller, const std::string& text) {
     } else if (type == "unsubscribe") {
         connection->Unsubscribe(id);
     } else if (type == "send") {
-        connection->AnswerOnce(id, [&] { return Process(caller.session, (*frame)["text"].AsText()); });
+        Answer(connection, id, (*frame)["text"].AsText());
     } else if (type == "alive") {
         connection->Send(StreamFrame("alive"));
     }
+}
+
+void RealTime::Answer(const std::shared_ptr<PhoneConnection>& connection, int64_t id, const std::string& envelope) {
+    bool isNew = connection->IsNew(id);
+    if (isNew) connection->Note(id, Process(connection->session, envelope));
+    TheBooks().WhenSaved([connection, id] { connection->Answer(id); });
+    TheBooks().WhenUndone([connection, id, isNew] {
+        if (isNew) connection->Note(id, Failure);
+        connection->Answer(id);
+    });
 }
 
 std::optional<Json> RealTime::ObjectionTo(const Session& session, const Json& open) const {
@@ -142,7 +152,9 @@ void RealTime::Subscribe(PhoneConnection& connection, const Json& frame) {
     bool wasSubscribed = connection.HasSubscribed(item);
     auto value = lastValues_.find(item);
     connection.Subscribe(frame, value == lastValues_.end() ? nullptr : &value->second);
-    if (!wasSubscribed && connection.HasSubscribed(item)) OnSubscribed(connection.session.userId, item);
+    if (!wasSubscribed && connection.HasSubscribed(item))
+        for (const auto& listener : subscriptionListeners_)
+            Guarded("subscription", [&] { TheBooks().Do([&] { listener(connection.session.userId, item); }); });
 }
 
 std::optional<std::string> RealTime::Process(const Session& from, const std::string& envelope) {
@@ -156,10 +168,10 @@ std::optional<std::string> RealTime::Process(const Session& from, const std::str
     const auto& [hear, about] = listener->second;
     if (about == About::Sender && message["userId"].AsText(from.userId) != from.userId)
         return "The message is another user's.";
-    std::optional<std::string> denial = "Something went wrong.";
+    std::optional<std::string> denial = Failure;
     Guarded("real-time message", [&] {
         try {
-            hear(from, message);
+            TheBooks().Do([&] { hear(from, message); });
             denial.reset();
         } catch (const Refusal& refusal) {
             denial = refusal.detail;

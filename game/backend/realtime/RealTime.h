@@ -5,7 +5,8 @@
 
 namespace backend {
 
-/// The server's end of the real-time channel. Other services push to items and hear the phones' messages here.
+/// The server's end of the real-time channel. Other services push to items and hear the phones' messages here. A push
+/// leaves once the books are written.
 ///
 ///     realTime.PushCommand(userId, "USER_XP_UPDATE", ToJson(xp));
 ///     realTime.Hear("FIND_MATCH", [this](const Session& from, const Json& message) { ... });
@@ -16,16 +17,13 @@ public:
     /// Whom the `userId` of a message may name. With `Anybody` that is the listener's to check.
     enum class About { Sender, Anybody };
 
-    /// A phone has begun to listen: the user's id and the item.
-    Event<const std::string&, const std::string&> OnSubscribed;
-
     explicit RealTime(Backend& backend);
 
     /// To every phone that has subscribed the item, also one that is in a tunnel. An item's name ends in "::" and the
     /// id of the one user who may subscribe it. Throws when the message is too large to travel.
-    void Push(const std::string& item, const std::string& message);
+    void Push(const std::string& item, const std::string& message) { Send(item, message, true); }
     /// The same, but not kept as the item's last value: for items that come and go with a match.
-    void Tell(const std::string& item, const std::string& message) { Send(item, message); }
+    void Tell(const std::string& item, const std::string& message) { Send(item, message, false); }
     /// On the user's global item.
     void PushCommand(const std::string& userId, std::string_view command, Json data);
     /// On the global item of every user who is connected. Not kept as its last value, which is for his own news.
@@ -33,6 +31,11 @@ public:
     /// One listener for each command. A message that nobody hears is denied and printed.
     void Hear(std::string command, Listener listener, About about = About::Sender) {
         listeners_[std::move(command)] = {std::move(listener), about};
+    }
+
+    /// Told when a phone has begun to listen: the user's id and the item.
+    void WhenSubscribed(std::function<void(const std::string& userId, const std::string& item)> listener) {
+        subscriptionListeners_.push_back(std::move(listener));
     }
 
     /// A phone that can be reached right now has subscribed it.
@@ -50,10 +53,11 @@ private:
         std::weak_ptr<PhoneConnection> connection;
     };
 
-    /// Gives the value that it has sent.
-    Json Send(const std::string& item, const std::string& message);
+    void Send(const std::string& item, const std::string& message, bool isKept);
     void Admit(const WebRequest& request, const std::shared_ptr<ServerSocket>& socket);
     void OnText(Caller& caller, const std::string& text);
+    /// Once, however often the message comes.
+    void Answer(const std::shared_ptr<PhoneConnection>& connection, int64_t id, const std::string& envelope);
     std::optional<Json> ObjectionTo(const Session& session, const Json& open) const;
     void Open(Caller& caller, const Json& frame);
     void Subscribe(PhoneConnection& connection, const Json& frame);
@@ -69,6 +73,7 @@ private:
     std::map<std::string, std::shared_ptr<PhoneConnection>> connections_;
     std::map<std::string, Json> lastValues_;
     std::map<std::string, std::pair<Listener, About>> listeners_;
+    std::vector<std::function<void(const std::string& userId, const std::string& item)>> subscriptionListeners_;
     Subscription loggedOut_;
 };
 

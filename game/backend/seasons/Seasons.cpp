@@ -61,8 +61,8 @@ Seasons::Seasons(Backend& backend)
       arena_(backend.Get<Arena>()),
       appId_(backend.AppId()),
       plan_(Backend::ReadContent("backend/Seasons.json")),
-      arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })),
-      subscribed_(realTime_.OnSubscribed.Add(std::bind_front(&Seasons::OnSubscribed, this))) {
+      arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })) {
+    realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
     Publish();
     backend.EachFrame([this] { Current(); });

@@ -78,8 +78,8 @@ private:
     int32_t number_ = 0;
     gameContent::ChallengeDataEvent season_;
     challenges::QuestList kickOff_;
-    Stored<OrderedMap<std::string, SeasonCareer>> careers_{"seasons.json"};
-    Subscription arenaReplaced_, subscribed_;
+    StoredFile<OrderedMap<std::string, SeasonCareer>> careers_{"seasons.json"};
+    Subscription arenaReplaced_;
 };
 
 }

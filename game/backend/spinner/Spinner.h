@@ -46,7 +46,7 @@ private:
 
     Wallets& wallets_;
     spinner::SpinnerRewardDto campaign_;
-    Stored<OrderedMap<std::string, SpinnerProgress>> progress_{"spinner.json"};
+    StoredFile<OrderedMap<std::string, SpinnerProgress>> progress_{"spinner.json"};
 };
 
 }

@@ -43,7 +43,7 @@ private:
     RealTime& realTime_;
     Json document_;
     story::StoryMissionData story_;
-    Stored<OrderedMap<std::string, StoryJourney>> journeys_{"story.json"};
+    StoredFile<OrderedMap<std::string, StoryJourney>> journeys_{"story.json"};
 };
 
 }

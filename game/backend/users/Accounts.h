@@ -2,7 +2,7 @@
 
 #include "game/authentication/AppUser.h"
 #include "game/backend/Backend.h"
-#include "game/backend/Stored.h"
+#include "game/backend/StoredFile.h"
 
 namespace backend {
 
@@ -46,7 +46,7 @@ private:
     bool IsListed(const std::set<std::string>& list, std::string_view userId);
 
     Backend& backend_;
-    Stored<OrderedMap<std::string, Account>> accounts_{"users.json"};
+    StoredFile<OrderedMap<std::string, Account>> accounts_{"users.json"};
 };
 
 }

@@ -2,7 +2,7 @@
 
 #include "game/authentication/DeviceRegistrationResponse.h"
 #include "game/backend/Backend.h"
-#include "game/backend/Stored.h"
+#include "game/backend/StoredFile.h"
 
 namespace backend {
 
@@ -30,7 +30,7 @@ private:
 
     Backend& backend_;
     /// A device's id is its place, from 1.
-    Stored<std::vector<KnownDevice>> devices_{"devices.json"};
+    StoredFile<std::vector<KnownDevice>> devices_{"devices.json"};
 };
 
 }

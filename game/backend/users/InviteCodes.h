@@ -27,7 +27,7 @@ private:
 
     Backend& backend_;
     Accounts& accounts_;
-    Stored<OrderedMap<std::string, Code>> codes_{"invites.json"};
+    StoredFile<OrderedMap<std::string, Code>> codes_{"invites.json"};
 };
 
 }

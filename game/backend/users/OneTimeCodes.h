@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/Stored.h"
+#include "game/backend/StoredFile.h"
 
 namespace backend {
 
@@ -42,7 +42,7 @@ private:
     std::string SignatureOf(const std::string& phone, std::string_view code) const;
 
     Backend& backend_;
-    Stored<OrderedMap<std::string, SentCode>> codes_{"codes.json"};
+    StoredFile<OrderedMap<std::string, SentCode>> codes_{"codes.json"};
 };
 
 }

@@ -43,7 +43,7 @@ private:
 
     Backend& backend_;
     Accounts& accounts_;
-    Stored<OrderedMap<std::string, StoredSession>> sessions_{"sessions.json"};
+    StoredFile<OrderedMap<std::string, StoredSession>> sessions_{"sessions.json"};
 };
 
 }

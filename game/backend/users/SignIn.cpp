@@ -35,7 +35,7 @@ WebResponse SignIn::Handle(const Call& call) {
     Account& account = known ? *known : accounts_.Make();
     if (!known && !proof.phone.empty() && backend_.GetRules().asksForUserName) account.User().userName = "";
     Enter(account, proof, request);
-    OnEntered(account);
+    for (const auto& listener : listeners_) listener(account);
     Json answer = Welcome(account, !known);
     for (const auto& [name, token] : ToJson(sessions_.Open(account.Id(), sharedKey)).Members()) answer.Set(name, token);
     codes_.Spend(proof.phone);

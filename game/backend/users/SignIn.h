@@ -14,13 +14,12 @@ public:
     /// Sets members of the answer, an `authentication::UserRegistrationResponse`.
     using AnswerPart = std::function<void(const std::string& userId, Json& answer)>;
 
-    /// The account is saved, and the answer is still to be made.
-    Event<Account&> OnEntered;
-
     explicit SignIn(Backend& backend);
 
     /// For what other services have to tell a user who signs in.
     void AddToAnswer(AnswerPart part) { parts_.push_back(std::move(part)); }
+    /// Called before the answer is made.
+    void WhenEntered(std::function<void(Account& account)> listener) { listeners_.push_back(std::move(listener)); }
 
 private:
     using Request = authentication::UserRegistrationRequest;
@@ -43,6 +42,7 @@ private:
     OneTimeCodes& codes_;
     Sessions& sessions_;
     std::vector<AnswerPart> parts_;
+    std::vector<std::function<void(Account& account)>> listeners_;
 };
 
 }

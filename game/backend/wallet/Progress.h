@@ -60,7 +60,7 @@ private:
     std::string appId_;
     /// By level; "other" for those that aren't listed.
     OrderedMap<std::string, std::vector<wallet_and_xp::LevelReward>> levelPrizes_;
-    Stored<OrderedMap<std::string, Career>> careers_{"careers.json"};
+    StoredFile<OrderedMap<std::string, Career>> careers_{"careers.json"};
 };
 
 }

@@ -6,7 +6,7 @@
 namespace backend {
 
 SampleAccount::SampleAccount(Backend& backend) {
-    entered_ = backend.Get<SignIn>().OnEntered.Add(
+    backend.Get<SignIn>().WhenEntered(
         [&accounts = backend.Get<Accounts>(), &wallets = backend.Get<Wallets>()](Account& account) {
             if (account.User().phone != Phone || account.User().GetDOB()) return;
             wallets.Book(account.Id(), "sample", {.deposit = 50, .bonus = 10, .winnings = 15}, "Opening balance");

@@ -10,9 +10,6 @@ public:
     static constexpr const char* Phone = "+15550100099";
 
     explicit SampleAccount(Backend& backend);
-
-private:
-    Subscription entered_;
 };
 
 }

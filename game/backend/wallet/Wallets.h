@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/Stored.h"
+#include "game/backend/StoredFile.h"
 #include "game/gameContent/data/EntryFee.h"
 #include "game/gameContent/data/RewardsList.h"
 #include "game/wallet_and_xp/data/WalletLedgerEntry.h"
@@ -88,7 +88,7 @@ private:
     RealTime& realTime_;
     std::string appId_, coins_, tickets_;
     wallet_and_xp::WalletSummaryResponse first_;
-    Stored<OrderedMap<std::string, Wallet>> wallets_{"wallets.json"};
+    StoredFile<OrderedMap<std::string, Wallet>> wallets_{"wallets.json"};
 };
 
 }

@@ -27,8 +27,9 @@ LogFiles::LogFiles(Backend& backend) {
 
 WebResponse LogFiles::Store(const Call& call) {
     std::string userId = owners_.Get(call.path.At("ticket"));
-    if (!owners_.Erase(call.path.At("ticket"))) throw Refusal{403, "invalid_address", "This address isn't valid."};
+    if (userId.empty()) throw Refusal{403, "invalid_address", "This address isn't valid."};
     Data().Write(FileOf(userId), call.request.body);
+    owners_.Erase(call.path.At("ticket"));
     return {.status = 200};
 }
 

@@ -61,7 +61,6 @@ WebResponse Referrals::Enter(const Call& call) {
     wallets_.Book(invited.Id(), "invited", BookingOf(rewards_.refereeRewards), "Referral");
     wallets_.Book(inviter->Id(), "invited " + invited.Id(), BookingOf(rewards_.referralRewards), "Referral");
     entered = inviter->appUser.referralCode;
-    accounts_.Save();
     return Reply(Json().Set("referralCode", entered.Str()));
 }
 

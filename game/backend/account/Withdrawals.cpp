@@ -19,8 +19,8 @@ std::string BookingKey(size_t number) { return Fill("withdrawal {0}", number); }
 Withdrawal Read(const Call& call) {
     auto request = call.Body<wallet_and_xp::WithdrawEmailRequest>();
     const std::string &id = request.withdrawToId.Str(), &email = request.emailId.Str();
-    if (request.withdrawTo != "PayPal" || !settings::IsPayPalId(id) || std::max(id.size(), email.size()) > LongestAddress ||
-        !settings::IsEmailAddress(ToLower(email)))
+    if (request.withdrawTo != "PayPal" || !settings::IsPayPalId(id) ||
+        std::max(id.size(), email.size()) > LongestAddress || !settings::IsEmailAddress(ToLower(email)))
         throw Refusal{400, "invalid_recipient", "Please check your payment details."};
     Decimal amount = Decimal::TryParse(request.withdrawAmount.Str()).value_or(0);
     if (amount < WithdrawPopup::kWithdrawMinimumLimit) throw Refusal{400, "amount_too_low", "This is too little."};
@@ -32,14 +32,21 @@ Withdrawal Read(const Call& call) {
 Withdrawals::Withdrawals(Backend& backend) : wallets_(backend.Get<Wallets>()) {
     backend.Routes().Add("POST", "unclassified/email/{user}/sendWithdrawEmail",
                          std::bind_front(&Withdrawals::Take, this));
-    for (const auto& [userId, requests] : *requests_) Settle(userId);
+    // Of one that was cut short, the wallet knows whether the money has left.
+    requests_.TakeOver("withdrawals.json", [this](const Json& old) {
+        for (const auto& [userId, list] : old.Members())
+            for (const Json& request : list.Items()) {
+                std::vector<Withdrawal>& kept = requests_[userId];
+                if (!request["isPending"].AsBool() || wallets_.HasBooked(userId, BookingKey(kept.size())))
+                    kept.push_back(FromJson<Withdrawal>(request));
+            }
+    });
 }
 
 WebResponse Withdrawals::Take(const Call& call) {
     const std::string& userId = call.session.userId;
     Withdrawal wanted = Read(call);
-    Settle(userId);
-    std::vector<Withdrawal> earlier = requests_->Get(userId);
+    std::vector<Withdrawal>& earlier = requests_[userId];
     Decimal winnings = wallets_.Of(userId).Real({}).winningsAmount;
     bool isCovered = wanted.amount <= winnings;
     if (!earlier.empty() && wanted.time - earlier.back().time < WithdrawPopup::PauseInMilliseconds) {
@@ -52,23 +59,9 @@ WebResponse Withdrawals::Take(const Call& call) {
     if (wanted.amount != winnings && wanted.amount != wanted.amount.Round(CentPlaces))
         throw Refusal{400, "invalid_amount", "Only whole cents can be paid."};
 
-    // Noted first: wherever the back end is killed, no money has left without a word on who is to get it.
-    wanted.isPending = true;
-    (*requests_)[userId].push_back(wanted);
-    requests_.Save();
     wallets_.Book(userId, BookingKey(earlier.size()), {.winnings = -wanted.amount}, "Withdrawal");
-    Settle(userId);
-    return Reply(requests_->At(userId).back());
-}
-
-void Withdrawals::Settle(const std::string& userId) {
-    std::vector<Withdrawal>* requests = requests_->Find(userId);
-    if (!requests || requests->empty() || !requests->back().isPending) return;
-    if (wallets_.Of(userId).booked.Contains(BookingKey(requests->size() - 1)))
-        requests->back().isPending = false;
-    else
-        requests->pop_back();
-    requests_.Save();
+    earlier.push_back(wanted);
+    return Reply(wanted);
 }
 
 }

@@ -9,10 +9,8 @@ struct Withdrawal {
     int64_t time = 0;
     Decimal amount;
     Text withdrawTo, withdrawToId, emailId;
-    /// It isn't known yet whether the wallet has given the amount. Such a one must not be paid.
-    bool isPending = false;
 };
-RECORD(Withdrawal, time, amount, withdrawTo, withdrawToId, emailId, isPending)
+RECORD(Withdrawal, time, amount, withdrawTo, withdrawToId, emailId)
 
 /// Takes requests to be paid out: of winnings only, not below the least amount, and one a day.
 class Withdrawals : public Service {
@@ -21,12 +19,10 @@ public:
 
 private:
     WebResponse Take(const Call& call);
-    /// A pending request stands if the wallet has booked it, and else is dropped.
-    void Settle(const std::string& userId);
 
     Wallets& wallets_;
     /// By user, the oldest first.
-    StoredFile<OrderedMap<std::string, std::vector<Withdrawal>>> requests_{"withdrawals.json"};
+    Stored<std::vector<Withdrawal>> requests_{"withdrawals"};
 };
 
 }

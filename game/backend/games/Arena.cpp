@@ -23,13 +23,12 @@ void CountWin(UserChallengeDetailsDto& progress, const ChallengeList& challenge)
 }
 
 Arena::Arena(Backend& backend)
-    : realTime_(backend.Get<RealTime>()),
-      wallets_(backend.Get<Wallets>()),
-      appId_(backend.AppId()) {
+    : realTime_(backend.Get<RealTime>()), wallets_(backend.Get<Wallets>()), appId_(backend.AppId()) {
     realTime_.WhenSubscribed([this](const std::string& userId, const std::string& item) {
         if (item == messaging::SubscriptionFactory::GetGlobalSubscription(appId_, userId).itemName)
             PushProgress(userId);
     });
+    careers_.TakeOver("arena.json");
     Replace(Backend::ReadContent("backend/Arena.json"));
     backend.Routes().Add("GET", "games/app/{app}/user/{user}/userBattleDetail", [this](const Call& call) {
         std::vector<launchpad::ArenaBattleResponse> battles;
@@ -45,7 +44,7 @@ void Arena::Replace(const Json& season) {
 }
 
 ArenaCareer& Arena::Of(const std::string& userId) {
-    ArenaCareer& career = (*careers_)[userId];
+    ArenaCareer& career = careers_[userId];
     UserChallengesResponseData& progress = career.progress;
     if (progress.seasonChallengeName != season_.seasonChallengeName)
         progress = {.appId = appId_, .seasonChallengeName = season_.seasonChallengeName, .userId = userId};
@@ -79,7 +78,6 @@ void Arena::NoteMatch(const std::string& userId, int32_t eventId, MatchOutcome o
     battle.noOfWins += outcome == MatchOutcome::Won;
     battle.noOfLoss += outcome == MatchOutcome::Lost;
     if (outcome == MatchOutcome::Won) CountWin(*career.progress.FindSeasonChallenge(challenge->eventName), *challenge);
-    careers_.Save();
     realTime_.PushCommand(userId, messaging::LSMessageConstants::USER_BATTLE_DETAIL_UPDATE, ToJson(battle));
     PushProgress(userId);
 }
@@ -94,7 +92,6 @@ RewardsResultDto Arena::Redeem(const std::string& userId, const RewardRedeemDto&
     PayRewards(wallets_, userId, fmt::format("arena {} {} {}", claim.seasonChallengeName, claim.challengeEvent, level),
                rewards, "Arena reward");
     progress.lastRedeemedLevel = level;
-    careers_.Save();
     PushProgress(userId);
     return {.redeemedChallengeEvent = claim.challengeEvent,
             .redeemedChallengeLevel = level,

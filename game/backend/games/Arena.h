@@ -41,7 +41,7 @@ private:
     std::string appId_;
     Json document_;
     gameContent::ChallengeDataEvent season_;
-    StoredFile<OrderedMap<std::string, ArenaCareer>> careers_{"arena.json"};
+    Stored<ArenaCareer> careers_{"arena"};
 };
 
 }

@@ -5,16 +5,23 @@ namespace backend {
 using gameContent::EventCountDetail;
 
 Entries::Entries(Backend& backend) : events_(backend.Get<Events>()), wallets_(backend.Get<Wallets>()) {
-    for (const OpenEntry& entry : std::vector(book_->open)) {
-        bool isPaid = wallets_.Of(entry.userId).booked.Contains("prize " + entry.matchId);
-        Close(entry.matchId, entry.userId, isPaid ? Outcome::Played : Outcome::NotPlayed);
-    }
+    counts_.TakeOver("entries.json", std::bind_front(&Entries::TakeOver, this));
+    for (const OpenEntry* entry : open_.All()) Close(entry->matchId, entry->userId, Outcome::NotPlayed);
     backend.Routes().Add("GET", "games/app/{app}/user/{user}/country/{country}/userPlayEventCountDetail",
                          std::bind_front(&Entries::ListCounts, this));
 }
 
+// A match that was cut short after its prize was paid has been played.
+void Entries::TakeOver(const Json& old) {
+    for (const auto& [userId, counts] : old["counts"].Members()) counts_[userId] = FromJson<Counts>(counts);
+    for (const Json& entry : old["open"].Items()) {
+        std::string matchId = entry["matchId"].AsText(), userId = entry["userId"].AsText();
+        if (!wallets_.HasBooked(userId, "prize " + matchId)) open_[KeyOf(matchId, userId)] = FromJson<OpenEntry>(entry);
+    }
+}
+
 EventCountDetail Entries::CountOf(const std::string& userId, const BattleEvent& event) const {
-    const auto* counts = book_->counts.Find(userId);
+    const Counts* counts = counts_.Find(userId);
     EventCountDetail count = counts ? counts->Get(event.id) : EventCountDetail();
     count.eventId = event.id;
     std::optional<Occurrence> now = OccurrenceAt(event, NowInSeconds());
@@ -39,37 +46,32 @@ bool Entries::CanPay(const std::string& userId, const BattleEvent& event) {
     return wallets_.CanPay(userId, NextFee(userId, event));
 }
 
-// Noted before the fee is taken: a kill in between gives back nothing, and loses nothing.
 int32_t Entries::Pay(const std::string& matchId, const std::string& userId, const BattleEvent& event) {
-    gameContent::EntryFeeList fee = NextFee(userId, event);
+    if (!wallets_.TakeFee(userId, matchId, NextFee(userId, event)))
+        throw Refusal{400, "insufficient_balance", "The fee could not be taken."};
     EventCountDetail count = CountOf(userId, event);
     int32_t before = count.occurenceCount++;
     ++count.count;
-    book_->counts[userId][event.id] = count;
-    book_->open.push_back({matchId, userId, event.id, count.occurenceId});
-    book_.Save();
-    if (wallets_.TakeFee(userId, matchId, fee)) return before;
-    Close(matchId, userId, Outcome::NotPlayed);
-    throw Refusal{400, "insufficient_balance", "The fee could not be taken."};
+    counts_[userId][event.id] = count;
+    open_[KeyOf(matchId, userId)] = {matchId, userId, event.id, count.occurenceId};
+    return before;
 }
 
 void Entries::Close(const std::string& matchId, const std::string& userId, Outcome outcome) {
-    auto entry = std::ranges::find_if(
-        book_->open, [&](const OpenEntry& open) { return open.matchId == matchId && open.userId == userId; });
-    if (entry == book_->open.end()) return;
+    const OpenEntry* entry = open_.Find(KeyOf(matchId, userId));
+    if (!entry) return;
     if (outcome != Outcome::Played) wallets_.Refund(userId, matchId);
     if (outcome == Outcome::NotPlayed) {
-        EventCountDetail& count = book_->counts[userId][entry->eventId];
+        EventCountDetail& count = counts_[userId][entry->eventId];
         --count.count;
         if (count.occurenceId == entry->occurrence) --count.occurenceCount;
     }
-    book_->open.erase(entry);
-    book_.Save();
+    open_.Erase(KeyOf(matchId, userId));
 }
 
 WebResponse Entries::ListCounts(const Call& call) const {
     std::vector<EventCountDetail> counts;
-    for (const auto& [eventId, stored] : book_->counts.Get(call.session.userId))
+    for (const auto& [eventId, stored] : counts_.Get(call.session.userId))
         if (auto event = events_.Find(eventId)) counts.push_back(CountOf(call.session.userId, *event));
     return Reply(counts);
 }

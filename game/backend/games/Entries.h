@@ -12,13 +12,6 @@ struct OpenEntry {
 };
 RECORD(OpenEntry, matchId, userId, eventId, occurrence)
 
-struct EntryBook {
-    /// By user and event.
-    OrderedMap<std::string, OrderedMap<int32_t, gameContent::EventCountDetail>> counts;
-    std::vector<OpenEntry> open;
-};
-RECORD(EntryBook, counts, open)
-
 /// Who has entered which event how often, and what his next entry costs. Matches don't outlive the back end, so it
 /// begins by giving back the fees of those that it didn't finish.
 class Entries : public Service {
@@ -36,13 +29,19 @@ public:
     void Close(const std::string& matchId, const std::string& userId, Outcome outcome);
 
 private:
+    static std::string KeyOf(const std::string& matchId, const std::string& userId) { return matchId + " " + userId; }
+    void TakeOver(const Json& old);
     gameContent::EventCountDetail CountOf(const std::string& userId, const BattleEvent& event) const;
     gameContent::EntryFeeList NextFee(const std::string& userId, const BattleEvent& event) const;
     WebResponse ListCounts(const Call& call) const;
 
     Events& events_;
     Wallets& wallets_;
-    StoredFile<EntryBook> book_{"entries.json"};
+    using Counts = OrderedMap<int32_t, gameContent::EventCountDetail>;
+    /// By user, those of each event.
+    Stored<Counts> counts_{"entries"};
+    /// By match and user.
+    Stored<OpenEntry> open_{"open_entries"};
 };
 
 }

@@ -1,5 +1,7 @@
 #include "game/backend/games/History.h"
 
+#include <ranges>
+
 #include "engine/text/Parse.h"
 #include "game/backend/Router.h"
 #include "game/backend/games/Players.h"
@@ -11,14 +13,14 @@ using profile::UserMatchHistoryResponse;
 
 namespace {
 
-UserMatchHistoryResponse EntryOf(const Match& match, const Seat& person, std::vector<UserPvpSessionSummary> lines) {
+HistoryEntry EntryOf(const Match& match, const Seat& person, std::vector<UserPvpSessionSummary> lines) {
     const BattleEvent& event = *match.event;
-    UserMatchHistoryResponse entry{.GameSessionId = match.id,
-                                   .Timestamp = NowInMilliseconds(),
-                                   .WinScoreLogic = event.winScoreLogic,
-                                   .UserSummaries = std::move(lines),
-                                   .Completed = !event.isAsyncTournament(),
-                                   .EventId = event.id};
+    HistoryEntry entry{{.GameSessionId = match.id,
+                        .Timestamp = NowInMilliseconds(),
+                        .WinScoreLogic = event.winScoreLogic,
+                        .UserSummaries = std::move(lines),
+                        .Completed = !event.isAsyncTournament(),
+                        .EventId = event.id}};
     if (!event.entryFeeList.empty()) {
         const auto& fee =
             event.entryFeeList[person.entryFeeIndex < std::ssize(event.entryFeeList) ? person.entryFeeIndex : 0];
@@ -35,6 +37,10 @@ UserMatchHistoryResponse EntryOf(const Match& match, const Seat& person, std::ve
 }
 
 History::History(Backend& backend) : players_(backend.Get<Players>()) {
+    matches_.TakeOver("history.json", [this](const Json& old) {
+        for (const auto& [userId, entries] : old.Members())
+            for (const Json& entry : entries.Items() | std::views::reverse) Add(userId, FromJson<HistoryEntry>(entry));
+    });
     backend.Routes().Add("GET", "games/apps/{app}/user/{user}/matchHistoryWithUserData",
                          std::bind_front(&History::TellPage, this));
 }
@@ -42,20 +48,24 @@ History::History(Backend& backend) : players_(backend.Get<Players>()) {
 void History::Note(const Match& match, const std::vector<UserPvpSessionSummary>& lines) {
     for (const Seat& seat : match.seats) {
         if (seat.IsBot()) continue;
-        profile::MatchHistory& own = (*matches_)[seat.userId];
-        own.insert(own.begin(), EntryOf(match, seat, lines));
-        if (own.size() > MatchesKept) own.pop_back();
+        Add(seat.userId, EntryOf(match, seat, lines));
+        for (const HistoryEntry* old : matches_.Latest("owner", seat.userId, MatchesKept, MatchesKept))
+            matches_.Erase(KeyOf(seat.userId, old->GameSessionId));
     }
-    matches_.Save();
+}
+
+void History::Add(const std::string& userId, HistoryEntry entry) {
+    entry.userId = userId;
+    std::string key = KeyOf(userId, entry.GameSessionId);
+    matches_[key] = std::move(entry);
 }
 
 void History::Settle(const std::string& userId, const std::string& groupId, int32_t rank,
                      const gameContent::RangedReward* prize) {
     GameResult result = prize ? GameResult::WIN : GameResult::LOSE;
-    for (UserMatchHistoryResponse& entry : (*matches_)[userId]) {
-        if (entry.BattleSessionGroupId.Str() != groupId) continue;
-        UserPvpSessionSummary& line = entry.UserSummaries.front();
-        entry.Completed = true;
+    for (HistoryEntry* entry : matches_.AllBy("tournament", KeyOf(userId, groupId)) | std::views::reverse) {
+        UserPvpSessionSummary& line = entry->UserSummaries.front();
+        entry->Completed = true;
         line.Result = result;
         line.Rank = rank;
         if (!prize) continue;
@@ -64,17 +74,15 @@ void History::Settle(const std::string& userId, const std::string& groupId, int3
             line.RealReward = {.Amount = real->winningAmount->Amount(), .Currency = real->winningAmount->currency};
         prize = nullptr;
     }
-    matches_.Save();
 }
 
 WebResponse History::TellPage(const Call& call) {
     int64_t page = Parse<int32_t>(call.Query("pn")).value_or(-1), size = Parse<int32_t>(call.Query("ps")).value_or(0);
     if (page < 0 || size < 1) throw Refusal{400, "invalid_page", "There is no such page."};
-    const profile::MatchHistory& own = (*matches_)[call.session.userId];
-    auto at = [&](int64_t index) { return own.begin() + std::min<int64_t>(index, std::ssize(own)); };
-    profile::MatchHistory entries(at(page * size), at((page + 1) * size));
-    for (UserMatchHistoryResponse& entry : entries)
-        for (UserPvpSessionSummary& line : entry.UserSummaries) players_.RenewPicture(line.UserModel);
+    profile::MatchHistory entries;
+    for (const HistoryEntry* own : matches_.Latest("owner", call.session.userId, page * size, size))
+        for (UserPvpSessionSummary& line : entries.emplace_back(*own).UserSummaries)
+            players_.RenewPicture(line.UserModel);
     return Reply(entries);
 }
 

@@ -1,13 +1,19 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/StoredFile.h"
+#include "game/backend/Stored.h"
 #include "game/backend/games/Match.h"
 #include "game/profile/history/UserMatchHistoryResponse.h"
 
 namespace backend {
 
 class Players;
+
+/// One match as one player sees it.
+struct HistoryEntry : profile::UserMatchHistoryResponse {
+    std::string userId;
+};
+RECORD_OF(HistoryEntry, profile::UserMatchHistoryResponse, userId)
 
 /// The latest matches of each player, the newest first, which his phone reads page by page.
 class History : public Service {
@@ -23,11 +29,18 @@ public:
                 const gameContent::RangedReward* prize);
 
 private:
+    static std::string KeyOf(const std::string& userId, const std::string& match) { return userId + " " + match; }
+    void Add(const std::string& userId, HistoryEntry entry);
     WebResponse TellPage(const Call& call);
 
     Players& players_;
-    /// By user.
-    StoredFile<OrderedMap<std::string, profile::MatchHistory>> matches_{"history.json"};
+    /// By user and match.
+    Stored<HistoryEntry> matches_{
+        "history",
+        {{"owner", [](const HistoryEntry& entry) { return entry.userId; }},
+         {"tournament", [](const HistoryEntry& entry) {
+              return entry.BattleSessionGroupId.IsEmpty() ? "" : KeyOf(entry.userId, entry.BattleSessionGroupId);
+          }}}};
 };
 
 }

@@ -12,12 +12,6 @@ constexpr int TopRows = 50, NearRows = 3, RivalsStep = 5;
 
 }
 
-int64_t CoinWinner::Coins() const {
-    int64_t sum = 0;
-    for (const auto& [reason, coins] : wins) sum += coins;
-    return sum;
-}
-
 Leaderboards::Leaderboards(Backend& backend)
     : wallets_(backend.Get<Wallets>()),
       progress_(backend.Get<Progress>()),
@@ -27,11 +21,11 @@ Leaderboards::Leaderboards(Backend& backend)
       roundSeconds_(std::max<int64_t>(document_["roundSeconds"].AsInt64(), 1)),
       rivals_(document_["rivals"]["count"].AsInt()),
       coins_(event_.WalletCurrency.Str()) {
-    backend.Get<Payouts>().WhenPaid(
-        [this](const std::string& userId, const std::string& reason, const Prize& paid) {
-            for (const auto& part : paid.virtuals)
-                if (part.CurrencyType == coins_) NoteWin(userId, reason, part.AmountValue().ToInt64());
-        });
+    rounds_.TakeOver("leaderboard.json", std::bind_front(&Leaderboards::TakeOver, this));
+    backend.Get<Payouts>().WhenPaid([this](const std::string& userId, const Prize& paid) {
+        for (const auto& part : paid.virtuals)
+            if (part.CurrencyType == coins_) NoteWin(userId, part.AmountValue().ToInt64());
+    });
     backend.Routes().AddOpen("GET", "game-content/events/CHALLENGELEADERBOARD", [this](const Call&) {
         Json data = Json().Set("challengeLeaderBoardEventDtos", Json().Add(document_["event"]));
         return Reply(Json().Set("version", 1).Set("dataCategory", event_.EventCategory).Set("data", data));
@@ -40,20 +34,30 @@ Leaderboards::Leaderboards(Backend& backend)
         "GET",
         "games/apps/{app}/user/{user}/currency/{currency}/challengeKey/{key}/platform/{platform}/challengeLeaderBoard",
         [this](const Call& call) { return TellStandings(call); });
-    backend.EachFrame([this] { Turn(); });
+    backend.EachFrame([this] {
+        if (std::exchange(watchedAt_, NowInSeconds()) != NowInSeconds()) Turn();
+    });
 }
 
-void Leaderboards::NoteWin(const std::string& userId, const std::string& reason, int64_t coins) {
+void Leaderboards::TakeOver(const Json& old) {
+    for (const auto& [name, record] : old.Members()) {
+        LeaderboardRound& round = rounds_[name] = FromJson<LeaderboardRound>(record);
+        for (const Json& winner : record["winners"].Items()) {
+            std::string userId = winner["userId"].AsText();
+            CoinWinner& place = winners_[KeyOf(round.end, userId)] = {userId, round.end, 0, ++round.wins};
+            for (const auto& [reason, coins] : winner["wins"].Members()) place.coins += coins.AsInt64();
+        }
+    }
+}
+
+void Leaderboards::NoteWin(const std::string& userId, int64_t coins) {
     Json rules = Json(event_.UnlockLogic).AsJson();
     Json level = Json().Set("minXpLevel", progress_.Of(userId).xp.level);
     if (coins <= 0 || (!rules.Items().empty() && !JsonLogic::Holds(rules[0].ToString(), level.ToString()))) return;
     Turn();
-    auto& winners = rounds_->current.winners;
-    auto winner = std::ranges::find(winners, userId, &CoinWinner::userId);
-    if (winner == winners.end()) winner = winners.insert(winner, {userId});
-    winner->wins[reason] = coins;
-    std::ranges::stable_sort(winners, std::greater(), &CoinWinner::Coins);
-    rounds_.Save();
+    LeaderboardRound& round = rounds_["current"];
+    CoinWinner& winner = winners_[KeyOf(round.end, userId)];
+    winner = {userId, round.end, winner.coins + coins, ++round.wins};
 }
 
 // A rival has his coins from the round's first second: a phone shows its last answer as the final standings, and must
@@ -66,21 +70,22 @@ std::vector<Leaderboards::Place> Leaderboards::PlacesOf(const LeaderboardRound& 
         float form = chance.Value();
         places.push_back({"", RivalsStep * static_cast<int64_t>(Lerp(1.0f, mostSteps, form * form)), number});
     }
-    for (const CoinWinner& winner : round.winners) places.push_back({winner.userId, winner.Coins()});
+    std::vector<const CoinWinner*> winners = winners_.AllBy("round", Stored<CoinWinner>::Sortable(round.end));
+    std::ranges::sort(winners, {}, &CoinWinner::win);
+    for (const CoinWinner* winner : winners) places.push_back({winner->userId, winner->coins});
     std::ranges::stable_sort(places, std::greater(), &Place::coins);
     return places;
 }
 
-// Rounds without winners aren't saved: the clock alone tells them.
 void Leaderboards::Turn() {
     int64_t now = NowInSeconds();
-    if (now < rounds_->current.end) return;
+    LeaderboardRound ended = rounds_.Get("current");
+    if (now < ended.end) return;
     int64_t start = now - now % roundSeconds_;
-    LeaderboardRound ended = rounds_->current;
     Pay(ended);
-    rounds_->last = ended.end >= start ? ended : LeaderboardRound{start - roundSeconds_, start};
-    rounds_->current = {start, start + roundSeconds_};
-    if (!ended.winners.empty()) rounds_.Save();
+    winners_.EraseUpTo("round", rounds_.Get("last").end);
+    rounds_["last"] = ended.end >= start ? ended : LeaderboardRound{start - roundSeconds_, start};
+    rounds_["current"] = {start, start + roundSeconds_};
 }
 
 void Leaderboards::Pay(const LeaderboardRound& round) {
@@ -102,7 +107,7 @@ WebResponse Leaderboards::TellStandings(const Call& call) {
     if (event_.ChallengeEventKey != call.path.At("key"))
         throw Refusal{404, "unknown_leaderboard", "There is no such leaderboard."};
     Turn();
-    const LeaderboardRound& round = call.Query("sendLastLeaderBoard") == "true" ? rounds_->last : rounds_->current;
+    LeaderboardRound round = rounds_.Get(call.Query("sendLastLeaderBoard") == "true" ? "last" : "current");
     std::vector<Place> places = PlacesOf(round);
     int count = static_cast<int>(places.size());
     auto rows = [&](int from, int to) {

@@ -5,34 +5,31 @@
 
 namespace backend {
 
-struct CoinWinner {
-    std::string userId;
-    /// Coins, by what they were paid for.
-    OrderedMap<std::string, int64_t> wins;
-
-    int64_t Coins() const;
-};
-RECORD(CoinWinner, userId, wins)
-
 struct LeaderboardRound {
     int64_t start = 0, end = 0;
-    /// The best first; of equals, who got there first.
-    std::vector<CoinWinner> winners;
+    /// How often somebody has won something.
+    int64_t wins = 0;
 };
-RECORD(LeaderboardRound, start, end, winners)
+RECORD(LeaderboardRound, start, end, wins)
 
-struct LeaderboardRounds {
-    LeaderboardRound current, last;
+/// A person's place in a round.
+struct CoinWinner {
+    std::string userId;
+    /// When the round ends.
+    int64_t round = 0;
+    int64_t coins = 0;
+    /// Which win of the round has brought him there.
+    int64_t win = 0;
 };
-RECORD(LeaderboardRounds, current, last)
+RECORD(CoinWinner, userId, round, coins, win)
 
 /// Ranks players by the coins that they win, in rounds that follow each other. A round's prizes are booked at its end.
 class Leaderboards : public Service {
 public:
     explicit Leaderboards(Backend& backend);
 
-    /// Once for each user and reason, and only from the event's level on.
-    void NoteWin(const std::string& userId, const std::string& reason, int64_t coins);
+    /// Only from the event's level on.
+    void NoteWin(const std::string& userId, int64_t coins);
     /// How many simulated players each round has, in place of the content's number.
     void SetRivals(int count) { rivals_ = count; }
 
@@ -44,7 +41,9 @@ private:
         std::optional<int> rival;
     };
 
-    /// Its winners among its rivals, the best first.
+    void TakeOver(const Json& old);
+    static std::string KeyOf(int64_t round, const std::string& userId) { return fmt::format("{} {}", round, userId); }
+    /// Its winners among its rivals, the best first. Of equals, who got there first.
     std::vector<Place> PlacesOf(const LeaderboardRound& round) const;
     void Turn();
     void Pay(const LeaderboardRound& round);
@@ -58,7 +57,13 @@ private:
     int64_t roundSeconds_;
     int rivals_;
     std::string coins_;
-    StoredFile<LeaderboardRounds> rounds_{"leaderboard.json"};
+    /// The "current" and the "last" one.
+    Stored<LeaderboardRound> rounds_{"leaderboard_rounds"};
+    /// By round and user.
+    Stored<CoinWinner> winners_{
+        "leaderboard_places",
+        {{"round", [](const CoinWinner& winner) { return Stored<CoinWinner>::Sortable(winner.round); }}}};
+    int64_t watchedAt_ = 0;
 };
 
 }

@@ -24,6 +24,7 @@ constexpr int64_t TimeToSubscribe = 5 * Second;
 /// For who is left alone: his phone sends its end after the cheering, and only then expects his points.
 constexpr int64_t TimeToEnd = 10 * Second;
 constexpr int64_t ResultKept = 5 * Minute;
+constexpr int64_t PauseToBook = Second;
 constexpr size_t LargestEvent = 16 << 10;
 
 std::string ItemOf(const Match& match, const std::string& userId) {
@@ -81,6 +82,7 @@ Matches::Matches(Backend& backend)
 Match& Matches::Open(const std::string& pvpGameId, std::shared_ptr<const BattleEvent> event,
                      const std::vector<LeanUser>& players) {
     std::string id = pvpGameId + "-" + NewGuid();
+    TheBooks().Remember(matches_, id);
     Match& match = matches_[id] = {id, id, std::move(event), {players.begin(), players.end()}};
     Enter(match, Stage::Waiting, TimeToGetReady);
     for (Seat* person : match.People()) person->entryFeeIndex = entries_.Pay(id, person->userId, *match.event);
@@ -214,9 +216,17 @@ void Matches::OnDeadline(Match& match) {
     if (match.stage == Stage::Playing) Conclude(match);
 }
 
-// It is over before anything is booked: should the disk refuse, nothing is booked a second time.
-void Matches::Conclude(Match& match) {
-    Enter(match, Stage::Over, ResultKept);
+// What the books refuse is undone, and tried again a little later.
+void Matches::Close(Match& match, void (Matches::*book)(Match&)) {
+    auto close = [&] {
+        TheBooks().WhenUndone([this, before = match] { EndWithin(matches_[before.id] = before, PauseToBook); });
+        Enter(match, Stage::Over, ResultKept);
+        (this->*book)(match);
+    };
+    Guarded("end of a match", [&] { TheBooks().Do(close); });
+}
+
+void Matches::BookResult(Match& match) {
     std::vector<battle::UserPvpSessionSummary> lines = Judge(match);
     std::span people = std::span(lines).first(match.People().size());
     for (auto& line : people) payouts_.BookMoney(match, line);
@@ -236,8 +246,7 @@ void Matches::Doubt(Match& match, const char* reason) {
     Conclude(match);
 }
 
-void Matches::CallOff(Match& match) {
-    Enter(match, Stage::Over, ResultKept);
+void Matches::GiveBack(Match& match) {
     for (Seat* person : match.People()) {
         entries_.Close(match.id, person->userId, Entries::Outcome::NotPlayed);
         Tell(match, person->userId, Command::FIND_MATCH, nullptr);

@@ -45,9 +45,12 @@ private:
     bool IsGone(Match& match, Seat& seat);
     void OnDeadline(Match& match);
     void Lose(Match& match, Seat& seat);
-    void Conclude(Match& match);
     void Doubt(Match& match, const char* reason);
-    void CallOff(Match& match);
+    void Conclude(Match& match) { Close(match, &Matches::BookResult); }
+    void CallOff(Match& match) { Close(match, &Matches::GiveBack); }
+    void Close(Match& match, void (Matches::*book)(Match&));
+    void BookResult(Match& match);
+    void GiveBack(Match& match);
 
     void Tell(const Match& match, const std::string& userId, Command command, const Json& data);
     /// The other people hear how he stands.

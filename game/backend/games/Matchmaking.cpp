@@ -39,7 +39,7 @@ void Matchmaking::OnRequest(const Session& from, const Json& request) {
     if (search.event->IsSinglePlayerBattleEvent()) throw Refusal{400, "single_player", "This event is played alone."};
     search.person = players_.Person(from.userId, request["userModel"]);
 
-    waiting_.Erase(from.userId);
+    StopWaiting(from.userId);
     matches_.Leave(from.userId);
     if (TurnAway(search)) return;
     if (search.event->isAsyncEnabled == true ? PlayAlone(search) : Pair(search)) return;
@@ -62,12 +62,23 @@ void Matchmaking::Watch() {
     for (const auto& [userId, search] : waiting_)
         if (static_cast<double>(NowInMilliseconds() - search.since) >= backend_.GetRules().secondsUntilBot * 1000)
             due.push_back(search);
-    for (Search& search : due) {
-        waiting_.Erase(search.person.UserId.Str());
-        if (!realTime_.IsHeard(search.Item()) || TurnAway(search) || PlayAlone(search)) continue;
+    auto serve = [this](Search& search) {
+        StopWaiting(search.person.UserId);
+        if (!realTime_.IsHeard(search.Item()) || TurnAway(search) || PlayAlone(search)) return;
         search.since = NowInMilliseconds(); // the event has no bots
         waiting_[search.person.UserId.Str()] = search;
-    }
+    };
+    for (Search& search : due) Guarded("search", [&] { TheBooks().Do([&] { serve(search); }); });
+}
+
+void Matchmaking::StopWaiting(const std::string& userId) {
+    const Search* search = waiting_.Find(userId);
+    if (!search) return;
+    TheBooks().WhenUndone([this, userId, before = *search] {
+        waiting_[userId] = before;
+        waiting_[userId].since = NowInMilliseconds();
+    });
+    waiting_.Erase(userId);
 }
 
 bool Matchmaking::TurnAway(const Search& search) {
@@ -92,7 +103,7 @@ bool Matchmaking::Pair(const Search& search) {
     };
     for (auto found = waiting_.begin(); (found = std::ranges::find_if(waiting_, fits)) != waiting_.end();) {
         Search other = found->second;
-        waiting_.Erase(other.person.UserId.Str());
+        StopWaiting(other.person.UserId);
         if (TurnAway(other)) continue;
         const Match& match = matches_.Open(search.pvpGameId, search.event, {other.person, search.person});
         Announce(match, Command::MATCH_FOUND, 0, {other, search});
@@ -129,6 +140,7 @@ void Matchmaking::Announce(const Match& match, Command command, int32_t difficul
 void Matchmaking::Tell(const Search& search, Command command, const Json& data, const std::string& matchId) {
     std::string message = Json().Set("command", EnumName(command)).Set("data", data).ToString();
     realTime_.Tell(search.Item(), message);
+    TheBooks().Remember(answers_, search.person.UserId);
     answers_[search.person.UserId] = {search.requestId, search.Item(), matchId, std::move(message)};
 }
 

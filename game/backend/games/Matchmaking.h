@@ -33,6 +33,8 @@ private:
     /// True for a request of a search that is known.
     bool Repeats(const std::string& userId, const std::string& requestId);
     void Watch();
+    /// He waits again if the work is undone.
+    void StopWaiting(const std::string& userId);
     /// These three are true when the search has its answer.
     bool TurnAway(const Search& search);
     bool Pair(const Search& search);

@@ -53,10 +53,9 @@ Payouts::Payouts(Backend& backend)
 void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
     bool isDrawn = line.Result == GameResult::TIE && !match.event->isAsyncTournament();
     const gameContent::RangedReward* prize = PrizeWon(*match.event, line);
-    // Paid first: as long as the entry is open, a fee that has brought nothing is given back at the next start.
-    Prize paid = prize ? Pay(line.UserId, match.id, *prize) : Prize();
     entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
     if (!prize) return;
+    Prize paid = Pay(line.UserId, match.id, *prize);
     line.VirtualRewards = paid.virtuals;
     if (!prize->realReward) return;
     line.RealReward = {.Amount = paid.winnings, .Currency = paid.currency};
@@ -64,13 +63,15 @@ void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
 }
 
 Prize Payouts::Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize) {
+    bool isNew = !wallets_.HasBooked(userId, "prize " + reason);
     tournament::TournamentReward real = prize.realReward.value_or(tournament::TournamentReward());
     Prize paid = wallets_.Credit(userId, reason,
                                  {.winnings = AmountOf(real.winningAmount),
                                   .bonus = AmountOf(real.bonusAmount),
                                   .virtuals = prize.virtualRewards,
                                   .currency = real.winningAmount ? real.winningAmount->currency : Text()});
-    for (const Listener& listener : listeners_) listener(userId, reason, paid);
+    if (isNew)
+        for (const Listener& listener : listeners_) listener(userId, paid);
     return paid;
 }
 

@@ -10,11 +10,11 @@ namespace backend {
 /// What a person gets for a match. His phone hears of each change on its global item.
 class Payouts : public Service {
 public:
-    /// Told the user, the reason and what he has got; again when the same is asked for again.
-    using Listener = std::function<void(const std::string& userId, const std::string& reason, const Prize& paid)>;
+    using Listener = std::function<void(const std::string& userId, const Prize& paid)>;
 
     explicit Payouts(Backend& backend);
 
+    /// Told of each prize once.
     void WhenPaid(Listener listener) { listeners_.push_back(std::move(listener)); }
     /// Settles his fee and his prize, and writes the prize into his line: a booster may have raised it.
     void BookMoney(const Match& match, battle::UserPvpSessionSummary& line);

@@ -72,14 +72,14 @@ LeanUser Players::Person(const std::string& userId, const Json& userModel) {
     }
     if (const Json* champ = ChampOf(person); champ && person.CustomGameData.IsEmpty())
         person.CustomGameData = GameDataWith(backend_.WithOwnAssets(*champ));
-    person.ProfileImage = account->User().profileImage.Or(FaceOf(backend_, person));
+    person.ProfileImage = accounts_.PictureOf(*account).Or(FaceOf(backend_, person));
     return person;
 }
 
 void Players::RenewPicture(std::optional<LeanUser>& user) const {
     if (!user) return;
     const Account* account = accounts_.Find(user->UserId.Str());
-    user->ProfileImage = (account ? account->User().profileImage : Text()).Or(FaceOf(backend_, *user));
+    user->ProfileImage = (account ? accounts_.PictureOf(*account) : Text()).Or(FaceOf(backend_, *user));
 }
 
 LeanUser Players::Rival(int number) const {

@@ -61,6 +61,7 @@ WebResponse SinglePlayerMatches::End(const Call& call) {
     if (request.gameAbandoned && matches_.IsRunning(match.id)) matches_.Leave(call.session.userId);
     matches_.End(match, match.seats.front(), std::max(request.score, 0));
 
+    if (match.result.IsNull()) throw Refusal::Failure();
     auto answer = FromJson<battle::SinglePlayerEndResponse>(match.result);
     answer.battleSessionId = match.id;
     answer.cashBattle = match.event->IsCashEntryBattle();

@@ -11,12 +11,16 @@ struct PlayedEntry : tournament::EntryResultData {
 };
 RECORD_OF(PlayedEntry, tournament::EntryResultData, result)
 
+/// A place in a tournament.
 struct Entrant {
     LeanUser user;
     /// Those that are over.
     std::vector<PlayedEntry> entries;
+    std::string groupId;
+
+    bool HasPlayed() const { return !entries.empty(); }
 };
-RECORD(Entrant, user, entries)
+RECORD(Entrant, user, entries, groupId)
 
 /// The players of one occurrence of a tournament.
 struct TournamentGroup {
@@ -26,7 +30,7 @@ struct TournamentGroup {
     int64_t end = 0, firstEntry = 0;
     /// Its prizes are paid.
     bool isSettled = false;
-    /// As it is stored, only the people.
+    /// Stored apart from it, and only the people.
     std::vector<Entrant> entrants;
 
     /// Null when he isn't among them.
@@ -35,6 +39,6 @@ struct TournamentGroup {
     /// whole prize; who has finished no entry has none.
     std::vector<tournament::AsyncTournamentResult> Standings(const BattleEvent& event) const;
 };
-RECORD(TournamentGroup, id, eventId, occurrence, end, firstEntry, isSettled, entrants)
+RECORD(TournamentGroup, id, eventId, occurrence, end, firstEntry, isSettled)
 
 }

@@ -14,7 +14,7 @@ constexpr int64_t SecondsKept = 30 * 24 * 3600;
 
 Refusal NoSuchTournament() { return {404, "unknown_tournament", "There is no such tournament."}; }
 
-bool HasNotPlayed(const Entrant& entrant) { return entrant.entries.empty(); }
+std::string OccurrenceKey(int32_t eventId, int32_t occurrence) { return fmt::format("{} {}", eventId, occurrence); }
 
 size_t EntriesIn(const TournamentGroup& group) {
     size_t count = 0;
@@ -47,31 +47,51 @@ Tournaments::Tournaments(Backend& backend)
       events_(backend.Get<Events>()),
       history_(backend.Get<History>()),
       payouts_(backend.Get<Payouts>()),
-      players_(backend.Get<Players>()) {
-    for (TournamentGroup& group : *groups_) std::erase_if(group.entrants, HasNotPlayed); // they got their fees back
+      players_(backend.Get<Players>()),
+      groups_(
+          "tournaments",
+          {{"occurrence", [](const TournamentGroup& group) { return OccurrenceKey(group.eventId, group.occurrence); }},
+           {"ends_at",
+            [](const TournamentGroup& group) {
+                return group.isSettled ? "" : Stored<TournamentGroup>::Sortable(group.end);
+            }},
+           {"settled",
+            [](const TournamentGroup& group) {
+                return group.isSettled ? Stored<TournamentGroup>::Sortable(group.end) : "";
+            }}}),
+      entrants_("tournament_places",
+                {{"tournament", [](const Entrant& entrant) { return entrant.groupId; }},
+                 {"playing", [](const Entrant& entrant) { return entrant.HasPlayed() ? "" : "yes"; }}}) {
+    groups_.TakeOver("tournaments.json", std::bind_front(&Tournaments::TakeOver, this));
+    for (const Entrant* entrant : entrants_.AllBy("playing", "yes")) Erase(*entrant); // they got their fees back
     AddRoutes(backend.Routes());
     backend.EachFrame([this] { Watch(); });
 }
 
-TournamentGroup* Tournaments::Find(std::string_view groupId) {
-    auto found = std::ranges::find(*groups_, groupId, &TournamentGroup::id);
-    return found == groups_->end() ? nullptr : &*found;
+void Tournaments::TakeOver(const Json& old) {
+    for (const Json& record : old.Items()) {
+        std::string groupId = record["id"].AsText();
+        groups_[groupId] = FromJson<TournamentGroup>(record);
+        for (const Json& place : record["entrants"].Items()) {
+            auto entrant = FromJson<Entrant>(Json(place).Set("groupId", groupId));
+            entrants_[KeyOf(groupId, entrant.user.UserId)] = entrant;
+        }
+    }
 }
 
 TournamentGroup* Tournaments::Find(int32_t eventId, int32_t occurrence) {
-    for (TournamentGroup& group : *groups_)
-        if (group.eventId == eventId && group.occurrence == occurrence) return &group;
-    return nullptr;
+    return groups_.FindBy("occurrence", OccurrenceKey(eventId, occurrence));
 }
 
 TournamentGroup Tournaments::Shown(const BattleEvent& event) {
     std::optional<Occurrence> shown = OccurrenceShownAt(event, NowInSeconds());
     if (!shown) return {.eventId = event.id};
-    if (const TournamentGroup* group = Find(event.id, shown->number)) return WithRivals(*group, event);
-    return WithRivals({"", event.id, shown->number, shown->end, 0, NowInSeconds() >= shown->end}, event);
+    if (const TournamentGroup* group = Find(event.id, shown->number)) return WithEntrants(*group, event);
+    return WithEntrants({"", event.id, shown->number, shown->end, 0, NowInSeconds() >= shown->end}, event);
 }
 
-TournamentGroup Tournaments::WithRivals(TournamentGroup group, const BattleEvent& event) const {
+TournamentGroup Tournaments::WithEntrants(TournamentGroup group, const BattleEvent& event) const {
+    for (const Entrant* entrant : entrants_.AllBy("tournament", group.id)) group.entrants.push_back(*entrant);
     std::vector<Entrant> rivals = TournamentRivals(group, event, events_.RivalsOf(event), players_, NowInSeconds());
     std::ranges::move(rivals, std::back_inserter(group.entrants));
     return group;
@@ -86,39 +106,41 @@ bool Tournaments::HasPlaceFor(const std::string& userId, const BattleEvent& even
 
 std::string Tournaments::Enter(const std::string& pvpGameId, const Match& match) {
     Occurrence now = OccurrenceAt(*match.event, NowInSeconds()).value();
-    TournamentGroup* group = Find(match.event->id, now.number);
-    if (!group)
-        group = &groups_->emplace_back(
-            TournamentGroup{fmt::format("{}-{}", pvpGameId, now.number), match.event->id, now.number, now.end});
-    if (group->entrants.empty()) group->firstEntry = NowInSeconds();
+    std::string id = fmt::format("{}-{}", pvpGameId, now.number);
+    if (const TournamentGroup* known = Find(match.event->id, now.number))
+        id = known->id;
+    else
+        groups_[id] = {id, match.event->id, now.number, now.end};
+    if (entrants_.Latest("tournament", id, 0, 1).empty()) groups_[id].firstEntry = NowInSeconds();
     const Seat& seat = match.seats.front();
-    if (!group->Find(seat.userId)) group->entrants.push_back({seat.userModel});
-    groups_.Save();
-    playing_.insert(group->id);
+    if (std::string key = KeyOf(id, seat.userId); !entrants_.Contains(key))
+        entrants_[key] = {.user = seat.userModel, .groupId = id};
+    playing_.insert(id);
+    TheBooks().WhenUndone([this, id] { playing_.extract(id); });
     PushCount(Shown(*match.event));
-    return group->id;
+    return id;
+}
+
+void Tournaments::StopPlaying(const std::string& groupId) {
+    playing_.extract(groupId);
+    TheBooks().WhenUndone([this, groupId] { playing_.insert(groupId); });
 }
 
 tournament::Tournament Tournaments::Record(const Match& match, const battle::UserPvpSessionSummary& line) {
-    playing_.extract(match.groupId);
-    TournamentGroup* group = Find(match.groupId);
-    Entrant* entrant = group ? group->Find(line.UserId.Str()) : nullptr;
-    if (!entrant) return {};
+    StopPlaying(match.groupId);
+    const TournamentGroup* group = groups_.Find(match.groupId);
+    Entrant* entrant = entrants_.Find(KeyOf(match.groupId, line.UserId));
+    if (!group || !entrant) return {};
     entrant->user = *line.UserModel;
     entrant->entries.push_back(
         {{match.id, match.groupId, *line.EntryFeeIndex, *line.FinalScore, *line.GameAbandoned}, *line.Result});
-    groups_.Save();
-    return {WithRivals(*group, *match.event).Standings(*match.event)};
+    return {WithEntrants(*group, *match.event).Standings(*match.event)};
 }
 
 void Tournaments::Withdraw(const Match& match) {
-    playing_.extract(match.groupId);
-    TournamentGroup* group = Find(match.groupId);
-    if (!group) return;
-    std::erase_if(group->entrants, [&](const Entrant& entrant) {
-        return HasNotPlayed(entrant) && entrant.user.UserId.Str() == match.seats.front().userId;
-    });
-    groups_.Save();
+    StopPlaying(match.groupId);
+    const Entrant* entrant = entrants_.Find(KeyOf(match.groupId, match.seats.front().userId));
+    if (entrant && !entrant->HasPlayed()) Erase(*entrant);
 }
 
 void Tournaments::PushCount(const TournamentGroup& group) {
@@ -138,25 +160,36 @@ void Tournaments::WatchEntries() {
 
 void Tournaments::Watch() {
     int64_t now = NowInSeconds();
-    if (std::exchange(watchedAt_, now) != now) WatchEntries();
-    for (TournamentGroup& group : *groups_)
-        if (!group.isSettled && now >= group.end && !playing_.contains(group.id)) Settle(group);
-    std::erase_if(*groups_, [&](const auto& group) { return group.isSettled && now >= group.end + SecondsKept; });
+    if (std::exchange(watchedAt_, now) == now) return;
+    WatchEntries();
+    std::vector<std::string> ended;
+    for (const TournamentGroup* group : groups_.AllUpTo("ends_at", now))
+        if (!playing_.contains(group->id)) ended.push_back(group->id);
+    for (const std::string& groupId : ended)
+        Guarded("end of a tournament", [&] { TheBooks().Do([&] { Settle(groupId); }); });
+    ForgetOld();
 }
 
-void Tournaments::Settle(TournamentGroup& group) {
+void Tournaments::Settle(const std::string& groupId) {
+    TournamentGroup& group = groups_[groupId];
     if (auto event = events_.Find(group.eventId))
-        for (const auto& line : WithRivals(group, *event).Standings(*event)) {
+        for (const auto& line : WithEntrants(group, *event).Standings(*event)) {
             const std::string& userId = line.UserModel->UserId;
-            if (!group.Find(userId)) continue;
+            if (!entrants_.Contains(KeyOf(groupId, userId))) continue;
             const auto* prize = PrizeFor(*event, line.Rank);
-            if (prize) payouts_.Pay(userId, group.id, *prize);
-            history_.Settle(userId, group.id, line.Rank, prize);
+            if (prize) payouts_.Pay(userId, groupId, *prize);
+            history_.Settle(userId, groupId, line.Rank, prize);
             realTime_.PushCommand(userId, "GAME_RESULT_UPDATE",
-                                  Json().Set("gameSessionId", group.id).Set("appId", appId_).Set("userId", userId));
+                                  Json().Set("gameSessionId", groupId).Set("appId", appId_).Set("userId", userId));
         }
     group.isSettled = true;
-    groups_.Save();
+}
+
+void Tournaments::ForgetOld() {
+    for (const TournamentGroup* group : groups_.AllUpTo("settled", NowInSeconds() - SecondsKept)) {
+        for (const Entrant* entrant : entrants_.AllBy("tournament", group->id)) Erase(*entrant);
+        groups_.Erase(group->id);
+    }
 }
 
 // ---- what phones read
@@ -175,10 +208,10 @@ void Tournaments::AddRoutes(Router& routes) {
 }
 
 TournamentGroup Tournaments::GroupOf(const Call& call) {
-    const TournamentGroup* group = Find(call.path.At("group"));
+    const TournamentGroup* group = groups_.Find(call.path.At("group"));
     auto event = group ? events_.Find(group->eventId) : nullptr;
     if (!event) throw NoSuchTournament();
-    return WithRivals(*group, *event);
+    return WithEntrants(*group, *event);
 }
 
 TournamentGroup Tournaments::LiveGroupOf(const Call& call) {

@@ -22,13 +22,15 @@ public:
     void Withdraw(const Match& match);
 
 private:
-    // Null when there is none.
-    TournamentGroup* Find(std::string_view groupId);
+    static std::string KeyOf(const std::string& groupId, const std::string& userId) { return groupId + " " + userId; }
+    void TakeOver(const Json& old);
+    /// The group of an occurrence; null when nobody has entered yet.
     TournamentGroup* Find(int32_t eventId, int32_t occurrence);
+    void Erase(const Entrant& entrant) { entrants_.Erase(KeyOf(entrant.groupId, entrant.user.UserId)); }
     /// The group that runs, or whose results show. Until a person has entered, it has no id and isn't stored.
     TournamentGroup Shown(const BattleEvent& event);
-    /// Its people first.
-    TournamentGroup WithRivals(TournamentGroup group, const BattleEvent& event) const;
+    /// With its people first, and then its rivals.
+    TournamentGroup WithEntrants(TournamentGroup group, const BattleEvent& event) const;
 
     void AddRoutes(Router& routes);
     TournamentGroup GroupOf(const Call& call);
@@ -36,11 +38,13 @@ private:
     WebResponse TellStandings(const TournamentGroup& group) const;
     WebResponse TellPlayerCounts();
     Json PlayerCountOf(const TournamentGroup& group) const;
+    void StopPlaying(const std::string& groupId);
     void PushCount(const TournamentGroup& group);
 
     void Watch();
     void WatchEntries();
-    void Settle(TournamentGroup& group);
+    void Settle(const std::string& groupId);
+    void ForgetOld();
 
     std::string appId_;
     RealTime& realTime_;
@@ -48,7 +52,9 @@ private:
     History& history_;
     Payouts& payouts_;
     Players& players_;
-    StoredFile<std::vector<TournamentGroup>> groups_{"tournaments.json"};
+    Stored<TournamentGroup> groups_;
+    /// By group and user.
+    Stored<Entrant> entrants_;
     /// A group's id for each of its matches under way.
     std::multiset<std::string> playing_;
     /// By event, the entries that phones have been told of.

@@ -1,8 +1,10 @@
 #include "game/backend/profile/ProfilePictures.h"
 
 #include "engine/crypto/SecureRandom.h"
+#include "engine/device/Device.h"
 #include "engine/picture/PictureError.h"
 #include "engine/picture/Png.h"
+#include "engine/storage/DataFolder.h"
 #include "game/profile/picture/GetImageUploadUrlResponse.h"
 
 namespace backend {
@@ -35,6 +37,10 @@ Bytes Checked(const std::string& png) {
     }
 }
 
+void Delete(const std::string& file) {
+    if (!file.empty()) TheBooks().WhenSaved([file] { Data().Delete(Folder + file); });
+}
+
 WebResponse Serve(const Call& call) {
     const std::string& file = call.path.At("file");
     bool isName = file.ends_with(".png") && file.find_first_not_of("0123456789abcdef-") == file.size() - 4;
@@ -50,10 +56,7 @@ ProfilePictures::ProfilePictures(Backend& backend) : backend_(backend), accounts
                          std::bind_front(&ProfilePictures::GiveAddress, this));
     backend.Routes().AddOpen("PUT", "uploads/pictures/{owner}/{ticket}", std::bind_front(&ProfilePictures::Take, this));
     backend.Routes().AddOpen("GET", Folder + "{file}", &Serve);
-    // This start may have another port than the last.
-    for (const auto& [userId, file] : *lastSent_)
-        if (Account* account = accounts_.Find(userId); account && !account->User().profileImage.IsEmpty())
-            account->User().profileImage = AddressOf(FileIn(account->User().profileImage));
+    lastSent_.TakeOver("pictures.json");
 }
 
 std::string ProfilePictures::AddressOf(const std::string& file) const { return backend_.Url() + "/" + Folder + file; }
@@ -75,23 +78,19 @@ WebResponse ProfilePictures::Take(const Call& call) {
         throw Refusal{403, "invalid_address", "Nothing can be put here."};
     std::string file = found->second.file;
     Data().Write(Folder + file, Checked(call.request.body));
+    TheBooks().WhenUndone([file] { Data().Delete(Folder + file); });
+    TheBooks().Remember(expected_, userId);
     expected_.erase(found);
-    std::string before = std::exchange((*lastSent_)[userId], file);
-    lastSent_.Save();
-    if (!before.empty() && before != FileIn(accounts_.Find(userId)->User().profileImage))
-        Data().Delete(Folder + before);
+    std::string before = std::exchange(lastSent_[userId], file);
+    if (before != FileIn(accounts_.Find(userId)->User().profileImage)) Delete(before);
     return {.status = 200};
 }
 
-std::string ProfilePictures::Adopt(Account& account, const std::string& address) {
-    std::string sent = lastSent_->Get(account.Id()), shown = FileIn(account.User().profileImage);
-    if (sent.empty() || sent != FileIn(address) || sent == shown) return {};
-    account.User().profileImage = AddressOf(sent);
-    return shown;
-}
-
-void ProfilePictures::Delete(const std::string& file) {
-    if (!file.empty()) Data().Delete(Folder + file);
+void ProfilePictures::Adopt(Account& account, const std::string& address) {
+    std::string sent = lastSent_.Get(account.Id()), shown = FileIn(account.User().profileImage);
+    if (sent.empty() || sent != FileIn(address) || sent == shown) return;
+    account.User().profileImage = Folder + sent;
+    Delete(shown);
 }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/StoredFile.h"
+#include "game/backend/Stored.h"
 #include "game/backend/users/Accounts.h"
 
 namespace backend {
@@ -18,9 +18,8 @@ public:
     explicit ProfilePictures(Backend& backend);
 
     /// The account gets the picture at this address if that is the one which its user has sent last; every other
-    /// address changes nothing. It is still to be saved; then `Delete` the picture that this answers.
-    std::string Adopt(Account& account, const std::string& address);
-    static void Delete(const std::string& file);
+    /// address changes nothing.
+    void Adopt(Account& account, const std::string& address);
 
 private:
     struct Upload {
@@ -36,7 +35,7 @@ private:
     Accounts& accounts_;
     // By user.
     std::map<std::string, Upload> expected_;
-    StoredFile<OrderedMap<std::string, std::string>> lastSent_{"pictures.json"};
+    Stored<std::string> lastSent_{"pictures"};
 };
 
 }

@@ -15,7 +15,7 @@ public:
 private:
     Wallets& wallets_;
     std::optional<wallet_and_xp::VirtualWallet> reward_;
-    StoredFile<OrderedMap<std::string, bool>> paid_{"profile-rewards.json"};
+    Stored<bool> paid_{"profile_rewards"};
 };
 
 }

@@ -42,8 +42,8 @@ const std::vector<RewardsList>& CheckClaim(const ChallengeList& quest, const Use
 
 void PayRewards(Wallets& wallets, const std::string& userId, const std::string& reason,
                 const std::vector<RewardsList>& rewards, const char* description) {
+    if (wallets.HasBooked(userId, reason)) return;
     Wallet& wallet = wallets.Of(userId);
-    if (wallet.booked.Find(reason)) return;
     Booking booking;
     for (const RewardsList& reward : rewards) {
         RewardType type = reward.dailyRewardType;

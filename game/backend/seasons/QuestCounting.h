@@ -25,7 +25,7 @@ const std::vector<gameContent::RewardsList>& CheckClaim(const gameContent::Chall
 Refusal UnknownChallenge();
 Refusal AlreadyRedeemed();
 
-/// Coins, tickets and boosts; once for the reason, so a claim that was paid but not noted can be made again.
+/// Coins, tickets and boosts; once for the reason.
 void PayRewards(Wallets& wallets, const std::string& userId, const std::string& reason,
                 const std::vector<gameContent::RewardsList>& rewards, const char* description);
 

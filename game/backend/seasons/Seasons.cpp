@@ -18,7 +18,6 @@ using gameContent::StaticDataTypes;
 namespace {
 
 constexpr int64_t Day = 86400;
-constexpr size_t RememberedMatches = 20;
 
 void AddLines(QuestProgressList& progress, const QuestList& quests) {
     for (const ChallengeList& quest : quests)
@@ -65,6 +64,12 @@ Seasons::Seasons(Backend& backend)
     realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
     Publish();
+    careers_.TakeOver("seasons.json", [this](const Json& old) {
+        for (const auto& [userId, record] : old.Members()) {
+            careers_[userId] = FromJson<SeasonCareer>(record);
+            for (const Json& matchId : record["latestMatches"].Items()) noted_[userId + " " + matchId.AsText()] = true;
+        }
+    });
     backend.EachFrame([this] { Current(); });
 
     Router& routes = backend.Routes();
@@ -119,7 +124,7 @@ const QuestList& Seasons::DailyQuests(int32_t day) const {
 
 SeasonCareer& Seasons::Of(const std::string& userId) {
     int32_t today = Today();
-    SeasonCareer& career = (*careers_)[userId];
+    SeasonCareer& career = careers_[userId];
     Record& record = career.progress;
     if (record.seasonChallengeName != season_.seasonChallengeName) {
         PayUnclaimed(userId, record);
@@ -171,7 +176,6 @@ void Seasons::SetPoints(Record& record, int32_t points) const {
 
 void Seasons::GrantPass(const std::string& userId) {
     Of(userId).progress.BattlePassStatus = 1;
-    Save();
     PushProgress(userId);
 }
 
@@ -191,12 +195,8 @@ void Seasons::Note(const std::string& userId, const Deed& deed) {
 
 void Seasons::NoteMatch(const std::string& userId, const std::string& matchId, int32_t eventId,
                         const PlayedMatch& match) {
+    if (std::exchange(noted_[userId + " " + matchId], true)) return;
     SeasonCareer& career = Of(userId);
-    auto& latest = career.latestMatches;
-    if (std::ranges::find(latest, matchId) != latest.end()) return;
-    if (latest.size() >= RememberedMatches) latest.erase(latest.begin());
-    latest.push_back(matchId);
-
     bool isWon = match.outcome == MatchOutcome::Won;
     if (match.outcome != MatchOutcome::Drawn) career.winStreak = isWon ? career.winStreak + 1 : 0;
     Note(userId, {ChallengeTask::play, 1, eventId});
@@ -210,7 +210,6 @@ void Seasons::NoteMatch(const std::string& userId, const std::string& matchId, i
     int32_t before = record.totalCp;
     if (IsRunning() && levels_.Of(userId).xp.level >= rules.seasonQuestUnlockLevel)
         SetPoints(record, before + (isWon ? rules.pointsForWin : rules.pointsForMatch));
-    Save();
 
     if (record.totalCp != before)
         realTime_.PushCommand(
@@ -224,15 +223,11 @@ void Seasons::NoteMatch(const std::string& userId, const std::string& matchId, i
     PushProgress(userId);
 }
 
-void Seasons::NoteLeaving(const std::string& userId) {
-    Of(userId).winStreak = 0;
-    Save();
-}
+void Seasons::NoteLeaving(const std::string& userId) { Of(userId).winStreak = 0; }
 
 bool Seasons::NotePresence(const std::string& userId) {
     if (!IsRunning() || std::exchange(Of(userId).checkedInOn, Today()) == Today()) return false;
     Note(userId, {ChallengeTask::dailyCheckIn});
-    Save();
     return true;
 }
 
@@ -263,7 +258,6 @@ WebResponse Seasons::Redeem(const Call& call) {
     RewardsResultDto result = isMilestone ? RedeemMilestone(userId, claim) : RedeemQuest(userId, claim);
     Record& record = Of(userId).progress;
     SetPoints(record, record.totalCp + PointsIn(result.rewardDtoList));
-    Save();
     result.currentChallengePoints = record.totalCp;
     result.seasonChallengeName = claim.seasonChallengeName;
     result.ClaimedMilestoneData = record.ClaimedMilestoneData;
@@ -360,15 +354,13 @@ WebResponse Seasons::Skip(const Call& call) {
 
     if (int32_t missing = target->requiredCPPoints - record.totalCp; missing > 0) {
         std::string reason = fmt::format("skip {} {}", season_.seasonChallengeName, target->milestone);
-        Wallet& wallet = wallets_.Of(userId);
         auto cost = int32_t(missing * price->Amount);
-        if (!wallet.booked.Contains(reason) && wallet.Virtual(price->CurrencyType).Amount < cost)
+        if (!wallets_.HasBooked(userId, reason) && wallets_.Of(userId).Virtual(price->CurrencyType).Amount < cost)
             throw Refusal{400, "insufficient_balance", "You can't pay for this."};
         Booking booking;
         booking.virtuals[price->CurrencyType.Str()] = -cost;
         wallets_.Book(userId, reason, booking, "Milestone skipped");
         SetPoints(record, target->requiredCPPoints);
-        Save();
         PushProgress(userId);
     }
     return Reply(SkipMilestoneResponse{.UserId = userId,

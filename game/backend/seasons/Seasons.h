@@ -15,9 +15,8 @@ struct SeasonCareer {
     int32_t winStreak = 0;
     /// The season's day on which he last opened the game.
     int32_t checkedInOn = -1;
-    std::vector<std::string> latestMatches;
 };
-RECORD(SeasonCareer, progress, winStreak, checkedInOn, latestMatches)
+RECORD(SeasonCareer, progress, winStreak, checkedInOn)
 
 /// The seasons by the back end's clock, and every user's quests, points, milestones and pass.
 class Seasons : public Service {
@@ -38,7 +37,6 @@ public:
 
     /// In the current season, with a line for each of its quests up to today.
     SeasonCareer& Of(const std::string& userId);
-    void Save() { careers_.Save(); }
     void PushProgress(const std::string& userId);
 
 private:
@@ -78,7 +76,9 @@ private:
     int32_t number_ = 0;
     gameContent::ChallengeDataEvent season_;
     challenges::QuestList kickOff_;
-    StoredFile<OrderedMap<std::string, SeasonCareer>> careers_{"seasons.json"};
+    Stored<SeasonCareer> careers_{"seasons"};
+    /// By user and match.
+    Stored<bool> noted_{"season_matches"};
     Subscription arenaReplaced_;
 };
 

@@ -45,6 +45,7 @@ void Give(const DailyRewardList& prize, Wallet& wallet, Booking& booking) {
 
 Spinner::Spinner(Backend& backend) : pick(PickByProbability), wallets_(backend.Get<Wallets>()) {
     Replace(FromJson<spinner::SpinnerRewardDto>(Backend::ReadContent("backend/Spinner.json")));
+    progress_.TakeOver("spinner.json");
     const std::string path = "wallet/apps/{app}/users/{user}/placement/{placement}/platform/{platform}/";
     backend.Routes().Add("GET", path + "userSpinnerRewardStatus", std::bind_front(&Spinner::TellStatus, this));
     backend.Routes().Add("GET", path + "getSelectedSpinSlot", std::bind_front(&Spinner::Draw, this));
@@ -59,9 +60,8 @@ void Spinner::Replace(spinner::SpinnerRewardDto campaign) {
     campaign_ = std::move(campaign);
 }
 
-// What this does follows from the clock and the campaign alone, so it needn't be saved.
 SpinnerProgress& Spinner::Of(const std::string& userId) {
-    SpinnerProgress& progress = (*progress_)[userId];
+    SpinnerProgress& progress = progress_[userId];
     if (progress.lastFreeSpin / MillisecondsPerDay != Today()) progress.freeSpinsThatDay = 0;
     if (Today() - progress.campaignDay >= campaign_.duration || progress.spinsInCampaign >= campaign_.totalProgression)
         progress.spinsInCampaign = 0;
@@ -100,10 +100,7 @@ bool Spinner::CheckEntry(const Call& call, const SpinnerProgress& progress) {
 WebResponse Spinner::Draw(const Call& call) {
     SpinnerProgress& progress = CallerOf(call);
     CheckEntry(call, progress);
-    if (!progress.slot) {
-        progress.slot = pick(campaign_.slots);
-        progress_.Save();
-    }
+    if (!progress.slot) progress.slot = pick(campaign_.slots);
     return Reply(spinner::SpinResultServerModel{campaign_.placementName, *progress.slot});
 }
 
@@ -121,22 +118,19 @@ WebResponse Spinner::Credit(const Call& call) {
             ++progress.freeSpinsThatDay;
             progress.lastFreeSpin = NowInMilliseconds();
         }
-        progress_.Save();
     }
     return Reply(spinner::SpinRewardModel{NextFreeSpin(progress)});
 }
 
 void Spinner::Book(const std::string& userId, const SpinnerProgress& progress, bool isPaid) {
-    std::string key = Fill("spin {0}", progress.spins);
     Wallet& wallet = wallets_.Of(userId);
-    if (wallet.booked.Contains(key)) return;
     Booking booking;
     const spinner::VirtualCurrencyFee& fee = campaign_.paidSpin.virtualCurrencyFee.front();
     if (isPaid) booking.virtuals[fee.currencyType.Str()] = -fee.amount;
     Give(campaign_.slots.at(*progress.slot).dailyRewardList.front(), wallet, booking);
     if (progress.spinsInCampaign + 1 == campaign_.totalProgression)
         Give(campaign_.finalReward.front(), wallet, booking);
-    wallets_.Book(userId, key, booking, "Spinner");
+    wallets_.Book(userId, Fill("spin {0}", progress.spins), booking, "Spinner");
 }
 
 }

@@ -46,7 +46,7 @@ private:
 
     Wallets& wallets_;
     spinner::SpinnerRewardDto campaign_;
-    StoredFile<OrderedMap<std::string, SpinnerProgress>> progress_{"spinner.json"};
+    Stored<SpinnerProgress> progress_{"spinner"};
 };
 
 }

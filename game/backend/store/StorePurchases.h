@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/StoredFile.h"
+#include "game/backend/Stored.h"
 #include "game/backend/store/ReceiptCheck.h"
 
 namespace backend {
@@ -31,7 +31,7 @@ private:
     Seasons& seasons_;
     std::unique_ptr<ReceiptCheck> receipts_;
     /// By transaction.
-    StoredFile<OrderedMap<std::string, BookedPayment>> payments_{"store-purchases.json"};
+    Stored<BookedPayment> payments_{"store_purchases"};
 };
 
 }

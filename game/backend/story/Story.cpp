@@ -36,6 +36,7 @@ Story::Story(Backend& backend)
       payouts_(backend.Get<Payouts>()),
       collections_(backend.Get<Collections>()),
       realTime_(backend.Get<RealTime>()) {
+    journeys_.TakeOver("story.json");
     Read(Backend::ReadContent("backend/Story.json"));
     staticData_.Publish(StaticDataTypes::STORY_MODE, "games/story-mode/chapters", ChaptersOf(document_));
     const std::string user = "games/story-mode/apps/{app}/users/{user}/";
@@ -63,7 +64,7 @@ StoryPlace Story::PlaceOf(const StoryModeUserProgression& progression) const {
 }
 
 StoryJourney& Story::Of(const std::string& userId) {
-    StoryJourney& journey = (*journeys_)[userId];
+    StoryJourney& journey = journeys_[userId];
     StoryModeUserProgression& progression = journey.progression;
     StoryPlace place = PlaceOf(progression);
     progression.CurrentChapterId = place.chapterIndex + 1;
@@ -94,7 +95,6 @@ WebResponse Story::Start(const Call& call) {
         throw Refusal{400, "story_completed", "No stage is left to play."};
     std::string key = journey.openKey = NewGuid();
     ++journey.progression.AttemptNo;
-    journeys_.Save();
     return Reply(story::StoryModeStartMissionResponse{.StageGameKey = key, .CurrentLevel = place.stage->Level});
 }
 
@@ -109,7 +109,6 @@ WebResponse Story::End(const Call& call) {
     if (key.empty() || key != journey.openKey || !place)
         throw Refusal{404, "unknown_stage_key", "There is no such match."};
 
-    // Booked once for the key, and before it is used up: who asks again after a failure gets what is missing.
     bool hasWon = request.WinStatus == 1;
     if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
     payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key, hasWon ? GameResult::WIN : GameResult::LOSE,
@@ -124,7 +123,6 @@ WebResponse Story::End(const Call& call) {
         ++progression.WinCount;
         progression.LastChapterAndStageCompleted = !MoveOn(progression);
     }
-    journeys_.Save();
     return Reply(progression);
 }
 

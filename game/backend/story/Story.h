@@ -43,7 +43,7 @@ private:
     RealTime& realTime_;
     Json document_;
     story::StoryMissionData story_;
-    StoredFile<OrderedMap<std::string, StoryJourney>> journeys_{"story.json"};
+    Stored<StoryJourney> journeys_{"story"};
 };
 
 }

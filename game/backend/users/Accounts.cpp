@@ -16,27 +16,25 @@ bool IsNameCharacter(unsigned char character) {
 
 }
 
-Account* Accounts::FindIf(const std::function<bool(const Account&)>& fits) {
-    for (auto& [id, account] : *accounts_)
-        if (fits(account)) return &account;
-    return nullptr;
-}
-
-Account* Accounts::FindByPhone(std::string_view phone) {
-    return FindIf([&](const Account& account) { return account.User().phone == phone; });
-}
-
-Account* Accounts::FindGuest(int32_t deviceId) {
-    return FindIf([&](const Account& account) { return deviceId != 0 && account.guestDeviceId == deviceId; });
-}
-
-Account* Accounts::FindByName(std::string_view userName) {
-    return FindIf([&](const Account& account) { return EqualsIgnoreCase(account.User().userName, userName); });
+Accounts::Accounts(Backend& backend)
+    : backend_(backend),
+      accounts_("accounts", {{"phone", [](const Account& account) { return account.User().phone.Str(); }},
+                             {"name", [](const Account& account) { return ToLower(account.User().userName.Str()); }},
+                             {"guest_device", [](const Account& account) {
+                                  return account.guestDeviceId ? std::to_string(account.guestDeviceId) : "";
+                              }}}) {
+    accounts_.TakeOver("users.json", [this](const Json& old) {
+        for (const auto& [id, record] : old.Members()) {
+            Account& account = accounts_[id] = FromJson<Account>(record);
+            if (Text& picture = account.User().profileImage; !picture.IsEmpty())
+                picture = picture->substr(std::min(picture->find("pictures/"), picture->size()));
+        }
+    });
 }
 
 Account& Accounts::Make() {
-    std::string id = std::to_string(FirstId + accounts_->Size());
-    Account& account = (*accounts_)[id];
+    std::string id = std::to_string(FirstId + accounts_.LastNumber());
+    Account& account = accounts_[id];
     account.appUser.appId = backend_.AppId();
     account.appUser.referralCode = "R" + id;
     account.User().createdAt = account.appUser.createdAt = NowInMilliseconds();
@@ -46,18 +44,33 @@ Account& Accounts::Make() {
     return account;
 }
 
+Text Accounts::PictureOf(const Account& account) const {
+    const Text& path = account.User().profileImage;
+    return path.IsEmpty() ? path : Text(backend_.Url() + "/" + path);
+}
+
+authentication::User Accounts::Shown(const Account& account) const {
+    authentication::User user = account.User();
+    user.profileImage = PictureOf(account);
+    return user;
+}
+
+// Of a name that many have the small numbers are taken, so the steps become longer.
 std::string Accounts::SuggestName(const Account& account, std::string_view personsName) {
     std::string stem;
     for (char character : personsName)
         if (IsNameCharacter(character) && stem.size() < LongestStem) stem += character;
+    size_t number = 1;
     if (stem.size() < ShortestName) {
-        size_t number = std::stoul(account.Id()) - FirstId;
-        stem = std::string(Qualities[number % Qualities.size()]) + Animals[number % Animals.size()];
+        size_t place = std::stoul(account.Id()) - FirstId;
+        stem = std::string(Qualities[place % Qualities.size()]) + Animals[place % Animals.size()];
+        number += place / (Qualities.size() * Animals.size());
     }
-    for (int number = 1;; ++number) {
+    for (int tries = 1;; ++tries) {
         std::string name = number == 1 ? stem : stem + std::to_string(number);
-        Account* owner = FindByName(name);
+        const Account* owner = std::as_const(accounts_).FindBy("name", ToLower(name));
         if (!owner || owner == &account) return name;
+        number += tries < 10 ? 1 : size_t(Chance().Range(1, 10 * tries));
     }
 }
 
@@ -66,8 +79,8 @@ bool Accounts::IsValidName(std::string_view userName) {
            std::ranges::all_of(userName, IsNameCharacter);
 }
 
-bool Accounts::IsListed(const std::set<std::string>& list, std::string_view userId) {
-    const Account* account = Find(userId);
+bool Accounts::IsListed(const std::set<std::string>& list, std::string_view userId) const {
+    const Account* account = list.empty() ? nullptr : accounts_.Find(userId);
     return account && (list.contains(account->Id()) || list.contains(account->User().phone));
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/authentication/AppUser.h"
 #include "game/backend/Backend.h"
-#include "game/backend/StoredFile.h"
+#include "game/backend/Stored.h"
 
 namespace backend {
 
@@ -16,37 +16,40 @@ struct Account {
 };
 RECORD(Account, appUser, guestDeviceId)
 
-/// Every user there is. A pointer to an account holds until the next one is made.
+/// Every user there is.
 class Accounts : public Service {
 public:
-    explicit Accounts(Backend& backend) : backend_(backend) {}
+    explicit Accounts(Backend& backend);
 
     // Null when there is none.
-    Account* Find(std::string_view userId) { return accounts_->Find(userId); }
-    Account* FindByPhone(std::string_view phone);
-    Account* FindGuest(int32_t deviceId);
+    Account* Find(std::string_view userId) { return accounts_.Find(userId); }
+    Account* FindByPhone(std::string_view phone) { return accounts_.FindBy("phone", phone); }
+    Account* FindGuest(int32_t deviceId) { return accounts_.FindBy("guest_device", std::to_string(deviceId)); }
     /// In any case.
-    Account* FindByName(std::string_view userName);
+    Account* FindByName(std::string_view userName) { return accounts_.FindBy("name", ToLower(userName)); }
+    bool Contains(std::string_view userId) const { return accounts_.Contains(userId); }
 
-    /// With an id and a name, and not yet saved.
+    /// With an id and a name.
     Account& Make();
-    void Save() { accounts_.Save(); }
+    /// The address of his picture; the account has only its path, since each start may have another port.
+    Text PictureOf(const Account& account) const;
+    /// As phones get him: with that address.
+    authentication::User Shown(const Account& account) const;
 
     /// One that nobody else has: made of the person's name where that gives one.
     std::string SuggestName(const Account& account, std::string_view personsName);
     static bool IsValidName(std::string_view userName);
 
-    bool IsBanned(std::string_view userId) { return IsListed(backend_.GetRules().bannedUsers, userId); }
-    bool IsWhitelisted(std::string_view userId) { return IsListed(backend_.GetRules().whitelisted, userId); }
+    bool IsBanned(std::string_view userId) const { return IsListed(backend_.GetRules().bannedUsers, userId); }
+    bool IsWhitelisted(std::string_view userId) const { return IsListed(backend_.GetRules().whitelisted, userId); }
     /// What a banned user hears.
     static Refusal Banned() { return {403, "user_banned", "This account is banned."}; }
 
 private:
-    Account* FindIf(const std::function<bool(const Account&)>& fits);
-    bool IsListed(const std::set<std::string>& list, std::string_view userId);
+    bool IsListed(const std::set<std::string>& list, std::string_view userId) const;
 
     Backend& backend_;
-    StoredFile<OrderedMap<std::string, Account>> accounts_{"users.json"};
+    Stored<Account> accounts_;
 };
 
 }

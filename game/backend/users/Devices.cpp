@@ -18,6 +18,12 @@ std::string CredentialOf(const Ids& ids) {
 }
 
 Devices::Devices(Backend& backend) : backend_(backend) {
+    devices_.TakeOver("devices.json", [this](const Json& old) {
+        for (const Json& device : old.Items()) {
+            auto id = static_cast<int32_t>(devices_.LastNumber() + 1);
+            devices_[std::to_string(id)] = FromJson<KnownDevice>(Json(device).Set("id", id));
+        }
+    });
     // Where a device has found the app. Nobody here evaluates that.
     backend.Routes().AddOpen("GET", "app/{analyticsId}/adjust/app/attributionCallback",
                              [](const Call&) { return WebResponse{.status = 200, .body = "{}"}; });
@@ -26,27 +32,26 @@ Devices::Devices(Backend& backend) : backend_(backend) {
 }
 
 int32_t Devices::Identify(std::string_view credential) const {
-    auto found = std::ranges::find(*devices_, SignatureOf(credential), &KnownDevice::signature);
-    if (found == devices_->end()) return 0;
-    auto id = static_cast<int32_t>(found - devices_->begin() + 1);
-    if (backend_.GetRules().bannedDevices.contains(id)) throw Refusal{403, "device_banned", "This device is banned."};
-    return id;
+    const KnownDevice* found = devices_.FindBy("signature", SignatureOf(credential));
+    if (!found) return 0;
+    if (backend_.GetRules().bannedDevices.contains(found->id))
+        throw Refusal{403, "device_banned", "This device is banned."};
+    return found->id;
 }
 
 void Devices::NoteUser(int32_t deviceId, const std::string& userId) {
-    KnownDevice& device = devices_->at(deviceId - 1);
+    KnownDevice& device = *devices_.Find(std::to_string(deviceId));
     if (device.currentUserId == userId) return;
     if (device.firstUserId.IsNone()) device.firstUserId = userId;
     device.currentUserId = userId;
-    devices_.Save();
 }
 
 WebResponse Devices::Register(const Call& call) {
     auto request = call.Body<DeviceRegistrationRequest>();
     std::string credential = CredentialOf(request);
     if (!Identify(credential)) {
-        devices_->push_back({SignatureOf(credential)});
-        devices_.Save();
+        auto id = static_cast<int32_t>(devices_.LastNumber() + 1);
+        devices_[std::to_string(id)] = {id, SignatureOf(credential)};
     }
     return Describe({.id = Identify(credential),
                      .idForAdvertiser = request.idForAdvertiser,
@@ -66,7 +71,7 @@ WebResponse Devices::Update(const Call& call) const {
 }
 
 WebResponse Devices::Describe(DeviceRegistrationResponse::Device device, const Text& appVersion) const {
-    const KnownDevice& known = devices_->at(device.id - 1);
+    const KnownDevice& known = *devices_.Find(std::to_string(device.id));
     return Reply(DeviceRegistrationResponse{.device = std::move(device),
                                             .appId = backend_.AppId(),
                                             .appVersion = appVersion,

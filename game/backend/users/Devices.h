@@ -2,16 +2,18 @@
 
 #include "game/authentication/DeviceRegistrationResponse.h"
 #include "game/backend/Backend.h"
-#include "game/backend/StoredFile.h"
+#include "game/backend/Stored.h"
 
 namespace backend {
 
 struct KnownDevice {
+    /// From 1.
+    int32_t id = 0;
     /// Of its credential, which isn't kept itself.
     std::string signature;
     Text firstUserId, currentUserId;
 };
-RECORD(KnownDevice, signature, firstUserId, currentUserId)
+RECORD(KnownDevice, id, signature, firstUserId, currentUserId)
 
 /// The phones that have called. One proves itself by its credential: advertising id, ":", vendor id.
 class Devices : public Service {
@@ -29,8 +31,9 @@ private:
     std::string SignatureOf(std::string_view credential) const { return backend_.GetKeys().Sign("device", credential); }
 
     Backend& backend_;
-    /// A device's id is its place, from 1.
-    StoredFile<std::vector<KnownDevice>> devices_{"devices.json"};
+    /// By their ids.
+    Stored<KnownDevice> devices_{"devices",
+                                 {{"signature", [](const KnownDevice& device) { return device.signature; }}}};
 };
 
 }

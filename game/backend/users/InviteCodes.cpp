@@ -7,6 +7,7 @@ namespace backend {
 using enum onboarding::AccessCodeState;
 
 InviteCodes::InviteCodes(Backend& backend) : backend_(backend), accounts_(backend.Get<Accounts>()) {
+    codes_.TakeOver("invites.json");
     const std::string user = "user-management/apps/{app}/users/{user}/";
     Router& routes = backend.Routes();
     routes.Add("GET", user + "fetchAccessCodes", std::bind_front(&InviteCodes::ListOwn, this));
@@ -23,11 +24,7 @@ InviteCodes::InviteCodes(Backend& backend) : backend_(backend), accounts_(backen
     });
 }
 
-std::string InviteCodes::Issue(bool isOfWaitlist) {
-    std::string code = Make({}, isOfWaitlist ? WAITLIST : ACTIVE).AccessCode;
-    codes_.Save();
-    return code;
-}
+std::string InviteCodes::Issue(bool isOfWaitlist) { return Make({}, isOfWaitlist ? WAITLIST : ACTIVE).AccessCode; }
 
 bool InviteCodes::MayPlay(const std::string& userId) {
     const Code* entered = FindEnteredBy(userId);
@@ -37,12 +34,9 @@ bool InviteCodes::MayPlay(const std::string& userId) {
 WebResponse InviteCodes::ListOwn(const Call& call) {
     const std::string& userId = call.session.userId;
     std::vector<Code> own;
-    for (const auto& [text, code] : *codes_)
-        if (code.UserId == userId) own.push_back(code);
-    if (own.empty() && MayPlay(userId)) {
+    for (const Code* code : std::as_const(codes_).AllBy("owner", userId)) own.push_back(*code);
+    if (own.empty() && MayPlay(userId))
         while (own.size() < CodesPerUser) own.push_back(Make(userId, AVAILABLE));
-        codes_.Save();
-    }
     if (auto next = std::ranges::find(own, AVAILABLE, &Code::State); next != own.end()) next->State = ACTIVE;
     return Reply(own);
 }
@@ -54,35 +48,34 @@ WebResponse InviteCodes::Validate(const Call& call) {
     // Also for one who asks again because the answer got lost. He takes no second code.
     if (const Code* entered = FindEnteredBy(userId); entered && entered->State == USED) return Reply(*entered);
 
-    Code* code = codes_->Find(call.Query("accessCode"));
+    Code* code = codes_.Find(call.Query("accessCode"));
     if (!code || code->UserId == userId) throw Refusal{400, "code_invalid", "Access code invalid"};
     if (!code->UsedBy.IsNone() && code->UsedBy != userId)
         throw Refusal{400, "code_already_used", "Access code already used"};
     if (code->State != WAITLIST) code->State = USED;
     code->UsedBy = userId;
     code->UpdatedAt = NowInMilliseconds();
-    codes_.Save();
     return Reply(*code);
 }
 
 InviteCodes::Code& InviteCodes::Make(const Text& owner, onboarding::AccessCodeState state) {
     std::string text;
     do text = OneTimeCodes::NewCode();
-    while (codes_->Contains(text));
-    Code code{.Id = static_cast<int32_t>(codes_->Size() + 1),
+    while (codes_.Contains(text));
+    Code code{.Id = static_cast<int32_t>(codes_.LastNumber() + 1),
               .AppId = backend_.AppId(),
               .UserId = owner,
               .AccessCode = text,
               .State = state,
               .UpdatedAt = NowInMilliseconds(),
               .CreatedAt = NowInMilliseconds()};
-    return (*codes_)[text] = code;
+    return codes_[text] = code;
 }
 
 const InviteCodes::Code* InviteCodes::FindEnteredBy(const std::string& userId) const {
     const Code* found = nullptr;
-    for (const auto& [text, code] : *codes_)
-        if (code.UsedBy == userId && (!found || code.State == USED)) found = &code;
+    for (const Code* code : codes_.AllBy("used_by", userId))
+        if (!found || code->State == USED) found = code;
     return found;
 }
 

@@ -27,7 +27,9 @@ private:
 
     Backend& backend_;
     Accounts& accounts_;
-    StoredFile<OrderedMap<std::string, Code>> codes_{"invites.json"};
+    Stored<Code> codes_{"invites",
+                        {{"owner", [](const Code& code) { return code.UserId.Str(); }},
+                         {"used_by", [](const Code& code) { return code.UsedBy.Str(); }}}};
 };
 
 }

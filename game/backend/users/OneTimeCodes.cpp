@@ -13,6 +13,7 @@ constexpr std::string_view Numerals = "0123456789";
 }
 
 OneTimeCodes::OneTimeCodes(Backend& backend) : backend_(backend) {
+    codes_.TakeOver("codes.json");
     backend.Routes().AddOpen("POST", "user-management/users/sendSignUpOtpOnPhone",
                              std::bind_front(&OneTimeCodes::Send, this));
 }
@@ -29,10 +30,9 @@ WebResponse OneTimeCodes::Send(const Call& call) {
     auto request = call.Body<authentication::UserSignUpOtpRequest>();
     CheckNumber(request.phone);
     int64_t now = NowInSeconds();
-    for (const auto& [phone, sent] : OrderedMap(*codes_))
-        if (sent.endsAt <= now && sent.countedSince + 3600 <= now) codes_->Erase(phone);
+    codes_.EraseUpTo("forgotten_at", now);
 
-    SentCode& sent = (*codes_)[request.phone];
+    SentCode& sent = codes_[request.phone];
     if (sent.countedSince + 3600 <= now) sent.sentCodes = 0, sent.askers = {}, sent.countedSince = now;
     const std::string* address = call.request.headers.Find(WebServer::PeerHeader);
     int& asked = sent.askers[address ? *address : ""];
@@ -41,7 +41,6 @@ WebResponse OneTimeCodes::Send(const Call& call) {
     std::string code = NewCode();
     ++asked, ++sent.sentCodes;
     sent.signature = SignatureOf(request.phone, code), sent.endsAt = now + Minutes * 60, sent.wrongTries = 0;
-    codes_.Save();
     backend_.SendSms({.phone = request.phone,
                       .code = code,
                       .text = fmt::format("{} is your Darize code. It is good for {} minutes.", code, Minutes),
@@ -50,18 +49,16 @@ WebResponse OneTimeCodes::Send(const Call& call) {
 }
 
 void OneTimeCodes::Check(const std::string& phone, std::string_view code) {
-    SentCode* sent = codes_->Find(phone);
+    const SentCode* sent = std::as_const(codes_).Find(phone);
     if (sent && sent->endsAt > NowInSeconds() && sent->wrongTries < MostWrongTries) {
         if (IsSameSecret(sent->signature, SignatureOf(phone, code))) return;
-        ++sent->wrongTries;
-        codes_.Save();
+        // The refusal undoes the call, but not that it was a try.
+        TheBooks().WhenUndone([this, phone] { ++codes_[phone].wrongTries; });
     }
     throw Refusal{401, "invalid_code", "Incorrect code"};
 }
 
-void OneTimeCodes::Spend(const std::string& phone) {
-    if (codes_->Erase(phone)) codes_.Save();
-}
+void OneTimeCodes::Spend(const std::string& phone) { codes_.Erase(phone); }
 
 std::string OneTimeCodes::SignatureOf(const std::string& phone, std::string_view code) const {
     return backend_.GetKeys().Sign("code", fmt::format("{} {}", phone, code));

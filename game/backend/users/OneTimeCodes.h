@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/StoredFile.h"
+#include "game/backend/Stored.h"
 
 namespace backend {
 
@@ -42,7 +42,11 @@ private:
     std::string SignatureOf(const std::string& phone, std::string_view code) const;
 
     Backend& backend_;
-    StoredFile<OrderedMap<std::string, SentCode>> codes_{"codes.json"};
+    /// By number.
+    Stored<SentCode> codes_{"codes",
+                            {{"forgotten_at", [](const SentCode& sent) {
+                                  return Stored<SentCode>::Sortable(std::max(sent.endsAt, sent.countedSince + 3600));
+                              }}}};
 };
 
 }

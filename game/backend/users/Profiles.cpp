@@ -56,15 +56,13 @@ WebResponse Profiles::Update(const Call& call) {
     for (Text User::* field : Editable)
         if (const Text& value = *wish.user.*field; !value.IsNone()) account.User().*field = value;
     if (wish.user->characterModel) account.User().characterModel = wish.user->characterModel;
-    std::string outdated = pictures_.Adopt(account, wish.user->profileImage);
-    accounts_.Save();
-    ProfilePictures::Delete(outdated);
+    pictures_.Adopt(account, wish.user->profileImage);
     rewards_.PayIfComplete(account.User());
 
     // The phone decides by this mark whether to show its first steps, at every save: choosing a name mustn't end them.
     AppUser answer = account.appUser;
     answer.isNew = wish.isNew;
-    answer.user = std::make_shared<User>(account.User());
+    answer.user = std::make_shared<User>(accounts_.Shown(account));
     answer.user->isNew = wish.user->isNew;
     return Reply(answer);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/crypto/Hash.h"
 #include "engine/crypto/SecureRandom.h"
+#include "engine/device/Device.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/StorageError.h"
 #include "engine/text/Unicode.h"
@@ -29,6 +30,7 @@ std::string Unscramble(std::string_view scrambled, std::string_view keyId) {
 }
 
 Sessions::Sessions(Backend& backend) : backend_(backend), accounts_(backend.Get<Accounts>()) {
+    sessions_.TakeOver("sessions.json");
     Router& routes = backend.Routes();
     routes.authenticate = [this](const std::string& token) { return Authenticate(token, TokenUse::Calls); };
     backend.Server().isKnown = [this](const WebRequest& request) {
@@ -40,8 +42,7 @@ Sessions::Sessions(Backend& backend) : backend_(backend), accounts_(backend.Get<
 }
 
 NewJwtDto Sessions::Open(const std::string& userId, ByteView sharedKey) {
-    for (const auto& [id, session] : OrderedMap(*sessions_))
-        if (session.endsAt <= NowInSeconds()) sessions_->Erase(id);
+    sessions_.EraseUpTo("ends_at", NowInSeconds());
     return Grant({NewGuid(), userId}, sharedKey);
 }
 
@@ -49,9 +50,8 @@ NewJwtDto Sessions::Grant(const Session& session, ByteView sharedKey) {
     std::optional<std::string> encrypted = Vault().Encrypt(session.id, Base64Encode(sharedKey));
     if (!encrypted) throw StorageError("The shared key can't be kept");
     const Rules& rules = backend_.GetRules();
-    (*sessions_)[session.id] = {session.userId, *encrypted,
-                                NowInSeconds() + std::max(rules.accessTokenSeconds, rules.refreshTokenSeconds)};
-    sessions_.Save();
+    sessions_[session.id] = {session.userId, *encrypted,
+                             NowInSeconds() + std::max(rules.accessTokenSeconds, rules.refreshTokenSeconds)};
     return {MakeToken(session, TokenUse::Calls, rules.accessTokenSeconds),
             MakeToken(session, TokenUse::Channel, rules.accessTokenSeconds),
             MakeToken(session, TokenUse::Renewal, rules.refreshTokenSeconds)};
@@ -71,19 +71,19 @@ std::optional<Session> Sessions::Find(std::string_view token, TokenUse use) cons
         return {};
     Json claims = Json::Parse(AsText(Base64UrlDecode(parts[1])));
     auto user = FromJson<JwtUser>(claims["jwtUser"].AsText());
-    if (claims["exp"].AsInt64() <= NowInSeconds() || !sessions_->Contains(user.key)) return {};
+    if (claims["exp"].AsInt64() <= NowInSeconds() || !sessions_.Contains(user.key)) return {};
     return Session{user.key, user.userId};
 }
 
 Session Sessions::Authenticate(const std::string& token, TokenUse use) const {
     std::optional<Session> session = Find(token, use);
-    if (!session || !accounts_.Find(session->userId)) throw Refusal{401, "invalid_token", "Sign in first."};
+    if (!session || !accounts_.Contains(session->userId)) throw Refusal{401, "invalid_token", "Sign in first."};
     if (accounts_.IsBanned(session->userId)) throw Accounts::Banned();
     return *session;
 }
 
 std::optional<Bytes> Sessions::SharedKeyOf(std::string_view sessionId) const {
-    std::vector<std::string> parts = Split(sessions_->Get(sessionId).sharedKey, ",");
+    std::vector<std::string> parts = Split(sessions_.Get(sessionId).sharedKey, ",");
     if (parts.size() != 2) return {};
     std::optional<std::string> key = Vault().Decrypt(sessionId, parts[0], parts[1]);
     return key ? std::optional(Base64Decode(*key)) : std::nullopt;
@@ -105,8 +105,7 @@ WebResponse Sessions::Renew(const Call& call) {
 }
 
 WebResponse Sessions::LogOut(const Call& call) {
-    sessions_->Erase(call.session.id);
-    sessions_.Save();
+    sessions_.Erase(call.session.id);
     OnLoggedOut(call.session);
     return {.status = 200};
 }

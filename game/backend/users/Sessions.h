@@ -43,7 +43,9 @@ private:
 
     Backend& backend_;
     Accounts& accounts_;
-    StoredFile<OrderedMap<std::string, StoredSession>> sessions_{"sessions.json"};
+    Stored<StoredSession> sessions_{
+        "sessions",
+        {{"ends_at", [](const StoredSession& session) { return Stored<StoredSession>::Sortable(session.endsAt); }}}};
 };
 
 }

@@ -23,7 +23,6 @@ SignIn::SignIn(Backend& backend)
     backend.Routes().AddOpen("POST", "user-management/users", std::bind_front(&SignIn::Handle, this));
 }
 
-// Nothing changes before all is checked, and the code is spent last: after a failure the player can try it again.
 WebResponse SignIn::Handle(const Call& call) {
     auto request = call.Body<Request>();
     Proof proof = Prove(request);
@@ -78,13 +77,12 @@ void SignIn::Enter(Account& account, const Proof& proof, const Request& request)
         account.User().countryIsoCode = ToUpper(LettersOr(request.countryIsoCode, 2, "US"));
     account.appUser.languageCode = LettersOr(request.languageCode, 3, "en");
     account.appUser.deviceId = proof.deviceId;
-    accounts_.Save();
     if (proof.deviceId) devices_.NoteUser(proof.deviceId, account.Id());
 }
 
 Json SignIn::Welcome(const Account& account, bool isNew) const {
     authentication::AppUser appUser = account.appUser;
-    appUser.user = std::make_shared<authentication::User>(account.User());
+    appUser.user = std::make_shared<authentication::User>(accounts_.Shown(account));
     appUser.user->isNew = appUser.isNew = isNew;
 
     Json answer;

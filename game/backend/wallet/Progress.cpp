@@ -24,7 +24,6 @@ struct Worth {
 /// By `MatchOutcome`.
 constexpr Worth Worths[] = {{50, 1}, {20, 0}, {30, 0.5}};
 
-constexpr size_t RememberedMatches = 200;
 constexpr int DaysShown = 7;
 
 int32_t PointsWithin(int32_t level) { return 50 + 50 * level; }
@@ -103,6 +102,13 @@ void Rate(UserTrueSkillResponse& skill, const PlayedMatch& match, double opponen
 Progress::Progress(Backend& backend)
     : wallets_(backend.Get<Wallets>()), realTime_(backend.Get<RealTime>()), appId_(backend.AppId()) {
     ReadJson(Backend::ReadContent("backend/LevelPrizes.json"), levelPrizes_);
+    careers_.TakeOver("careers.json", [this](const Json& old) {
+        for (const auto& [userId, record] : old.Members()) {
+            careers_[userId] = FromJson<Career>(record);
+            for (const auto& [matchId, points] : record["noted"].Members())
+                noted_[userId + " " + matchId] = points.AsInt();
+        }
+    });
     Router& routes = backend.Routes();
     routes.Add("GET", "xp/apps/{app}/user/{user}/userXp",
                [this](const Call& call) { return Reply(AsRequested(Of(call.session.userId).xp)); });
@@ -116,10 +122,10 @@ Progress::Progress(Backend& backend)
 }
 
 Career& Progress::Of(const std::string& userId) {
-    if (Career* known = careers_->Find(userId)) return *known;
-    Career& career = (*careers_)[userId];
+    if (Career* known = careers_.Find(userId)) return *known;
+    Career& career = careers_[userId];
     career.xp = {.userId = userId, .level = 1, .nextTarget = PointsWithin(1), .prevTarget = 0};
-    career.skill = {.skillId = int64_t(careers_->Size()),
+    career.skill = {.skillId = int64_t(careers_.LastNumber()),
                     .gameId = ToLower(Split(appId_, ".").at(1)),
                     .appId = appId_,
                     .userId = userId,
@@ -142,20 +148,19 @@ void Progress::GiveLevelPrizes(UserXPResponse& xp) {
 }
 
 int32_t Progress::NoteMatch(const std::string& userId, const std::string& matchId, const PlayedMatch& match) {
-    Career& career = Of(userId);
-    if (const int32_t* points = career.noted.Find(matchId)) return *points;
+    std::string key = userId + " " + matchId;
+    if (const int32_t* points = std::as_const(noted_).Find(key)) return *points;
 
+    Career& career = Of(userId);
     int32_t points =
         Worths[int(match.outcome)].points * wallets_.Of(userId).Multiplier(gameContent::RewardType::XPMultiplier);
-    if (career.noted.Size() >= RememberedMatches) career.noted.Erase(std::string(career.noted.begin()->first));
-    career.noted[matchId] = points;
+    noted_[key] = points;
     AddPoints(career.xp, points);
     career.xp.trigger = UserXPUpdateReason::GAME_END;
     GiveLevelPrizes(career.xp);
     Count(career, match);
-    Career* opponent = careers_->Find(match.opponentId); // a bot is as good as the player
+    Career* opponent = careers_.Find(match.opponentId); // a bot is as good as the player
     Rate(career.skill, match, MeanOf((opponent ? *opponent : career).skill, match.isCash));
-    Save();
 
     realTime_.PushCommand(userId, messaging::LSMessageConstants::TRUE_SKILLS_UPDATE, ToJson(career.skill));
     realTime_.PushCommand(userId, messaging::LSMessageConstants::USER_XP_UPDATE, ToJson(career.xp));

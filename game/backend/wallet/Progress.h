@@ -34,10 +34,8 @@ struct Career {
     wallet_and_xp::UserTrueSkillResponse skill;
     /// Those of the last week on which he has played.
     std::vector<PlayedDay> days;
-    /// The points of the latest matches, by their ids.
-    OrderedMap<std::string, int32_t> noted;
 };
-RECORD(Career, xp, stats, skill, days, noted)
+RECORD(Career, xp, stats, skill, days)
 
 /// Every user's level, statistics and skill rating.
 class Progress : public Service {
@@ -49,7 +47,6 @@ public:
     int32_t NoteMatch(const std::string& userId, const std::string& matchId, const PlayedMatch& match);
 
     Career& Of(const std::string& userId);
-    void Save() { careers_.Save(); }
 
 private:
     /// Those of every level that the last points have reached, into the record and into the wallet.
@@ -60,7 +57,9 @@ private:
     std::string appId_;
     /// By level; "other" for those that aren't listed.
     OrderedMap<std::string, std::vector<wallet_and_xp::LevelReward>> levelPrizes_;
-    StoredFile<OrderedMap<std::string, Career>> careers_{"careers.json"};
+    Stored<Career> careers_{"careers"};
+    /// The points that each match has brought, by user and match.
+    Stored<int32_t> noted_{"match_points"};
 };
 
 }

@@ -1,7 +1,5 @@
 #include "game/backend/wallet/Wallets.h"
 
-#include <ranges>
-
 #include "engine/crypto/Hash.h"
 #include "engine/text/Parse.h"
 #include "game/backend/content/StaticData.h"
@@ -18,8 +16,6 @@ using wallet_and_xp::VirtualWallet;
 using wallet_and_xp::WalletType;
 
 namespace {
-
-constexpr size_t RememberedBookings = 400, LongestLedger = 500;
 
 template <class T>
 T& FindOrAdd(std::vector<T>& wallets, Text T::* key, const Text& name) {
@@ -61,6 +57,7 @@ Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(
     coins_ = game["VirtualCurrency"].AsText();
     tickets_ = game["TicketCurrency"].AsText();
     PublishPrices(backend.Get<StaticData>());
+    wallets_.TakeOver("wallets.json", std::bind_front(&Wallets::TakeOver, this));
 
     Router& routes = backend.Routes();
     routes.Add("GET", "wallet/users/{user}/walletSummary",
@@ -73,16 +70,26 @@ Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(
     });
 }
 
+// Bookings and ledger used to stand in the wallet.
+void Wallets::TakeOver(const Json& old) {
+    for (const auto& [userId, record] : old.Members()) {
+        wallets_[userId] = FromJson<Wallet>(record);
+        for (const auto& [key, booking] : record["booked"].Members())
+            booked_[KeyOf(userId, key)] = FromJson<Booking>(booking);
+        for (const Json& entry : record["ledger"].Items()) Note(userId, FromJson<LedgerLine>(entry));
+    }
+}
+
 Wallet& Wallets::Of(const std::string& userId) {
-    if (!wallets_->Contains(userId)) {
-        auto& summary = (*wallets_)[userId].summary = first_;
+    Wallet* wallet = wallets_.Find(userId);
+    if (!wallet) {
+        wallet = &wallets_[userId];
+        auto& summary = wallet->summary = first_;
         summary.realWallet.blockchainAddress = MadeUpAddress(userId);
         for (RealWallet& money : summary.realWallets) money.blockchainAddress = summary.realWallet.blockchainAddress;
-        Save();
     }
-    Wallet& wallet = (*wallets_)[userId];
-    AddDueTickets(wallet);
-    return wallet;
+    AddDueTickets(*wallet);
+    return *wallet;
 }
 
 // ---- fees and prizes
@@ -105,15 +112,15 @@ std::optional<Booking> Wallets::PriceFor(const std::string& userId, const EntryF
 }
 
 bool Wallets::TakeFee(const std::string& userId, const std::string& matchId, const EntryFeeList& fee) {
-    if (Of(userId).booked.Contains("fee " + matchId)) return true;
+    if (HasBooked(userId, "fee " + matchId)) return true;
     std::optional<Booking> price = PriceFor(userId, fee);
     if (price) Book(userId, "fee " + matchId, *price, "Entry fee");
     return price.has_value();
 }
 
 void Wallets::Refund(const std::string& userId, const std::string& matchId) {
-    Booking back = Of(userId).booked.Get("fee " + matchId);
-    if (!Of(userId).booked.Erase("fee " + matchId)) return;
+    Booking back = booked_.Get(KeyOf(userId, "fee " + matchId));
+    if (!booked_.Erase(KeyOf(userId, "fee " + matchId))) return;
     for (Decimal* part : {&back.deposit, &back.bonus, &back.winnings}) *part = -*part;
     for (auto& [type, amount] : back.virtuals) amount = -amount;
     Apply(userId, back, "Refund");
@@ -126,17 +133,15 @@ Prize Wallets::Credit(const std::string& userId, const std::string& matchId, Pri
         booking.virtuals[part.CurrencyType] += part.AmountValue().ToInt() * (part.CurrencyType == coins_ ? boost : 1);
     Book(userId, "prize " + matchId, booking, "Prize");
 
-    const Booking& booked = Of(userId).booked.At("prize " + matchId);
+    const Booking& booked = booked_[KeyOf(userId, "prize " + matchId)];
     prize = {.winnings = booked.winnings, .bonus = booked.bonus, .currency = booked.currency};
     for (const auto& [type, amount] : booked.virtuals) prize.virtuals.push_back({amount, type});
     return prize;
 }
 
 void Wallets::Book(const std::string& userId, const std::string& key, const Booking& booking, const char* description) {
-    auto& booked = Of(userId).booked;
-    if (booked.Contains(key)) return;
-    if (booked.Size() >= RememberedBookings) booked.Erase(std::string(booked.begin()->first));
-    booked[key] = booking;
+    if (HasBooked(userId, key)) return;
+    booked_[KeyOf(userId, key)] = booking;
     Apply(userId, booking, description);
 }
 
@@ -150,13 +155,11 @@ void Wallets::Apply(const std::string& userId, const Booking& booking, const cha
         if (change == 0) continue;
         *held += change;
         movesMoney = true;
-        if (wallet.ledger.size() >= LongestLedger) wallet.ledger.erase(wallet.ledger.begin());
-        wallet.ledger.push_back({money.currencyCode, change.ToFloat(), appId_, type, description, NowInMilliseconds()});
+        Note(userId, {{money.currencyCode, change.ToFloat(), appId_, type, description, NowInMilliseconds()}});
     }
     if (money.currencyCode == wallet.summary.realWallet.currencyCode) wallet.summary.realWallet = money;
     for (const auto& [type, amount] : booking.virtuals) wallet.Virtual(type).Amount += amount;
     AddDueTickets(wallet);
-    Save();
 
     if (movesMoney) realTime_.PushCommand(userId, REAL_WALLET_UPDATE, ToJson(money));
     if (booking.virtuals.Contains(tickets_))
@@ -167,7 +170,6 @@ void Wallets::Apply(const std::string& userId, const Booking& booking, const cha
 
 // ---- tickets
 
-// What this does follows from the clock alone, so it needn't be saved.
 void Wallets::AddDueTickets(Wallet& wallet) const {
     VirtualWallet& tickets = wallet.Virtual(tickets_);
     std::optional<int64_t>& next = wallet.nextTicketAt;
@@ -183,20 +185,22 @@ wallet_and_xp::EnergyRegenInfo Wallets::TicketsOf(Wallet& wallet) const {
 
 // ---- the ledger
 
+void Wallets::Note(const std::string& userId, LedgerLine line) {
+    line.userId = userId;
+    ledger_[std::to_string(ledger_.LastNumber() + 1)] = std::move(line);
+}
+
 WebResponse Wallets::ListLedger(const Call& call) {
     auto page = Parse<uint32_t>(call.Query("pn")), size = Parse<uint32_t>(call.Query("ps"));
     if (!page || !size) throw Refusal{400, "invalid_page", "There is no such page."};
+    const std::string& userId = call.session.userId;
     std::string currency = call.Query("filterForCurrency");
 
     std::vector<wallet_and_xp::WalletLedgerEntry> entries;
-    uint64_t toSkip = uint64_t{*page} * *size;
-    for (const auto& entry : Of(call.session.userId).ledger | std::views::reverse) {
-        if (!currency.empty() && entry.currencyCode != currency) continue;
-        if (toSkip > 0)
-            --toSkip;
-        else if (entries.size() < *size)
-            entries.push_back(entry);
-    }
+    for (const LedgerLine* line : ledger_.Latest(currency.empty() ? "owner" : "purse",
+                                                 currency.empty() ? userId : LedgerLine::PurseOf(userId, currency),
+                                                 int64_t{*page} * *size, *size))
+        entries.push_back(*line);
     return Reply(entries);
 }
 

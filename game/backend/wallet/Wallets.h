@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/backend/StoredFile.h"
+#include "game/backend/Stored.h"
 #include "game/gameContent/data/EntryFee.h"
 #include "game/gameContent/data/RewardsList.h"
 #include "game/wallet_and_xp/data/WalletLedgerEntry.h"
@@ -34,12 +34,16 @@ struct Boost {
 };
 RECORD(Boost, multiplier, until)
 
+struct LedgerLine : wallet_and_xp::WalletLedgerEntry {
+    std::string userId;
+
+    /// Of one user's lines, those in this currency.
+    static std::string PurseOf(const std::string& userId, const Text& currency) { return userId + " " + currency; }
+};
+RECORD_OF(LedgerLine, wallet_and_xp::WalletLedgerEntry, userId)
+
 struct Wallet {
     wallet_and_xp::WalletSummaryResponse summary;
-    /// The oldest first.
-    std::vector<wallet_and_xp::WalletLedgerEntry> ledger;
-    /// The latest ones, by what they were for.
-    OrderedMap<std::string, Booking> booked;
     /// None while the tickets are full.
     std::optional<int64_t> nextTicketAt;
     /// By the name of their reward type.
@@ -51,10 +55,10 @@ struct Wallet {
     /// Of the boost that runs now; else 1.
     int32_t Multiplier(gameContent::RewardType boost) const;
 };
-RECORD(Wallet, summary, ledger, booked, nextTicketAt, boosts)
+RECORD(Wallet, summary, nextTicketAt, boosts)
 
-/// Every user's money, coins and tickets. Whatever changes is saved and then pushed to him. A fee and a prize are each
-/// booked once for a match, however often they are asked for.
+/// Every user's money, coins and tickets. Whatever changes is pushed to him. A fee and a prize are each booked once for
+/// a match, however often they are asked for.
 class Wallets : public Service {
 public:
     static constexpr int64_t SecondsPerTicket = 600;
@@ -72,23 +76,34 @@ public:
     Prize Credit(const std::string& userId, const std::string& matchId, Prize prize);
     /// Anything else, once for its key. The description stands in the ledger.
     void Book(const std::string& userId, const std::string& key, const Booking& booking, const char* description);
+    bool HasBooked(const std::string& userId, const std::string& key) const {
+        return booked_.Contains(KeyOf(userId, key));
+    }
 
     /// With the tickets that have come by now. A new user's is what "backend/NewWallet.json" says.
     Wallet& Of(const std::string& userId);
-    void Save() { wallets_.Save(); }
 
 private:
+    static std::string KeyOf(const std::string& userId, const std::string& key) { return userId + " " + key; }
+    void TakeOver(const Json& old);
     /// None when he can't pay.
     std::optional<Booking> PriceFor(const std::string& userId, const gameContent::EntryFeeList& fee);
     void Apply(const std::string& userId, const Booking& booking, const char* description);
     void AddDueTickets(Wallet& wallet) const;
     wallet_and_xp::EnergyRegenInfo TicketsOf(Wallet& wallet) const;
+    void Note(const std::string& userId, LedgerLine line);
     WebResponse ListLedger(const Call& call);
 
     RealTime& realTime_;
     std::string appId_, coins_, tickets_;
     wallet_and_xp::WalletSummaryResponse first_;
-    StoredFile<OrderedMap<std::string, Wallet>> wallets_{"wallets.json"};
+    Stored<Wallet> wallets_{"wallets"};
+    /// What was booked, by user and key.
+    Stored<Booking> booked_{"bookings"};
+    Stored<LedgerLine> ledger_{
+        "ledger",
+        {{"owner", [](const LedgerLine& line) { return line.userId; }},
+         {"purse", [](const LedgerLine& line) { return LedgerLine::PurseOf(line.userId, line.currencyCode); }}}};
 };
 
 }

@@ -43,9 +43,7 @@ protected:
         wallet_and_xp::XP::Instance()->Set(xp);
     }
     void Win(const std::string& userId, int coins) {
-        phone.Server()([&](Backend& server) {
-            server.Get<backend::Leaderboards>().NoteWin(userId, "match " + ToText(coins), coins);
-        });
+        phone.Server()([&](Backend& server) { server.Get<backend::Leaderboards>().NoteWin(userId, coins); });
     }
     void AddRival(int coins) {
         std::string id;

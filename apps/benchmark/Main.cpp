@@ -5,6 +5,7 @@
 #include <ctime>
 #include <filesystem>
 
+#include "apps/benchmark/Accounts.h"
 #include "apps/benchmark/Battles.h"
 #include "apps/benchmark/Caller.h"
 #include "apps/benchmark/EventFilter.h"
@@ -129,7 +130,8 @@ int main(int count, char** words) try {
     constexpr std::pair<std::string_view, void (*)()> subjects[] = {
         {"screen", &MeasureFrames},       {"events", &MeasureEventFilter}, {"list", &MeasureEventList},
         {"standings", &MeasureStandings}, {"start", &MeasureStartUp},      {"matches", &MeasureBattles},
-        {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},        {"tour", &MeasureTour}};
+        {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},        {"tour", &MeasureTour},
+        {"accounts", &MeasureAccounts}};
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     for (auto [name, measure] : subjects)
         if (count == 2 && words[1] == name) return measure(), 0;
@@ -141,7 +143,7 @@ int main(int count, char** words) try {
     if (count > 3 || rooms < 1 || seconds < 1) {
         std::fputs(
             "benchmark [rooms (2000)] [seconds (10)]\nbenchmark "
-            "screen|events|list|standings|start|lobby|matches|map|tour\n",
+            "screen|events|list|standings|start|lobby|matches|map|tour|accounts\n",
             stderr);
         return 2;
     }

@@ -32,7 +32,7 @@ public:
     // Null when there is none.
     T* Find(std::string_view key) { return static_cast<T*>(table_.Find(key, Table::Use::Change)); }
     const T* Find(std::string_view key) const { return static_cast<const T*>(table_.Find(key, Table::Use::Read)); }
-    bool Contains(std::string_view key) const { return Find(key) != nullptr; }
+    bool Contains(std::string_view key) const { return table_.Contains(key); }
     /// A copy, or the given one.
     T Get(std::string_view key, T otherwise = T()) const {
         const T* found = Find(key);

@@ -51,6 +51,7 @@ void Table::AddIndex(const Index& index) {
     for (const Database::Row& found : books_.database_.Run(select_)) {
         TableRow row;
         Read(row, found);
+        Parse(row);
         std::string value = index.valueOf(row.record.get());
         books_.Change(fmt::format("UPDATE {} SET {} = ? WHERE number = ?", name_, index.name),
                       {OrNone(value), row.number});
@@ -62,8 +63,14 @@ void Table::AddIndex(const Index& index) {
 void* Table::Find(std::string_view key, Use use) {
     TableRow* row = Look(key);
     if (!row || !row->exists) return nullptr;
+    if (!row->record) Parse(*row);
     if (use == Use::Change) books_.Watch(*this, *row);
     return row->record.get();
+}
+
+bool Table::Contains(std::string_view key) {
+    TableRow* row = Look(key);
+    return row && row->exists;
 }
 
 void* Table::FindOrAdd(std::string_view key) {
@@ -100,6 +107,7 @@ std::vector<TableRow*> Table::Select(const Query& query, Use use) {
     std::vector<TableRow*> rows;
     for (const Database::Row& found : books_.database_.Run(sql, values)) {
         rows.push_back(&Keep(found));
+        if (!rows.back()->record) Parse(*rows.back());
         if (use == Use::Change) books_.Watch(*this, *rows.back());
     }
     return rows;
@@ -137,6 +145,10 @@ void Table::Read(TableRow& row, const Database::Row& found) {
     row.number = std::stoll(found.at(0));
     row.key = found.at(1);
     row.saved = found.at(2);
+    row.exists = row.isStored = true;
+}
+
+void Table::Parse(TableRow& row) {
     if (!row.record) row.record = type_.make();
     type_.clear(row.record.get());
     try {
@@ -144,7 +156,6 @@ void Table::Read(TableRow& row, const Database::Row& found) {
     } catch (const JsonError& error) {
         throw StorageError(fmt::format("\"{}\" of {} can't be read: {}", row.key, name_, error.what()));
     }
-    row.exists = row.isStored = true;
 }
 
 void Table::Reload(TableRow& row) {
@@ -152,7 +163,9 @@ void Table::Reload(TableRow& row) {
     std::vector<Database::Row> found = books_.database_.Run(select_ + " WHERE key = ?", {std::string_view(row.key)});
     row.watchedIn = -1;
     row.exists = row.isStored = false;
-    if (!found.empty()) Read(row, found.front());
+    if (found.empty()) return;
+    Read(row, found.front());
+    if (row.record) Parse(row);
 }
 
 void Table::Write(TableRow& row) {
@@ -184,13 +197,11 @@ void Table::Forget() {
 void Table::TakeOver(const std::string& file, const std::function<void(const Json& old)>& fill) {
     std::optional<std::string> text = isNew_ ? Data().ReadText(file) : std::nullopt;
     if (!text) return;
-    Json old;
     try {
-        old = Json::Parse(*text, {.bytes = text->size()});
+        books_.Do([&] { fill(Json::Parse(*text, {.bytes = text->size()})); });
     } catch (const JsonError&) {
         throw StorageError(Data().PathOf(file) + " can't be read");
     }
-    books_.Do([&] { fill(old); });
     books_.WhenSaved([file] {
         Data().MakeFolder(OlderFiles);
         std::filesystem::rename(Data().PathOf(file), Data().PathOf(OlderFiles + "/" + file));

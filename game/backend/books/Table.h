@@ -13,6 +13,7 @@ struct TableRow {
     std::string key;
     /// Rises from row to row.
     int64_t number = 0;
+    /// Null until somebody looks at it.
     std::shared_ptr<void> record;
     bool exists = false, isStored = false;
     /// As the database has it.
@@ -49,6 +50,7 @@ public:
 
     // Null when there is none.
     void* Find(std::string_view key, Use use);
+    bool Contains(std::string_view key);
     void* FindOrAdd(std::string_view key);
     std::vector<TableRow*> Select(const Query& query, Use use);
     bool Erase(std::string_view key);
@@ -65,7 +67,8 @@ private:
     void AddIndex(const Index& index);
     TableRow* Look(std::string_view key);
     TableRow& Keep(const Database::Row& found);
-    void Read(TableRow& row, const Database::Row& found);
+    static void Read(TableRow& row, const Database::Row& found);
+    void Parse(TableRow& row);
     void Reload(TableRow& row);
     void Write(TableRow& row);
     void Forget();

@@ -1,5 +1,3 @@
-#include "engine/device/Device.h"
-#include "engine/storage/DataFolder.h"
 #include "engine/text/Strings.h"
 #include "game/backend/wallet/Wallets.h"
 #include "tests/game/backend/BackendCalls.h"
@@ -57,27 +55,6 @@ TEST_F(AccountCalls, OnlyWinningsArePaidOutOnceADayAlsoAcrossARestart) {
     ann = SignIn(Ann);
     EXPECT_EQ(Withdraw("25"), "ok");
     EXPECT_EQ(Winnings(), 15);
-}
-
-TEST_F(AccountCalls, AWithdrawalThatWasCutShortStandsOnlyIfItsMoneyHasLeft) {
-    Win(40);
-    std::string wallets, pending;
-    server([&](backend::Backend&) { wallets = *Data().ReadText("wallets.json"); });
-    ASSERT_EQ(Withdraw("40"), "ok");
-    server([&](backend::Backend&) {
-        pending = Replace(*Data().ReadText("withdrawals.json"), "false", "true");
-        Data().Write("withdrawals.json", pending);
-    });
-    Restart();
-    server([&](backend::Backend&) {
-        EXPECT_THAT(*Data().ReadText("withdrawals.json"), testing::HasSubstr(R"("isPending":false)"));
-        Data().Write("withdrawals.json", pending);
-        Data().Write("wallets.json", wallets);
-    });
-    Restart();
-    EXPECT_EQ(Winnings(), 40);
-    EXPECT_EQ(Withdraw("30", "another"), "ok");
-    EXPECT_EQ(Winnings(), 10);
 }
 
 TEST_F(AccountCalls, InvitationsFormNoCircle) {

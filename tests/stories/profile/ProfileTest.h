@@ -25,7 +25,8 @@ protected:
     static authentication::User& Self() { return *UserService::RetrieveUser(); }
     authentication::User OnServer() {
         return phone.Server()([id = Self().id](backend::Backend& server) {
-            return server.Get<backend::Accounts>().Find(id.Str())->User();
+            auto& accounts = server.Get<backend::Accounts>();
+            return accounts.Shown(*accounts.Find(id.Str()));
         });
     }
     /// The next calls of this kind get this answer, until `PassOn` is said for them.

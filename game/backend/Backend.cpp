@@ -20,7 +20,7 @@ Backend::Backend(Settings settings)
                .key = keys_.server.ToPem(),
                .mostFromAddress = settings_.mostFromAddress}) {
     server_.onRequest = std::bind_front(&Backend::Answer, this);
-    books_.Do([this] { AddServices(*this); });
+    AddServices(*this);
     books_.Commit();
     WriteFilesForPhones();
     // Between these two the app runs the jobs that the network has posted: calls and messages.

@@ -51,16 +51,16 @@ public:
     }
     /// A page of them, the newest first.
     std::vector<const T*> Latest(std::string_view index, std::string_view value, int64_t skip, int64_t most) const {
-        return Records<const T>({.index = index, .value = value, .newestFirst = true, .skip = skip, .most = most},
+        return Records<const T>({.index = index, .value = value, .skipAndMost = std::pair(skip, most)},
                                 Table::Use::Read);
     }
     /// Those whose number isn't above this one.
     std::vector<T*> AllUpTo(std::string_view index, int64_t number) {
-        return Records<T>({.index = index, .value = Sortable(number), .comparison = "<="}, Table::Use::Change);
+        return Records<T>({.index = index, .value = Sortable(number), .isUpTo = true}, Table::Use::Change);
     }
     void EraseUpTo(std::string_view index, int64_t number) {
         std::string most = Sortable(number);
-        for (TableRow* row : table_.Select({.index = index, .value = most, .comparison = "<="}, Table::Use::Read))
+        for (TableRow* row : table_.Select({.index = index, .value = most, .isUpTo = true}, Table::Use::Read))
             table_.Erase(*row);
     }
     /// Every one there is: for short tables.

@@ -92,25 +92,37 @@ TableRow* Table::Look(std::string_view key) {
 }
 
 std::vector<TableRow*> Table::Select(const Query& query, Use use) {
-    books_.Write(this);
     std::vector<Database::Value> values;
     std::string sql = select_;
     if (!query.index.empty()) {
-        sql += fmt::format(" WHERE {} {} ?", query.index, query.comparison);
+        sql += fmt::format(" WHERE {} {} ?", query.index, query.isUpTo ? "<=" : "=");
         values.emplace_back(query.value);
     }
-    sql += query.newestFirst ? " ORDER BY number DESC" : " ORDER BY number";
-    if (query.most >= 0) {
-        sql += " LIMIT ? OFFSET ?";
-        values.insert(values.end(), {query.most, query.skip});
+    if (query.skipAndMost) {
+        books_.Write(this);
+        sql += " ORDER BY number DESC LIMIT ? OFFSET ?";
+        values.insert(values.end(), {query.skipAndMost->second, query.skipAndMost->first});
     }
     std::vector<TableRow*> rows;
-    for (const Database::Row& found : books_.database_.Run(sql, values)) {
-        rows.push_back(&Keep(found));
-        if (!rows.back()->record) Parse(*rows.back());
-        if (use == Use::Change) books_.Watch(*this, *rows.back());
+    for (const Database::Row& found : books_.database_.Run(sql, values)) rows.push_back(&Keep(found));
+    if (!query.skipAndMost) {
+        // Of rows that may have changed the memory knows better.
+        std::erase_if(rows, [](const TableRow* row) { return row->watchedIn >= 0; });
+        for (auto& [key, row] : rows_)
+            if (row.watchedIn >= 0 && Fits(row, query)) rows.push_back(&row);
+        std::ranges::sort(rows, {}, &TableRow::number);
+    }
+    for (TableRow* row : rows) {
+        if (!row->record) Parse(*row);
+        if (use == Use::Change) books_.Watch(*this, *row);
     }
     return rows;
+}
+
+bool Table::Fits(const TableRow& row, const Query& query) const {
+    if (!row.exists || query.index.empty()) return row.exists;
+    std::string value = std::ranges::find(indexes_, query.index, &Index::name)->valueOf(row.record.get());
+    return !value.empty() && (query.isUpTo ? value <= query.value : value == query.value);
 }
 
 TableRow& Table::Keep(const Database::Row& found) {

@@ -35,13 +35,13 @@ public:
         std::function<std::string(const void* record)> valueOf;
     };
     enum class Use { Read, Change };
-    /// The rows whose index has this value, the oldest first.
+    /// The rows whose index has this value, or at most this one; without an index all. The oldest first.
     struct Query {
         std::string_view index;
         std::string_view value;
-        const char* comparison = "=";
-        bool newestFirst = false;
-        int64_t skip = 0, most = -1;
+        bool isUpTo = false;
+        /// Of them a page, the newest first.
+        std::optional<std::pair<int64_t, int64_t>> skipAndMost = {};
     };
 
     Table(std::string name, RecordType type, std::vector<Index> indexes);
@@ -65,6 +65,7 @@ private:
     friend class Books;
 
     void AddIndex(const Index& index);
+    bool Fits(const TableRow& row, const Query& query) const;
     TableRow* Look(std::string_view key);
     TableRow& Keep(const Database::Row& found);
     static void Read(TableRow& row, const Database::Row& found);

@@ -53,13 +53,14 @@ bool Match::IsDecided() const {
            std::ranges::all_of(seats, [](const Seat& seat) { return seat.IsBot() || seat.HasLeft(); });
 }
 
-// A match that ends early gives its winner one point more than his opponent has.
+// A match that ends early gives its winner one point more than his opponent has. A first match is played to the usual
+// points even where the event asks for fewer.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
     if (match.event->isAsyncEnabled == true || match.event->IsSinglePlayerBattleEvent()) return nullptr;
     Json rules;
     TryReadJson(game.gameSpecificParams, rules);
     bool isBattle = !rules["battleMatchData"].IsNull();
-    int32_t goal = isBattle ? 1 : rules["PointsToWin"].AsInt(UsualPointsToWin);
+    int32_t goal = isBattle ? 1 : std::max(rules["PointsToWin"].AsInt(), UsualPointsToWin);
     int winners = 0;
     for (const Seat& seat : match.seats) {
         if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;

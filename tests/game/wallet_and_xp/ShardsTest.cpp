@@ -70,7 +70,7 @@ TEST_F(Shards, TheTooltipListsBalancesAndExplainsThem) {
     TapButton("?");
     tooltip->Hide();
     ExpectNoScreenFaults("shards-info");
-    EXPECT_TRUE(LabelReading("Shards make your champs stronger."));
+    EXPECT_TRUE(LabelReading("Shards bring you new champs."));
     EXPECT_THAT(tooltip->descriptionHowToGetText->text, HasSubstr("more</b>\n-<indent=4%>Scrap"));
     TapButton("View shards");
     app.Run(0.5);

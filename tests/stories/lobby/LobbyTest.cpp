@@ -80,8 +80,8 @@ TEST_F(Lobby, TheFooterLeadsToThePagesThatThereAre) {
     auto analytics = FakeStrellBi::Use();
     Enter();
     ExpectPage(UiPage::Playground);
-    EXPECT_FALSE(ControlReading("Market")->Responds());
-    Panel().NavigateToTab(UiPage::Marketplace, "offer");
+    EXPECT_FALSE(ControlReading("Shop")->Responds());
+    Panel().NavigateToTab(UiPage::SeasonalShop, "offer");
     ExpectPage(UiPage::Playground);
 
     analytics->events.clear();

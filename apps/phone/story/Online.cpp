@@ -3,10 +3,24 @@
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/core/utilities/Utility.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/XP.h"
 
 using namespace engine;
+
+namespace {
+
+/// The own points first.
+std::pair<int, int> Score() {
+    auto match = match::GameManager::CurrentGame();
+    return match && match->player ? std::pair(match->player->points(), match->opponent->points()) : std::pair(0, 0);
+}
+std::string ScoreText() { return fmt::format("{} : {}", Score().first, Score().second); }
+
+}
 
 void MeetOnline(ScriptedPhone& phone, App& first, App& second) {
     constexpr const char* Event = "Club Match";
@@ -21,6 +35,10 @@ void MeetOnline(ScriptedPhone& phone, App& first, App& second) {
     });
     Tell("Both tap \"{}\". The back end pairs them, takes the fee, and sends them to the match server.", Event);
     onBoth([&] { phone.Picture("opponent", 0.7); });
+    second([&] { phone.WaitFor("a double fault", [] { return Score() != std::pair(0, 0); }, 90); });
+    second([&] { phone.Run(1); });
+    Tell("Nobody touches his phone, so both serves are faults. {}'s phone says {}, {}'s {}.", first(PlayerName),
+         first(&ScoreText), second(PlayerName), second(&ScoreText));
     second([] { SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>(); });
     first([&] { PlayMatch(phone); });
     onBoth([&] {

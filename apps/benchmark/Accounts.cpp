@@ -13,6 +13,7 @@
 
 using namespace engine;
 using backend::Backend;
+using common::RemoteConfig;
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "game/backend/LocalBackend.h"
 #include "game/backend/users/Sessions.h"
 #include "game/backend/wallet/Progress.h"
-#include "game/battle/flow/BattleUtility.h"
 #include "tests/support/TestApp.h"
 
 using namespace engine;
@@ -28,7 +27,6 @@ public:
             auto& accounts = backend.Get<Accounts>();
             if (!accounts.Find(Me)) accounts.Make();
             backend.Get<Wallets>().Book(Me, "fortune", {.virtuals = {{"COINS", Fortune}}}, "");
-            event_ = battle::BattleUtility::GetPvpGameId(106, "ralvanto");
             token_ = backend.Get<Sessions>().Open(Me, "0123456789abcdef").jwtToken;
         });
     }
@@ -38,8 +36,9 @@ public:
             Post("wallet/users/{}/apps/tessivo.ralvanto/purchaseReward", 'b',
                  R"({"rewardToPurchase": {"dailyRewardType": "XPMultiplier", "amount": 2, "duration": 3600},
                      "rewardToSpend": {"amount": 150, "currencyType": "COINS"}})");
-            Json begun = Post("games/app/tessivo.ralvanto/user/{}/initiateSinglePlayerGameSession", 0,
-                              Json().Set("requestId", match).Set("pvpGameId", event_).ToString());
+            Json begun =
+                Post("games/app/tessivo.ralvanto/user/{}/initiateSinglePlayerGameSession", 0,
+                     Json().Set("requestId", match).Set("pvpGameId", "PROD_tessivo.ralvanto_106_ralvanto").ToString());
             Post("games/app/tessivo.ralvanto/user/{}/endSinglePlayerGameSession", 'm',
                  Json().Set("gameSessionId", begun["gameSessionId"]).Set("score", 10).ToString());
         }
@@ -63,7 +62,7 @@ private:
 
     LocalBackend server_;
     int answers_;
-    std::string token_, event_;
+    std::string token_;
 };
 
 /// The answers of a back end that was killed in the midst of its work, after at least so many of them.
@@ -75,7 +74,8 @@ std::string PlayAndKill(const std::string& folder, size_t least, int microsecond
         close(pipes[0]);
         try {
             Player(folder, pipes[1]).Play();
-        } catch (...) {
+        } catch (const std::exception& error) {
+            std::fputs(error.what(), stderr);
             _exit(1);
         }
     }

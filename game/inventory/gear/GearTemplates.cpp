@@ -8,6 +8,7 @@
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
 #include "game/character/screens/gear/GearToolTipTabItem.h"
 #include "game/gear/GearUtility.h"
+#include "game/inventory/badges/GearBadges.h"
 #include "game/inventory/gear/CharacterGearInfoCard.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/InventoryGearInfoCard.h"
@@ -136,8 +137,12 @@ Ref<GearToolTipTabItem> AddCategory(const Ref<TabController>& bar, const Categor
     tab->SetTabTitle(category.title);
     tab->gearSubType = category.subType;
     tab->DisableGearLock = !explainsLocks;
-    launchpad::AddBadge(tab->Owner(), GearInfoList::BadgeOf(gear::GearUtility::ConvertToGearCategory(category.subType)),
-                        true);
+    auto kind = gear::GearUtility::ConvertToGearCategory(category.subType);
+    launchpad::AddBadge<GearTabNotification>(tab->Owner(), GearInfoList::BadgeOf(kind), true,
+                                             [&](GearTabNotification& badge) {
+                                                 badge.category = kind;
+                                                 badge.toolTip = tab;
+                                             });
     if (!explainsLocks) return tab;
     tab->lockImage = &Pin(Icon(tab->Owner(), "lock", 34)->Owner(), {0, 1}, Vec2(34), {6, -6});
     tab->lockImage->SetActive(false);
@@ -260,7 +265,9 @@ ChampGearSlots MakeChampGearSlots(SceneObject& row, SceneObject& screen, float s
         slot->gearSlotUnlockAnimation = animation;
         slot->lockedGearSlotUiView->blockerPanel = made.blocker;
         close->onClick.Add(slot, &GearSlot::RemoveHighlightCanvas);
-        launchpad::AddBadge(slot->Owner(), slot->Badge(), true);
+        launchpad::AddBadge<GearSlotNotification>(slot->Owner(), slot->Badge(), true, [&](GearSlotNotification& badge) {
+            badge.category = gear::GearUtility::ConvertToGearCategory(category.subType);
+        });
         made.slots.push_back(slot);
     }
     return made;

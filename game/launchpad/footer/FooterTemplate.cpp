@@ -2,6 +2,7 @@
 
 #include "engine/ui/ToggleGroup.h"
 #include "engine/ui/Widgets.h"
+#include "game/inventory/badges/InventoryBadges.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/HomeBadges.h"
 #include "game/launchpad/badges/carriers/ProfileBadges.h"
@@ -18,6 +19,9 @@
 
 namespace launchpad {
 
+using inventory::CharacterInventoryTabNotification;
+using inventory::MarketplaceTabNotification;
+
 namespace {
 
 template <class Carrier, NewNotificationId Id, bool ValidateOnEnable = false>
@@ -33,11 +37,12 @@ struct PageButton {
 
 constexpr PageButton Buttons[] = {
     {UiPage::SeasonalShop, "shop", "Shop", Carry<SeasonalShopTabNotification, NewNotificationId::SHOP>},
-    {UiPage::CharacterInventory, "champs", "Champs", Carry<Badge, NewNotificationId::INVENTORY>},
+    {UiPage::CharacterInventory, "champs", "Champs",
+     Carry<CharacterInventoryTabNotification, NewNotificationId::INVENTORY, true>},
     {UiPage::EventSelection, "events", "Contests"},
     {UiPage::Playground, "home", "Home", Carry<PlaygroundTabNotification, NewNotificationId::HOME>},
     {UiPage::Wallet, "purse", "Cash"},
-    {UiPage::Marketplace, "money_bag", "Market", Carry<Badge, NewNotificationId::MARKETPLACE>},
+    {UiPage::Marketplace, "money_bag", "Market", Carry<MarketplaceTabNotification, NewNotificationId::MARKETPLACE>},
     {UiPage::Profile, "player", "Profile", Carry<ProfileTabNotification, NewNotificationId::PROFILE, true>},
 };
 

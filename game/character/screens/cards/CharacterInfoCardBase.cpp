@@ -8,9 +8,11 @@
 #include "game/character/RarityColorData.h"
 #include "game/character/grades/CharacterGradesInfo.h"
 #include "game/character/portrait/CharacterRenderer.h"
+#include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/inventory/cards/NewNftBannerInfo.h"
 #include "game/marketplace/bi/MarketplaceDeListingBi.h"
 #include "game/marketplace/page/MarketplaceTabs.h"
+#include "game/marketplace/sell/ConfirmEndSellPopUp.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/widgets/ShowPicture.h"
 
@@ -20,15 +22,18 @@ void CharacterInfoCardBase::Initialize(const Item& record) {
     isSelf_ = record->userId == authentication::UserService::GetUserId();
     ExpandableInfoCard::Initialize(record);
     if (gradesInfo && gradesInfo->Owner().ActiveInHierarchy()) gradesInfo->Initialize(record, false, 0);
+    if (levelInfoView && levelInfoView->Owner().ActiveInHierarchy()) levelInfoView->Show(record, false, snapToProgress);
     UpdateEndSaleButtonVisibility(isSelf_);
+    SetSprite(characterImage, comingSoonSprite);
+    ShowRarity(rarityBGImage, *CharacterInfoData);
     UpdateUI();
-    SetBackgroundImage();
     for (const auto& view : characterAttributeViews) view->SetAttributeData(record);
 }
 
 void CharacterInfoCardBase::UpdateUI() {
     if (bannerSceneObject) UpdateBanner();
     UpdateEndSaleButtonVisibility(CharacterInfoData->listed);
+    ui::ShowPicture(characterImage, GetCardBackgroundUrl(true, true));
     if (!newNftBannerInfo) return;
     newNftBannerInfo->Initialize(CharacterInfoData, true);
     newNftBannerInfo->MarkSeen();
@@ -76,12 +81,6 @@ void CharacterInfoCardBase::ShowRarity(const Ref<Image>& ground, const Character
         SetColor(ground, look->bgColor);
 }
 
-void CharacterInfoCardBase::SetBackgroundImage() {
-    ShowRarity(rarityBGImage, *CharacterInfoData);
-    SetSprite(characterImage, comingSoonSprite);
-    ui::ShowPicture(characterImage, GetCardBackgroundUrl(true, true));
-}
-
 std::string CharacterInfoCardBase::GetCardBackgroundUrl(bool allowLocalRender, bool useTransparentImage) const {
     std::string url;
     if (allowLocalRender && CharacterRenderer::TryGetRenderUrl(*CharacterInfoData, url, useTransparentImage))
@@ -93,12 +92,12 @@ std::string CharacterInfoCardBase::GetCardBackgroundUrl(bool allowLocalRender, b
 
 // ---- sale
 
-void CharacterInfoCardBase::ShowEndSellPopup(const std::string& eventName) {
+void CharacterInfoCardBase::ShowEndSellPopup(const std::string& eventName, const std::string& context) {
     using marketplace::MarketplaceTabs;
     std::string section = MarketplaceTabs::ToUIString(MarketplaceTabs::CHAMPS);
     marketplace::MarketplaceDeListingBi().EndSaleBi(eventName, bi::BiConstants::CLICK, "end_sale", *CharacterInfoData,
-                                                    section);
-    (*OnEndSaleWanted)(CharacterInfoData, eventName, section);
+                                                    section, context);
+    marketplace::ConfirmEndSellPopUp::Open(CharacterInfoData, eventName, section);
 }
 
 std::string CharacterInfoCardBase::GetWalletAddress(bool truncateAddress) const {

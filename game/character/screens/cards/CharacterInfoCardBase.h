@@ -11,14 +11,15 @@ class NewNftBannerInfo;
 namespace character {
 
 class CharacterGradesInfo;
+class CharacterLevelInfoView;
 
 /// Base of a champ's card in the inventory and on the market. Any of its parts may be absent.
 class CharacterInfoCardBase : public ExpandableInfoCard {
 public:
-    /// The player wants to end the sale of his champ: the champ, the view that he is on, and its sub-tab.
-    static inline Global<Event<const Item&, const std::string&, const std::string&>> OnEndSaleWanted;
-
     Ref<CharacterGradesInfo> gradesInfo;
+    Ref<CharacterLevelInfoView> levelInfoView;
+    /// The bar doesn't fill before the player's eyes.
+    bool snapToProgress = false;
     Ref<Button> endSaleButton;
     Ref<Image> characterImage, rarityBGImage;
     std::vector<Ref<CharacterInfoAttributeView>> characterAttributeViews;
@@ -48,7 +49,8 @@ public:
 
     /// The champ belongs to the player.
     bool IsSelf() const { return isSelf_; }
-    void ShowEndSellPopup(const std::string& eventName);
+    /// The names are for analytics.
+    void ShowEndSellPopup(const std::string& eventName, const std::string& context = "");
     /// Of the champ's owner; shortened, it has its first and last three characters.
     std::string GetWalletAddress(bool truncateAddress) const;
     /// One at a time.
@@ -59,8 +61,6 @@ public:
     static void ShowRarity(const Ref<Image>& ground, const CharacterModelInfoData& champ);
 
 private:
-    void SetBackgroundImage();
-
     Ref<Toast> toastInstance_;
     bool isSelf_ = false;
 };

@@ -43,6 +43,7 @@ backend::Match& Open(Backend& backend, int one, int other) {
     backend::Match& match = matches.Open("benchmark", backend.Get<backend::Events>().Find(Friendly),
                                          {players.Person(IdOf(one), nullptr), players.Person(IdOf(other), nullptr)});
     matches.Start(match);
+    Time().utc += std::chrono::minutes(1); // a match that is won at once is doubted
     matches.End(match, match.seats[0], 5);
     return match;
 }
@@ -143,6 +144,7 @@ void MeasureAccounts() {
         server.Kill();
         double before = Milliseconds();
         server.Restart();
+        server.GetApp().log.echo = false;
         Print(Milliseconds() - before, "ms", "a start");
         MeasureMatches(server, accounts);
         MeasureChanges(server);

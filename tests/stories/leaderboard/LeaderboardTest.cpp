@@ -119,7 +119,14 @@ TEST_F(Ranks, APlayerWinsAMatchSeesHisPlaceAndGetsItsPrizeWhenTheRoundEnds) {
 TEST_F(Ranks, ARoundThatEndsWhileHeIsAwayIsShownOnceAtHisNextVisit) {
     ReachLevel(3);
     WaitForNextRound();
-    AddRival(900), AddRival(800), AddRival(700), Win(self, 20), Win(self, 20);
+    AddRival(900), AddRival(800), AddRival(700);
+    for (int time = 0; time < 2; ++time)
+        phone.Server()([&](Backend& server) {
+            gameContent::RangedReward prize;
+            prize.virtualRewards = {{20, "COINS"}};
+            server.Get<backend::Payouts>().Pay(self, "match", prize);
+        });
+    phone.Run(1);
     int coins = Coins();
     Open();
     EXPECT_THAT(List()->userEntryOverlay->amountText->text, testing::EndsWith(">20")) << "a match counts once";

@@ -71,9 +71,11 @@ void UntilWon(const std::function<bool()>& play) {
 
 void ChooseChamp(ScriptedPhone& phone, const std::string& name) {
     phone.Tap("Change champ");
-    phone.WaitForButton("Confirm");
+    phone.WaitForButton("Info");
+    phone.Tap("Champs");
     phone.Tap(name);
     phone.Picture("champ", 1);
-    phone.Tap("Confirm");
+    phone.Run(1);
+    phone.PressBack();
     WaitForLobby(phone);
 }

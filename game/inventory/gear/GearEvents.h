@@ -27,6 +27,8 @@ struct GearEvents {
     static inline Global<Event<>> OnGearScrapConfirm;
     /// The player wants to see a piece in full: the piece, the champ on display, and what he came from.
     static inline Global<Event<const Item&, const Item&, const std::string&>> ShowDetails;
+    /// The same for all that a piece does on this champ.
+    static inline Global<Event<const Item&, const Item&, const std::string&>> ShowAbilities;
 };
 
 }

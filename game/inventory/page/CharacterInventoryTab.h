@@ -1,19 +1,51 @@
 #pragma once
 
-#include "game/launchpad/lobby/LobbyPage.h"
+#include "game/character/screens/cards/Toast.h"
+#include "game/launchpad/badges/INotification.h"
 #include "game/launchpad/tabs/LaunchpadTabControllerBase.h"
+
+namespace character {
+class CharacterSpawner;
+}
 
 namespace inventory {
 
-/// The lobby's page of what the player owns: champs, passes and gear.
-class CharacterInventoryTab : public launchpad::LaunchpadTabControllerBase {
+class CharacterInventoryGearInfo;
+class IChampsInfo;
+class IPassesInfo;
+
+/// The lobby's page of what the player owns. A champ's card leads to his screen, and that back to the cards.
+class CharacterInventoryTab : public launchpad::LaunchpadTabControllerBase, public launchpad::INotification {
 public:
-    static void Fill(launchpad::LobbyPage& page);
+    Ref<IChampsInfo> champsInfo;
+    Ref<IPassesInfo> passesInfo;
+    Ref<CharacterInventoryGearInfo> gearInfo;
+    Ref<character::Toast> toast;
+    Ref<SceneObject> comingSoonParent;
+    Ref<character::CharacterSpawner> characterSpawner;
 
     launchpad::LaunchpadTabType GetLaunchpadTabType() const override { return launchpad::LaunchpadTabType::Tab3; }
     UiPage GetUiPage() const override { return UiPage::CharacterInventory; }
     void ShowTab(const std::string& triggerSource) override;
+    void HideTab() override;
+    void OnTabSelected(int index, const Text& name, bool available) override;
+    void InitializeTab(bool available, const std::function<void()>& initializer) override;
     std::function<void()> GetTabInitializer(const Text& name) override;
+
+    /// Only of the inventory's own badge.
+    void SendNotification(launchpad::NewNotificationId id, bool show, const std::string& text, int value,
+                          launchpad::NewNotificationType type, bool animate) override;
+
+protected:
+    virtual void OnInfoPanelClose(UiPage page, bool gotoHome);
+    virtual void OnHomeButtonClicked() {}
+
+private:
+    void RegisterEvents() override;
+    void UnregisterEvents() override;
+    void HandleOnManageButtonClicked(const std::string& characterName);
+
+    Ref<character::Toast> toastInstance_;
 };
 
 }

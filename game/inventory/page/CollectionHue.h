@@ -4,7 +4,7 @@ namespace inventory {
 
 /// The hues of champs and gear and of the market, as `AreaHue` takes them.
 struct CollectionHue {
-    static constexpr float Champs = 150, Market = -140;
+    static constexpr float Champs = 165, Market = -140;
 };
 
 }

@@ -49,6 +49,11 @@ bool WearsOnly(const character::Item& champ, const Items& gear) {
            });
 }
 
+/// Else the champ's screen would mark his gear for the last event whose screen was open.
+void ForgetEventGear() {
+    if (Ref<character::References> shared = *character::References::Instance) shared->BattleEventFilterSet = nullptr;
+}
+
 bool Judge(bool isMet, const std::function<void()>& onConditionNotMet) {
     if (!isMet && onConditionNotMet) onConditionNotMet();
     return isMet;
@@ -157,6 +162,7 @@ void LaunchpadHandler::ShowCharacterInfoPanel(UiPage page, std::shared_ptr<Battl
     ShowBars(false);
     lobby->Show();
     isCharacterInfoPanelShown_ = true;
+    if (!battleEvent && page != UiPage::PreTourney) ForgetEventGear();
 
     CharacterInfoInit init{
         .PageToOpen = page,
@@ -179,7 +185,8 @@ void LaunchpadHandler::ShowCharacterInfoPanel(UiPage page, std::shared_ptr<Battl
             if (onComplete) onComplete();
             panel->SetInfoPanelData(init);
             OnCharacterInfoPanelShow();
-            PanelManager::ShowPanel(InfoPanel, hidePrevPanel);
+            // The champ stands on the lobby's stage, which sleeps with it.
+            PanelManager::ShowPanel(InfoPanel, hidePrevPanel && PanelManager::TopPanel() != PanelType::LaunchpadPanel);
         }));
 }
 

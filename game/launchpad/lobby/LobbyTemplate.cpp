@@ -2,8 +2,8 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
-#include "game/inventory/page/CharacterInventoryTab.h"
 #include "game/inventory/page/CollectionHue.h"
+#include "game/inventory/page/DarizeCharacterInventoryTab.h"
 #include "game/launchpad/cash/WalletTab.h"
 #include "game/launchpad/contest/ContestPage.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
@@ -34,7 +34,7 @@ struct StripPage {
 
 /// From left to right.
 constexpr StripPage Strip[] = {
-    {"Inventory", &inventory::CharacterInventoryTab::Fill, inventory::CollectionHue::Champs},
+    {"Inventory", &inventory::DarizeCharacterInventoryTab::Fill, inventory::CollectionHue::Champs},
     {"Contests", &FillContestPage, AreaHue::Contests},
     {"Home", &FillHomePage},
     {"Cash", &WalletTab::Fill, AreaHue::Cash},

@@ -138,8 +138,8 @@ void build::SetUpTab(TabItem& item, SceneObject& tab, const std::string& name) {
     item.button = tab.Get<Button>();
     item.selectedImage = tab.Find("Selected")->Get<Image>();
     item.tabTitle = LabelOf(item.button);
-    item.availableColor = Tone::Text();
-    item.unavailableColor = Tone::Dim();
+    // Of the ground, which is the bar's.
+    item.availableColor = item.unavailableColor = Tone::None;
     item.dimTitleOption = DimTabOption::OnUnavailable;
 }
 

@@ -1,6 +1,7 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/data/GameData.h"
+#include "game/wallet_and_xp/fees/CostRows.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 #include "game/wallet_and_xp/fees/RealCurrencyHandler.h"
 #include "game/wallet_and_xp/fees/UserWalletService.h"
@@ -50,6 +51,16 @@ TEST_F(Fees, BonusAndWinningsPayOnlyTheirShares) {
     EXPECT_EQ(Check(key, "3", "TICKETS"), "1 10");
     EXPECT_EQ(Check(key, "3", "COINS"), "3 11");
     EXPECT_EQ(Check(key, "0", "COINS"), "paid");
+}
+
+TEST_F(Fees, APricesRowsTellWhatIsHeldOfEachCurrency) {
+    Hold("COINS", 200);
+    HoldMoney(0, 3, 0);
+    Costs price = {Line("COINS", 1500), Line("COINS", 150), Line("NEVER_HAD", 5), Cash("QEL", 3), Cash("USD", 9)};
+    std::vector<std::string> rows;
+    for (const CostRow& row : CostRows(&price, Held())) rows.push_back(row.AmountText() + (row.IsEnough() ? "" : "!"));
+    EXPECT_THAT(rows, ElementsAre("200/1.50K!", "150", "", "3", ""));
+    EXPECT_TRUE(CostRows(nullptr, Held()).empty());
 }
 
 TEST_F(Fees, TheDollarBuildHasItsOwnWalletSpriteAndSymbols) {

@@ -9,9 +9,11 @@ using namespace engine;
 
 static void Choose(TestPhone& phone, const std::string& champ) {
     phone.Tap("Change champ");
-    phone.WaitForButton("Confirm");
+    phone.WaitForButton("Info");
+    phone.Tap("Champs");
     phone.Tap(champ);
-    phone.Tap("Confirm");
+    phone.Run(1);
+    phone.PressBack();
     phone.WaitForButton("QUICK PLAY");
     EXPECT_TRUE(phone.Shows(champ));
 }

@@ -8,6 +8,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/carousel/CharacterSpawner.h"
+#include "game/core/content/ContentPanelLookup.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/platform/Engagement.h"
 #include "game/core/platform/FakeCloudPlatform.h"
@@ -160,8 +161,9 @@ TEST_F(Home, WithoutAttemptsQuickPlayLeadsToTheOtherEvents) {
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::EventModeSelectPanel);
 }
 
-TEST_F(Home, TheSelectorShowsAChampAndKeepsTheOldOneUnlessHeIsConfirmed) {
+TEST_F(Home, WithoutTheChampsScreenASelectorShowsAChampAndKeepsTheOldOneUnlessHeIsConfirmed) {
     Arrive();
+    ContentPanelLookup::panelsLookup->erase(PanelType::CharacterInfoPanel);
     phone.TapAt(MiddleOf(&tab->Owner()));
     phone.Tap("Korva");
     ExpectNoScreenFaults("champ-selector");

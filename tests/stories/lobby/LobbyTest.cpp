@@ -286,7 +286,7 @@ public:
 
 TEST_F(Lobby, TheChampsScreenOpensOnceAndGivesTheLobbyBackAlsoWhenItFails) {
     Enter();
-    (*ContentPanelLookup::panelsLookup)[PanelType::CharacterInfoPanel] = {"panels/champ"};
+    (*ContentPanelLookup::panelsLookup)[PanelType::CharacterInfoPanel] = {"panels/missing"};
     Panel().HideFooter(true), Panel().ShowFooter(true);
     phone.Expect("");
     phone.Tap("Champs");

@@ -42,6 +42,8 @@ public:
     virtual bool IsDisplayed() const = 0;
     virtual bool UpgradeAvailable() const = 0;
     virtual void SetUpgradeButtonConfettiVisibility(bool show) = 0;
+    /// The lobby shows the upgraded champ: what still asks for his upgrade may go.
+    virtual void OnCharacterUpgradeSuccessful() {}
     /// The callback gets the box that was tapped, and the trigger.
     virtual void ShowAutoUpgradeRewards(character::ItemFees::Fee rewards,
                                         std::function<void(rewards::LootBoxType, const std::string&)> onLootBoxTap) = 0;

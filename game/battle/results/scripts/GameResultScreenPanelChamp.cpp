@@ -1,9 +1,8 @@
 #include "game/battle/results/scripts/GameResultScreenPanel.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/core/configuration/GameConfigManager.h"
+#include "game/character/screens/info/CharacterEarnMoreChampPointsPopup.h"
 #include "game/messaging/GlobalMessageReceiver.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiPage.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
@@ -20,16 +19,6 @@ constexpr double TRANSITION_TO_UPGRADE_VIEW_DELAY = 1;
 constexpr const char* AutoUpdate = "CHARACTER_AUTO_UPDATE";
 
 int TierOf(const CharacterModelInfoData& champ) { return static_cast<int>(champ.GetAbsoluteCurrentTier(false)); }
-
-std::vector<rewards::CharacterUpgradePopupRewardData> OtherWaysToEarn() {
-    const GameConfigManager& config = **GameConfigManager::Instance;
-    auto way = [](RewardType type, std::string name) {
-        return rewards::CharacterUpgradePopupRewardData{spinner::RewardsConfig::SharedIcon(type, ""), name, ""};
-    };
-    return {way(RewardType::DepositCurrency, config.GetRealCurrencyDisplayName(false)), way(RewardType::Gear, "GEAR"),
-            way(RewardType::Ticket, config.GetTicketCurrencyDisplayName()), way(RewardType::VirtualCurrency, "ANY_S"),
-            way(RewardType::MintPass, config.GetMintPassDisplayName())};
-}
 
 }
 
@@ -108,7 +97,7 @@ std::function<void()> GameResultScreenPanel::DetermineRewardReachedDestinationCa
 
 void GameResultScreenPanel::OnLevelProgressClicked() {
     if (!TakesTaps() || levelInfoView->IsProgressFull()) return;
-    (*ChampProgressNews::OnEarnMorePopupWanted)(OtherWaysToEarn());
+    (*ChampProgressNews::OnEarnMorePopupWanted)(character::CharacterEarnMoreChampPointsPopup::WaysToEarn());
     (*ChampProgressNews::OnXPBarClick)("result_view", *gameResultViewModel->battleSession, characterModelInfoData);
 }
 

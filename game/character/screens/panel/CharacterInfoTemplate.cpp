@@ -1,33 +1,67 @@
 // What the champ's screen is made of.
 
+#include "game/character/screens/cards/Toast.h"
+#include "game/character/screens/info/CharacterEarnMoreChampPointsPopup.h"
+#include "game/character/screens/info/InfoTabTemplate.h"
 #include "game/character/screens/panel/ChampTab.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/inventory/badges/InventoryBadges.h"
 #include "game/inventory/page/CollectionHue.h"
+#include "game/launchpad/badges/Badge.h"
 #include "game/marketplace/sell/SellTab.h"
+#include "game/marketplace/sell/SellTabUnavailableTooltip.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/Tooltip.h"
+#include "game/ui/popup/TabUnavailableTooltip.h"
+#include "game/ui/tabs/TabItem.h"
 
 namespace character {
 
 namespace {
 
+/// A tab beside "Info". Whoever builds one puts in what makes its content, in a column that fills the screen's middle,
+/// and the tooltip for champs who can't use it.
 struct TabEntry {
     const char *name, *picture;
-    /// Builds the tab's content into a column that fills the body.
-    Ref<ChampTab> (*make)(SceneObject& place) = nullptr;
+    CharacterInfoPanel::Tab CharacterInfoPanel::* place;
+    Ref<ChampTab> (*make)(SceneObject& column) = nullptr;
+    Ref<TabUnavailableTooltip> (*makeTooltip)(SceneObject& tab) = nullptr;
 };
 
+template <class T>
+Ref<TabUnavailableTooltip> Tooltip(SceneObject& tab) {
+    return MakeTabTooltip<T>(tab);
+}
+
 constexpr TabEntry Tabs[] = {
-    {"Info", "muscle"},
-    {"Recruit", "recruit_pass"},
-    {"Sell", "money_bag", &marketplace::SellTab::Make},
-    {"Scrap", "shard_crystal"},
+    {"Recruit", "recruit_pass", &CharacterInfoPanel::recruitment},
+    {"Sell", "money_bag", &CharacterInfoPanel::sell, &marketplace::SellTab::Make,
+     &Tooltip<marketplace::SellTabUnavailableTooltip>},
+    {"Scrap", "shard_crystal", &CharacterInfoPanel::scrap},
 };
 
 void FillPanel(DarizeCharacterInfoPanel& panel, Page& page) {
+    panel.characterInfoCameraPosition = {0, 0.5f, 2.8f};
     panel.headerText = page.title;
-    Spacer(page.body);
-    panel.tabController = TabBar(page.footer);
-    for (const TabEntry& entry : Tabs) AddTab(panel.tabController, entry.name, entry.picture);
+    panel.homeButton = IconButton(page.header, "home", Tone::Quiet());
+    launchpad::AddBadge<inventory::CharacterInfoPanelHomeButtonNotification>(
+        panel.homeButton->Owner(), launchpad::NewNotificationId::CHARACTER_INFO_HOME_BUTTON, true);
+    panel.toastParent = &page.body;
+    panel.toast = Toast::MakeTemplate(page.body);
+
+    panel.tabController = Share(TabBar(page.footer));
+    AddTab(panel.tabController, "Info", "muscle");
+    panel.characterInfo = MakeInfoTab(Grow(Column(page.body, {.gap = 16})), page.sheet);
+    for (const TabEntry& entry : Tabs) {
+        Ref<TabItem> tab = AddTab(panel.tabController, entry.name, entry.picture);
+        CharacterInfoPanel::Tab& made = panel.*entry.place;
+        SceneObject& place = Grow(Column(page.body, {.gap = 16}));
+        place.name = entry.name;
+        place.SetActive(false);
+        made.place = &place;
+        if (entry.make) made.content = entry.make(place);
+        if (entry.makeTooltip) made.tooltip = entry.makeTooltip(tab->Owner());
+    }
 }
 
 }
@@ -36,6 +70,7 @@ void DarizeCharacterInfoPanel::Register() {
     RegisterPanel<DarizeCharacterInfoPanel>(
         PanelType::CharacterInfoPanel, "panels/champ",
         {.title = "CHAMP INFO", .back = true, .ground = false, .hue = inventory::CollectionHue::Champs}, FillPanel);
+    CharacterEarnMoreChampPointsPopup::Register();
 }
 
 }

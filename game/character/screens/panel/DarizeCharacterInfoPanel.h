@@ -2,13 +2,26 @@
 
 #include "game/character/screens/panel/CharacterInfoPanel.h"
 
+namespace launchpad {
+class LaunchpadPanel;
+}
+
 namespace character {
 
-/// The champ's screen of this game. The lobby's bars make room for it.
+/// The champ's screen of this game. The lobby's page and its bars make room for it.
 class DarizeCharacterInfoPanel : public CharacterInfoPanel {
 public:
+    Ref<launchpad::LaunchpadPanel> launchpadPanel;
+
     /// Its template.
     static void Register();
+
+    void Show() override;
+    void Hide() override;
+    void OnCreated() override;
+
+protected:
+    void ShowStage(bool show) override;
 };
 
 }

@@ -1,0 +1,153 @@
+// What the "Info" tab of a champ's screen is made of.
+
+#include "game/character/screens/info/InfoTabTemplate.h"
+
+#include "engine/ui/Widgets.h"
+#include "game/battle/results/scripts/ChampProgressViews.h"
+#include "game/character/screens/info/CharacterGearStatHandler.h"
+#include "game/character/screens/info/InfoTabParts.h"
+#include "game/character/screens/info/SlidingPanel.h"
+#include "game/character/screens/levelup/CharacterLevelInfoView.h"
+#include "game/core/presentation/HourGlass.h"
+#include "game/inventory/badges/InventoryBadges.h"
+#include "game/inventory/cards/CharacterInventoryChampsInfo.h"
+#include "game/inventory/gear/CharacterInventoryGearInfo.h"
+#include "game/inventory/gear/GearTemplates.h"
+#include "game/launchpad/badges/Badge.h"
+#include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/rewards/Glitter.h"
+#include "game/ui/build/Build.h"
+#include "game/ui/panel/PanelManager.h"
+
+namespace character {
+
+using launchpad::NewNotificationId;
+
+namespace {
+
+constexpr float ListHeight = 760;
+
+/// Leads from the champ's screen to the inventory's page.
+class OpenInventory : public Component {
+public:
+    void Open() {
+        PanelManager::ShowPanel(PanelType::LaunchpadPanel);
+        if (auto lobby = launchpad::ILaunchpadPanel::Registered())
+            lobby->NavigateToTab(UiPage::CharacterInventory, std::string(EnumText(UiPage::CharacterInfo)));
+    }
+};
+
+void FillName(CharacterInfo& info, SceneObject& column) {
+    info.characterName = WriteLine(column, "", Title);
+    info.characterName->alignment = Align::Center;
+}
+
+/// The champ is seen here, with his strengths beside him.
+void FillStage(CharacterInfo& info, SceneObject& column) {
+    SceneObject& stage = Grow(Column(column));
+    stage.name = "Stage";
+    auto addArrow = [&](const char* sign, float side) {
+        auto arrow = SignButton(stage, sign, Tone::Quiet());
+        Pin(arrow->Owner(), {side, 0}, Vec2(Touchable));
+        return arrow;
+    };
+    info.showPrevCharacter = addArrow("‹", 0);
+    info.showNextCharacter = addArrow("›", 1);
+    info.characterGearStatHandler = CharacterGearStatHandler::Make(stage);
+    SceneObject& sale =
+        Pin(Row(stage, {.inset = 16, .color = Tone::Gold(), .align = Align::Center}), {0, 1}, {300, 96});
+    sale.name = "Sale";
+    info.saleBanner = &sale;
+    info.saleBannerText = Share(Write(sale, "", Small, Tone::Ink()));
+    SceneObject& refused =
+        Pin(Row(stage, {.inset = 16, .color = Tone::Bad(), .align = Align::Center}), {0.5f, 0}, {560, 72});
+    refused.name = "Ineligible";
+    info.champIneligibleParent = &refused;
+    auto reason = Share(WriteLine(refused, "This champ can't enter the event"));
+    reason->alignment = Align::Center;
+    info.champIneligibleLabel = &reason->Owner();
+}
+
+void FillGear(CharacterInfo& info, SceneObject& column, SceneObject& screen) {
+    SceneObject& row = Row(column, {.gap = 14, .align = Align::Center});
+    row.name = "Gear";
+    info.gearSlotParent = &row;
+    inventory::ChampGearSlots made = inventory::MakeChampGearSlots(row, screen);
+    info.gearSlots = made.slots;
+    info.blockerPanels = {made.blocker};
+    made.blocker->Get<Button>()->onClick.Add(&info, &CharacterInfo::HideToolTip);
+}
+
+/// The list of champs, the choice of this one, and the inventory.
+void FillFooter(CharacterInfo& info, SceneObject& column) {
+    SceneObject& row = Row(column, {.gap = 14, .align = Align::Center});
+    row.name = "Ways";
+    info.champInfoFooter = &row;
+    auto another = FixSize(Tab(row, "champs", "Champs"), {150, -1});
+    another->onClick.Add(&info, &CharacterInfo::OpenChampList);
+    launchpad::AddBadge<inventory::CharacterInventoryChampTabNotification>(another->Owner(),
+                                                                           NewNotificationId::INVENTORY_CHAMP, true);
+
+    SceneObject& choice = Share(Column(row));
+    info.equipButton = Tappable(choice, "Play with this champ", Tone::Good());
+    SceneObject& chosen = Row(choice, {.color = Tone::Card(), .align = Align::Center});
+    info.equippedParent = &FixSize(chosen, {-1, Touchable});
+    Share(WriteLine(chosen, "<sprite=tick> You play with him"))->alignment = Align::Center;
+
+    auto owned = FixSize(Tab(row, "backpack", "Inventory"), {150, -1});
+    owned->onClick.Add(owned->Owner().Add<OpenInventory>(), &OpenInventory::Open);
+    launchpad::AddBadge<inventory::CharacterInventoryGearTabNotification>(owned->Owner(),
+                                                                          NewNotificationId::INVENTORY_GEAR, true);
+}
+
+/// A list that comes up from below.
+Ref<SlidingPanel> MakeListPanel(SceneObject& column, const char* name) {
+    SceneObject& panel =
+        Pin(Column(column, {.gap = 14, .inset = 18, .color = Tone::Back()}), {0.5f, 0}, {702, ListHeight});
+    panel.name = name;
+    return panel.Add<SlidingPanel>();
+}
+
+void FillLists(CharacterInfo& info, SceneObject& column, SceneObject& screen) {
+    info.champInventoryParent = MakeListPanel(column, "Champs");
+    info.characterInventoryChampInfo =
+        inventory::CharacterInventoryChampsInfo::MakePicker(info.champInventoryParent->Owner());
+    info.gearInventoryParent = MakeListPanel(column, "GearList");
+    Ref<Image> blocker = Cover(screen, Tone::Shade, "GearListBlocker");
+    blocker->Owner().Add<Button>();
+    blocker->Owner().SetActive(false);
+    info.blockerPanels.push_back(&blocker->Owner());
+    info.characterInventoryGearInfo =
+        inventory::CharacterInventoryGearInfo::MakePanel(info.gearInventoryParent->Owner(), &blocker->Owner());
+}
+
+void FillCovers(CharacterInfo& info, SceneObject& screen) {
+    Ref<ParticleSystem> burst =
+        rewards::Sparks(screen, "star", {.count = 40, .size = 60, .speed = 700, .rise = 300, .gravity = 900}, 1.5f);
+    burst->duration = 0.5f;
+    info.UpgradeConfirmStarVFX = burst;
+    info.UpgradeConfirmStarVFXParent = &burst->Owner();
+    Ref<Image> waiting = Cover(screen, Tone::Shade, "Waiting");
+    waiting->Owner().SetActive(false);
+    info.transactionBlocker = &waiting->Owner();
+    info.unicornAnimation = Pin(LoadingDots(waiting->Owner()), Vec2(0.5f), {160, 60}).Add<HourGlass>();
+}
+
+}
+
+Ref<CharacterInfo> MakeInfoTab(SceneObject& column, SceneObject& screen) {
+    return column.Add<CharacterInfo>([&](CharacterInfo& info) {
+        FillName(info, column);
+        // The bar of his tier and the offer of the next grade take each other's place here.
+        SceneObject& progress = Column(column);
+        progress.name = "Progress";
+        info.levelInfoView = CharacterLevelInfoView::Make(progress);
+        FillStage(info, column);
+        FillGear(info, column, screen);
+        FillFooter(info, column);
+        FillLists(info, column, screen);
+        FillCovers(info, screen);
+    });
+}
+
+}

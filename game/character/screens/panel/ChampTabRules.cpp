@@ -1,0 +1,19 @@
+#include "game/character/screens/panel/ChampTabRules.h"
+
+#include "game/character/CharacterModelInfoData.h"
+
+namespace character {
+
+bool ChampTabRules::CanSell(const CharacterModelInfoData& champ, const std::string& userId) {
+    if (champ.IsDefault() || !champ.IsMinted()) return false;
+    auto config = champ.CharacterConfig();
+    return !champ.IsGenesis() || (config && config->tempOwnerUserId == userId);
+}
+
+bool ChampTabRules::CanScrap(const CharacterModelInfoData& champ) {
+    return !champ.IsDefault() && !champ.IsGenesis() && !champ.listed;
+}
+
+bool ChampTabRules::CanRecruit(const CharacterModelInfoData& champ) { return !champ.IsDefault() && champ.IsGenesis(); }
+
+}

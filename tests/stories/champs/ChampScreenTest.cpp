@@ -1,0 +1,154 @@
+#include "engine/scene/World.h"
+#include "engine/ui/Widgets.h"
+#include "game/bi/FakeStrellBi.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/carousel/CharacterSpawner.h"
+#include "game/character/screens/info/CharacterInfo.h"
+#include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/inventory/cards/IChampsInfo.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/footer/LaunchpadFooter.h"
+#include "game/launchpad/lobby/LaunchpadHandler.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/ui/panel/PanelManager.h"
+#include "tests/support/PlayEvent.h"
+
+namespace character {
+namespace {
+
+using launchpad::LaunchpadHandler;
+using launchpad::LaunchpadPanel;
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using ui::PanelManager;
+using ui::PanelType;
+using ui::UiPage;
+
+class ChampScreen : public testing::Test {
+protected:
+    void Enter() {
+        phone.LaunchSignedIn();
+        phone.WaitForButton("Contests");
+        phone.Run(1);
+    }
+    void Open() {
+        Enter();
+        phone.Tap("Champs");
+        WaitForScreen();
+    }
+    void WaitForScreen() {
+        phone.WaitForPanel(PanelType::CharacterInfoPanel);
+        phone.WaitForButton("Info");
+        phone.Run(1);
+    }
+    void ExpectPage(UiPage page) {
+        phone.Run(1.5);
+        EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+        EXPECT_EQ(Lobby().CurrentPage(), page);
+        EXPECT_TRUE(Lobby().CurrentTab()->Owner().ActiveInHierarchy());
+        EXPECT_TRUE(CanBeReached(ControlReading("Contests")));
+        EXPECT_EQ(IsStageLit(), page == UiPage::Playground);
+        EXPECT_NEAR(Stage().carousel->camera->fieldOfView, 46, 0.1);
+    }
+
+    static Ref<CharacterInfoPanel> Screen() {
+        return PanelManager::GetRegisteredPanel<CharacterInfoPanel>(PanelType::CharacterInfoPanel);
+    }
+    static LaunchpadPanel& Lobby() { return *LaunchpadPanel::Registered(); }
+    static CharacterSpawner& Stage() { return *(*LaunchpadHandler::Instance)->characterScroller; }
+    static bool IsStageLit() { return Stage().carousel->camera->ActiveAndEnabled(); }
+    static std::string NameOf(const Item& champ) { return champ->GetCharacterDisplayName(false).Str(); }
+    static std::string Shown() { return NameOf(Screen()->characterInfo->GetSelectedCharacter()); }
+    static std::string Selected() { return NameOf(*CharacterDataHandler::SelectedCharacter); }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+};
+
+TEST_F(ChampScreen, EachWayInShowsTheChampAndLeadsBack) {
+    Enter();
+    struct Way {
+        const char* name;
+        std::function<void()> go;
+        UiPage back;
+    };
+    auto openFrom = [&](const char* page) {
+        return [this, page] {
+            phone.Tap(page);
+            phone.Run(1);
+            phone.Tap("Champs");
+        };
+    };
+    const Way ways[] = {
+        {"champ", [&] { phone.TapAt(MiddleOf(Stage().carousel->tappableArea)); }, UiPage::Playground},
+        {"name", [&] { phone.Tap("Change champ"); }, UiPage::Playground},
+        {"footer", [&] { phone.Tap("Champs"); }, UiPage::Playground},
+        {"contests", openFrom("Contests"), UiPage::Playground},
+        {"profile", openFrom("Profile"), UiPage::Playground},
+        {"link",
+         [&] { (*launchpad::DeeplinkManager::OnShowUnFilteredCharacterInfoPanel)(UiPage::Quests, {}, {}, true); },
+         UiPage::Playground},
+    };
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.name);
+        way.go();
+        WaitForScreen();
+        SavePictureIfAsked(std::string("champ-from-") + way.name);
+        EXPECT_TRUE(IsStageLit());
+        EXPECT_FALSE(Lobby().CurrentTab()->Owner().ActiveInHierarchy());
+        EXPECT_FALSE(phone.Shows("Contests"));
+        phone.PressBack();
+        ExpectPage(way.back);
+    }
+}
+
+TEST_F(ChampScreen, ThePlayerPagesToAnotherChampAndPlaysWithHim) {
+    auto analytics = FakeStrellBi::Use();
+    Open();
+    ExpectNoScreenFaults("champ-info");
+    EXPECT_EQ(Shown(), "Dadiz");
+    EXPECT_FALSE(Screen()->characterInfo->showPrevCharacter->ActiveAndEnabled());
+    phone.Tap("›");
+    phone.Run(1);
+    EXPECT_EQ(Shown(), "Korva");
+    EXPECT_EQ(Selected(), "Dadiz");
+    ExpectNoScreenFaults("champ-other");
+    analytics->events.clear();
+    phone.Tap("Play with this champ");
+    phone.Run(1);
+    EXPECT_EQ(Selected(), "Korva");
+    EXPECT_THAT(analytics->Sent(), Contains(AllOf(HasSubstr("nft_selected"), HasSubstr("str_field8=-1"))));
+    phone.PressBack();
+    ExpectPage(UiPage::Playground);
+    EXPECT_TRUE(phone.Shows("Korva"));
+    EXPECT_EQ(NameOf(Stage().GetCurrentDisplayedCharacter()), "Korva");
+}
+
+TEST_F(ChampScreen, TheHomeButtonAndTheInventoryAreOtherWaysOut) {
+    Open();
+    phone.Tap("Inventory");
+    ExpectPage(UiPage::CharacterInventory);
+    ExpectNoScreenFaults("inventory-champs");
+    phone.Tap("Other");
+    phone.WaitForText("Coming Soon");
+    phone.Run(4);
+    phone.Tap("Gear");
+    phone.Run(1);
+    ExpectNoScreenFaults("inventory-gear");
+    phone.Tap("Champs");
+    phone.Run(1);
+}
+
+TEST_F(ChampScreen, AClosedTabTellsWhy) {
+    auto analytics = FakeStrellBi::Use();
+    Open();
+    phone.Tap("Sell");
+    phone.Run(0.5);
+    SavePictureIfAsked("champ-sell-closed");
+    EXPECT_THAT(analytics->Sent(), Contains(AllOf(HasSubstr("change_tab"), HasSubstr("str_field4=sell"))));
+    EXPECT_TRUE(Screen()->tabController->IsTabSelected("Info"));
+}
+
+}
+}

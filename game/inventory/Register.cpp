@@ -5,8 +5,6 @@
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
-#include "game/marketplace/sell/ConfirmEndSellPopUp.h"
-#include "game/marketplace/sell/SellPassPopUp.h"
 
 namespace inventory {
 
@@ -22,8 +20,6 @@ std::optional<character::Items> FilterChamps(const character::Items& champs) {
 void Register() {
     character::CharacterModelInfo::FilterChamps->Add(&FilterChamps);
     FilterView::Register();
-    marketplace::ConfirmEndSellPopUp::Register();
-    marketplace::SellPassPopUp::Register();
     GearSlotUnlockPopup::Register();
 }
 

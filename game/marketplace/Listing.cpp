@@ -1,7 +1,6 @@
 #include "game/marketplace/Listing.h"
 
 #include "engine/text/ToText.h"
-#include "engine/web/WebRequest.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/configuration/GameConfigManager.h"
 
@@ -19,15 +18,6 @@ bool IsOnOpenSea(const character::CharacterModelInfoData& item) {
 
 std::string CurrencySprite(const character::CharacterModelInfoData& item) {
     return IsOnOpenSea(item) ? "icon_ethereum" : GameConfigManager::Instance->GetRealCurrencyDisplayName(false);
-}
-
-std::string ListedPicture(const character::CharacterModelInfoData& item, bool transparent) {
-    using character::CharacterDisplay;
-    auto config = item.CharacterConfig();
-    if (item.IsDefault() || !config || !config->display)
-        return transparent ? CharacterDisplay::DefaultTransparentCardBgUrl() : CharacterDisplay::DefaultCardBgUrl();
-    std::string address = config->display->GetNFTCardUrl(transparent);
-    return IsWebAddress(address) ? address : "";
 }
 
 std::string SellerAddress(const character::CharacterModelInfoData& item) {

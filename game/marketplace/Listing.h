@@ -20,8 +20,6 @@ bool IsOnOpenSea(const character::CharacterModelInfoData& item);
 /// The picture beside the price.
 std::string CurrencySprite(const character::CharacterModelInfoData& item);
 
-/// Of an item that another player offers: only from the web. Empty when it has none.
-std::string ListedPicture(const character::CharacterModelInfoData& item, bool transparent);
 /// The whole address of the owner's wallet; "N/A" when it is empty.
 std::string SellerAddress(const character::CharacterModelInfoData& item);
 

@@ -66,12 +66,25 @@ void CollectionNews::FetchSoldItems() {
         [](int64_t) {});
 }
 
+namespace {
+
+/// One that the phone still holds was sold while the channel was lost: it goes as if that was announced now.
+bool TakeFromCollection(const CharacterModelInfoData& item) {
+    const Items& sold = CharacterModelInfo::Instance()->SoldNftInfoDatas;
+    size_t before = sold.size();
+    (*CharactersModelInfoUseCase::NftSoldMsgEvent)(
+        {.CharacterId = item.characterId, .CharacterType = item.characterType});
+    return sold.size() > before;
+}
+
+}
+
 void CollectionNews::HandleSoldNFTsInLastSession(const Items& items) {
     if (items.empty()) return;
     CharacterModelInfo& store = *CharacterModelInfo::Instance();
     std::vector<std::string> announced = AnnouncedSales();
     for (const Item& item : items) {
-        if (!item || std::ranges::count(announced, item->characterId.Str()) > 0) continue;
+        if (!item || std::ranges::count(announced, item->characterId.Str()) > 0 || TakeFromCollection(*item)) continue;
         store.SoldNftInfoDatas.push_back(item);
         store.SoldNftInfoDatasForInventory.push_back(item);
     }

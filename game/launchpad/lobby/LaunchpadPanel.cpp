@@ -113,8 +113,9 @@ void LaunchpadPanel::OnCurrentPageChangedEvent(UiPage current, UiPage previous) 
 void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     using enum messaging::LSConnStatus;
     if (status == disconnected || status == disconnectedWillRetry) wasLost_ = true;
-    if (status == connected && std::exchange(wasLost_, false))
-        wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+    if (status != connected || !std::exchange(wasLost_, false)) return;
+    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+    CollectionNews::FetchSoldItems();
 }
 
 void LaunchpadPanel::HandleApplicationPause(bool paused) {

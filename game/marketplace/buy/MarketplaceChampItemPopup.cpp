@@ -1,13 +1,10 @@
 #include "game/marketplace/buy/MarketplaceChampItemPopup.h"
 
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/CharacterModelUtility.h"
-#include "game/character/RarityColorData.h"
 #include "game/core/device/Clipboard.h"
 #include "game/marketplace/Listing.h"
 #include "game/marketplace/page/MarketplaceTabs.h"
 #include "game/ui/OptionalParts.h"
-#include "game/ui/widgets/ShowPicture.h"
 
 namespace marketplace {
 
@@ -24,14 +21,6 @@ void MarketplaceChampItemPopup::SetPurchaseState(State state) {
     using enum MarketplacePurchaseState;
     SetVisible(statsHolderGo, state == Unowned || state == StartProcessing || state == StillProcessing);
     MarketplaceItemPurchasePopupBase::SetPurchaseState(state);
-}
-
-/// A rarity that the game doesn't know leaves the ground as it is.
-void MarketplaceChampItemPopup::LoadImage() {
-    std::string rarity = character::CharacterModelUtility::GetRarityAsString(*currentInfoData);
-    const character::CharacterRarityColorData colors;
-    if (auto look = colors.GetRarityColor(rarity)) SetColor(rarityBGImage, look->bgColor);
-    ShowPicture(image, ListedPicture(*currentInfoData, true));
 }
 
 std::string MarketplaceChampItemPopup::GetBiSectionName() const {

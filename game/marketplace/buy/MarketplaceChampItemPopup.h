@@ -22,7 +22,6 @@ public:
 protected:
     void InitializePopup(const Item& record, State initialState, const Response& responseData) override;
     void SetPurchaseState(State state) override;
-    void LoadImage() override;
     std::string GetBuyOnOpenSeaText() const override { return "Buy Dedarev Azoro\non OpenSea?"; }
     std::string GetBuyTitleText() const override { return "BUY THIS CHAMP?"; }
     std::string GetTransactionSuccessfulDescriptionText() const override {

@@ -6,10 +6,12 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/character/grades/CharacterGradesInfo.h"
+#include "game/character/screens/cards/CharacterInfoCardBase.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/launchpad/tabs/LaunchpadTabControllerBase.h"
+#include "game/marketplace/ItemPicture.h"
 #include "game/marketplace/Listing.h"
 #include "game/marketplace/bi/MarketplaceBuyFlowBi.h"
 #include "game/marketplace/buy/GuestBlock.h"
@@ -67,7 +69,8 @@ void MarketplaceItemPurchasePopupBase::InitializePopup(const Item& record, State
     VerifyBalance();
     SetPurchaseState(initialState);
     for (const auto& view : attributeViews) view->SetAttributeData(record);
-    LoadImage();
+    character::CharacterInfoCardBase::ShowRarity(rarityBGImage, *record);
+    ShowItemPicture(image, *record);
     if (gradesInfo) gradesInfo->Initialize(record, false, 0);
 }
 
@@ -147,7 +150,7 @@ void MarketplaceItemPurchasePopupBase::ShowFace(const Face& face, State state) {
     SetVisible(lineDividerGo, !face.description.empty());
     failedTransactionBannerText->text = face.banner;
     SetVisible(failedTransactionBanner, !face.banner.empty());
-    SetVisible(insufficientFundsText, isForSale && insufficientFunds_);
+    SetVisible(insufficientFundsView, isForSale && insufficientFunds_);
 }
 
 // ---- buttons

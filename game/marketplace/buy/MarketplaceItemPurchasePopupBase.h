@@ -40,7 +40,8 @@ public:
 
     // Set by the template.
 
-    Ref<Label> title, descriptionText, insufficientFundsText, buyButtonText;
+    Ref<Label> title, descriptionText, buyButtonText;
+    Ref<SceneObject> insufficientFundsView;
     Ref<Button> buyButton, cancel;
     Ref<Image> image, rarityBGImage;
     Ref<SceneObject> failedTransactionBanner;
@@ -67,7 +68,6 @@ protected:
     virtual void InitializePopup(const Item& record, State initialState, const Response& responseData);
     virtual void SetPurchaseState(State state);
 
-    virtual void LoadImage() = 0;
     virtual std::string GetBuyOnOpenSeaText() const = 0;
     virtual std::string GetBuyTitleText() const = 0;
     virtual std::string GetTransactionSuccessfulDescriptionText() const = 0;

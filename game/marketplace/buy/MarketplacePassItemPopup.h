@@ -11,7 +11,6 @@ public:
     static void Register();
 
 protected:
-    void LoadImage() override;
     std::string GetBuyOnOpenSeaText() const override { return "Buy Pass\non OpenSea?"; }
     std::string GetBuyTitleText() const override { return "BUY THIS PASS?"; }
     std::string GetTransactionSuccessfulDescriptionText() const override { return "Congratulations!"; }

@@ -36,8 +36,9 @@ void FillTop(MarketplaceItemPurchasePopupBase& popup, PopupCard& card) {
 void FillBottom(MarketplaceItemPurchasePopupBase& popup, PopupCard& card) {
     popup.lineDividerGo = &Divider(card.body);
     popup.descriptionText = Write(card.body, "");
-    popup.insufficientFundsText =
-        Write(card.body, "Insufficient funds to complete this transaction", Small, Tone::Bad());
+    SceneObject& warning = Centered(card.body);
+    Pill(warning, "Insufficient funds to complete this transaction", Tone::Bad(), Small);
+    popup.insufficientFundsView = &warning;
     popup.buyButton = Share(Tappable(card.buttons, "", Tone::Gold()));
     popup.buyButtonText = LabelOf(popup.buyButton);
     popup.cancel = card.close;
@@ -50,9 +51,9 @@ void FillBottom(MarketplaceItemPurchasePopupBase& popup, PopupCard& card) {
 void FillChamp(MarketplaceChampItemPopup& popup, PopupCard& card) {
     FillTop(popup, card);
     popup.gradesInfo = CharacterGradesInfo::Make(card.body, 36);
+    auto name = MakeAttributeRow<CharacterInfoNameAttributeView>(Centered(card.body), Normal);
     SceneObject& facts = Centered(card.body);
-    popup.attributeViews = {MakeAttributeRow<CharacterInfoNameAttributeView>(Centered(card.body), Normal),
-                            MakeAttributeRow<CharacterInfoRarityAttributeView>(facts),
+    popup.attributeViews = {name, MakeAttributeRow<CharacterInfoRarityAttributeView>(facts),
                             MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(facts),
                             MakeAttributeRow<CharacterInfoGenerationAttributeView>(facts)};
     SceneObject& stats = Column(card.body, {.gap = 8});

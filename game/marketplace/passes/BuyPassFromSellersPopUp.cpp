@@ -1,5 +1,6 @@
 #include "game/marketplace/passes/BuyPassFromSellersPopUp.h"
 
+#include "engine/ui/Widgets.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/core/utilities/NftExtensions.h"
@@ -44,7 +45,8 @@ void BuyPassFromSellersPopUp::Fill(PopupCard& card) {
     list = LongList(room, {.itemHeight = 150, .item = {.gap = 12, .inset = 14, .color = Tone::Back()}},
                     SellerPassInfoItem::Fill);
     pages = room.Add<ListingPages>([&](ListingPages& made) { made.scrollRect = list->Get<ScrollView>(); });
-    toast = character::Toast::MakeTemplate(room);
+    toast =
+        character::Toast::MakeTemplate(Pin(MakeWidget<Rect>("Remarks", room)->Owner(), {0.5f, 0}, {420, Touchable}));
 }
 
 void BuyPassFromSellersPopUp::Open(const std::string& type, const std::string& category) {

@@ -16,6 +16,7 @@ void MarketplacePassCategoryInfoCard::Fill(SceneObject& row) {
         SceneObject& texts = Grow(Column(row, {.gap = 6}));
         card.characterAttributeViews = {
             character::MakeAttributeRow<character::CharacterInfoPassNameAttributeView>(texts, Normal)};
+        card.categoryText = WriteLine(texts, "", Normal, Tone::Gold());
         card.buyButton = FixSize(Tappable(row, "BUY", Tone::Gold()), {210, -1});
     });
 }
@@ -28,6 +29,7 @@ void MarketplacePassCategoryInfoCard::OnCreated() {
 void MarketplacePassCategoryInfoCard::Initialize(const character::Item& record) {
     currentInfoData_ = record;
     SetSprite(cardImage, wallet_and_xp::PassConfig::SharedIcon(record->characterType));
+    categoryText->text = record->GetNftCategory();
     for (const auto& view : characterAttributeViews) view->SetAttributeData(record);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/character/ItemList.h"
 #include "game/character/attributes/CharacterInfoAttributeView.h"
 
@@ -12,6 +13,7 @@ class MarketplacePassCategoryInfoCard : public Component {
 public:
     Ref<Button> cardButton, buyButton;
     Ref<Image> cardImage;
+    Ref<Label> categoryText;
     std::vector<Ref<character::CharacterInfoAttributeView>> characterAttributeViews;
 
     /// The row of a long list becomes a card.

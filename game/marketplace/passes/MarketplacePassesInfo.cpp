@@ -44,7 +44,8 @@ MarketplaceListInfo::Items MarketplacePassesInfo::FirstOfEachCategory(const Item
 
 /// After a refresh the former cards stay until the first page has come.
 void MarketplacePassesInfo::PopulateMarketplaceData(const Items& listings) {
-    if (pages->CurrentPageNumber <= 1) groups_.clear();
+    bool isFirstPage = pages->CurrentPageNumber == (listings.empty() ? 0 : 1);
+    if (isFirstPage) groups_.clear();
     groups_.insert(groups_.end(), listings.begin(), listings.end());
     groups_ = FirstOfEachCategory(groups_);
     list->SetCount(static_cast<int>(groups_.size()));

@@ -7,7 +7,7 @@
 #include "game/character/attributes/CharacterInfoPassIdAttributeView.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/marketplace/sell/ItemPicture.h"
+#include "game/marketplace/ItemPicture.h"
 #include "game/marketplace/sell/ListedInfo.h"
 #include "game/marketplace/sell/ListingButtonInfo.h"
 #include "game/marketplace/sell/PassesSellInfo.h"

@@ -4,19 +4,22 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/Record.h"
 #include "engine/data/Text.h"
-#include "engine/render/Sprite.h"
+#include "game/core/content/SpriteByName.h"
 #include "game/gear/StatModifiers.h"
 
 namespace character {
 
-/// The icon and name of a stat that gear changes.
+/// The name of a stat that gear changes, as players read it.
 struct GearRewardData {
     gear::StatModifiers statMod = gear::StatModifiers::None;
     std::shared_ptr<engine::Sprite> sprite;
     std::string displayName;
 };
+RECORD(GearRewardData, statMod, (sprite, "icon"), displayName)
 
+/// It ships in "settings/gear_abilities.json".
 class GearAbilityIconMap {
 public:
     std::vector<GearRewardData> abilityMap;
@@ -26,5 +29,6 @@ public:
     /// Absent for a stat without an entry.
     engine::Text GetDisplayName(gear::StatModifiers statMod) const;
 };
+RECORD(GearAbilityIconMap, abilityMap)
 
 }

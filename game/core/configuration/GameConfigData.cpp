@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/storage/PackagedFiles.h"
+#include "game/character/GearAbilityIconMap.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/content/BuiltIn.h"
 #include "game/core/content/ContentPanelLookup.h"
@@ -25,6 +26,8 @@ std::shared_ptr<GameConfigData> GameConfigData::Load() {
     data->rewardsConfig = BuiltIn::Table<decltype(rewardsConfig)>("settings/rewards").value_or(nullptr);
     data->passConfig = BuiltIn::Table<decltype(passConfig)>("settings/passes").value_or(nullptr);
     data->GearSlotsIconConfig = BuiltIn::Table<decltype(GearSlotsIconConfig)>("settings/gear_slots").value_or(nullptr);
+    data->GearAbilityIconMap =
+        BuiltIn::Table<decltype(GearAbilityIconMap)>("settings/gear_abilities").value_or(nullptr);
     return data;
 }
 

@@ -1,6 +1,7 @@
 #include "game/match/abilities/AbilityButtons.h"
 
 #include "engine/render/Material.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/match/abilities/AbilityButtonLook.h"
 #include "game/match/abilities/GearAbilityUIManager.h"
 #include "game/match/abilities/PowerAbilityUnlockAnimation.h"
@@ -82,23 +83,6 @@ Ref<GearAbilityUIButton> MakeAbility(const char* kind, GearLocation slot, SceneO
     return button;
 }
 
-/// "FlatShotAccuracy" becomes "Flat Shot Accuracy".
-std::string InWords(std::string_view name) {
-    std::string words;
-    for (char letter : name) {
-        if (letter >= 'A' && letter <= 'Z' && !words.empty()) words += ' ';
-        words += letter;
-    }
-    return words;
-}
-
-std::shared_ptr<const character::GearAbilityIconMap> NameStats() {
-    auto names = std::make_shared<character::GearAbilityIconMap>();
-    for (auto stat : EnumValues<gear::StatModifiers>())
-        names->abilityMap.push_back({.statMod = stat, .sprite = nullptr, .displayName = InWords(EnumName(stat))});
-    return names;
-}
-
 /// At this height above its lower edge.
 template <class T>
 Ref<T> MakeStrip(const char* name, SceneObject& canvas, float height) {
@@ -154,7 +138,8 @@ void MakeAbilityButtons(GameManager& scene) {
     scene.abilityUnlocks = Ref<IAbilityUnlocks>(unlocks);
     scene.gearAbilityUi = Ref<IGearAbilityUi>(canvas.Add<GearAbilityUIManager>([&](GearAbilityUIManager& abilities) {
         abilities.activeBtnHolder = active;
-        abilities.gearAbilityIconMap = NameStats();
+        if (auto config = *GameConfigManager::Instance)
+            abilities.gearAbilityIconMap = config->configData->GearAbilityIconMap;
         for (auto [location, subType] : slots) {
             auto button = MakeAbility("Ability", location, active->Owner());
             button->myButton = button->Owner().Add<Button>();

@@ -24,6 +24,8 @@ std::string EventId() {
 }
 
 void CharacterGearInfoCard::Initialize(const Item& record) {
+    // The list may use it again while it still bounces.
+    if (cardRootRect) cardRootRect->Place().SetLocalScale(1);
     GearInfoCard::Initialize(record);
     SetButtonInteractability(true);
 }
@@ -90,6 +92,11 @@ void CharacterGearInfoCard::OnGearDataUpdated() {
     SetButtonInteractability(true);
     UpdateEquippedStateUI();
     SetNewBanner();
+}
+
+void CharacterGearInfoCard::UpdateEquippedStateUI() {
+    GearInfoCard::UpdateEquippedStateUI();
+    SetVisible(unEquipButton, IsEquipped);
 }
 
 void CharacterGearInfoCard::SetButtonInteractability(bool enabled) {

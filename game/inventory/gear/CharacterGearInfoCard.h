@@ -18,6 +18,7 @@ public:
     void RegisterEvents() override;
     void UnregisterEvents() override;
     void OnCardButtonClicked() override;
+    void UpdateEquippedStateUI() override;
 
 private:
     void Equip();

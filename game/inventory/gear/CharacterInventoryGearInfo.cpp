@@ -81,7 +81,7 @@ void CharacterInventoryGearInfo::OnTabSelected(int, Text name, bool available) {
     if (!category) return;
     if (!available) return character::Toast::ShowOnce(toastInstance_, toast, &Owner(), "Coming Soon");
     GearSubType slot = gear::GearUtility::ConvertToGearSubType(*category);
-    SetVisible(lockedSlotBlocker, !GearNotificationHelper::IsSlotUnlocked(slot, currentCharacterModelData_));
+    ShowBlocker(!GearNotificationHelper::IsSlotUnlocked(slot, currentCharacterModelData_));
     GearCategory former = std::exchange(currentTab_, *category);
     list->Show(currentCharacterModelData_, currentTab_);
     // What he has tried on goes with the list that it was in.
@@ -89,6 +89,12 @@ void CharacterInventoryGearInfo::OnTabSelected(int, Text name, bool available) {
     bool isOfInventory = ContainsIgnoreCase(*UiManager::TriggerSource, "Inventory");
     GearBi(isOfInventory ? CharacterInventoryBi::InventoryView : BiConstants::NFT_VIEW)
         .SendGearTabClickBi(former, currentTab_);
+}
+
+void CharacterInventoryGearInfo::ShowBlocker(bool show) {
+    lockedSlotBlocker->SetActive(show);
+    listLook->alpha = show ? 0 : 1;
+    listLook->blocksTouches = !show;
 }
 
 // ---- what changes meanwhile

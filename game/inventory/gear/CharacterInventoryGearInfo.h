@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/character/screens/cards/Toast.h"
 #include "game/core/device/IDeviceBackListener.h"
 #include "game/inventory/filter/FilterBi.h"
@@ -21,7 +22,8 @@ public:
     /// Its tabs are named after the categories.
     Ref<TabController> tabController;
     Ref<GearInfoList> list;
-    /// Over the list while the champ can't wear what it shows.
+    Ref<CanvasGroup> listLook;
+    /// In the list's place while the champ can't wear what it shows.
     Ref<SceneObject> lockedSlotBlocker;
     Ref<Button> filterButton;
     // These may be absent.
@@ -52,6 +54,7 @@ private:
     void OnTabSelected(int index, Text name, bool available);
     void OnGearUpgradeConfirm(const character::Item& gear);
     void OnGearScrapConfirm();
+    void ShowBlocker(bool show);
     void LoadFilterView();
     void OnFilterViewClosed(const std::optional<FilterBiData>& filterBiData);
     void ShowCategoryBadges();

@@ -111,8 +111,8 @@ void GearInfoCard::SetEquippedByInactiveChampState(bool enable) {
 void GearInfoCard::SetGearImage() {
     if (IsDefaultGear) return SetSprite(gearDefaultIconImage, GearSlotsIconConfig::SharedIcon(GearCategory));
     std::string picture = PictureOf(*CharacterInfoData);
-    if (!gearImage || picture == loadedGearImage_) return;
-    loadedGearImage_ = picture;
+    std::string shown = picture.empty() ? CharacterInfoData->gearSubType.Str() : picture;
+    if (!gearImage || std::exchange(loadedGearImage_, shown) == shown) return;
     gearImage->sprite = GearSlotsIconConfig::SharedIcon(CharacterInfoData->gearSubType.Str());
     ShowPicture(gearImage, picture);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -72,7 +71,7 @@ private:
     void AnimateIfUpgradeable();
 
     Item currentCharacterModelData_;
-    std::optional<std::string> loadedGearImage_;
+    std::string loadedGearImage_;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "game/inventory/gear/GearTemplates.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Widgets.h"
 #include "game/character/attributes/CharacterInfoNameAttributeView.h"
@@ -53,11 +54,12 @@ Ref<SceneObject> Star(SceneObject& parent, float size) {
     return &star->Owner();
 }
 
-Ref<SceneObject> Mark(SceneObject& parent, const char* text, Color color) {
-    SceneObject& mark = *Pill(parent, text, color, Small)->Owner().Parent();
+/// A word on the lower edge of a picture.
+Ref<SceneObject> Mark(SceneObject& picture, const char* text, Color color) {
+    SceneObject& mark = *Pill(picture, text, color, Small)->Owner().Parent();
     mark.name = text;
     mark.SetActive(false);
-    return &mark;
+    return &Pin(mark, {0.5f, 0}, {100, 36}, {0, -4});
 }
 
 // ---- cards
@@ -66,33 +68,37 @@ void FillPicture(GearInfoCard& card, SceneObject& row) {
     SceneObject& frame = FixSize(Row(row, {.color = Tone::Back(), .align = Align::Center}), Vec2(CardHeight - 32));
     frame.Get<Image>()->catchesTouches = false;
     (card.IsDefaultGear ? card.gearDefaultIconImage : card.gearImage) = Icon(frame, "", CardHeight - 60);
+    card.equippedCheckmark = Mark(frame, "ON", Tone::Good());
+    card.equippedByInactiveChampCheckmark = Mark(frame, "IN USE", Tone::Quiet());
     if (!card.IsDefaultGear) card.newNotificationUI = launchpad::MakeBadgeView(frame);
 }
 
-/// Who wears it stands where the abilities end, so that a list can be read down one line.
 void FillTexts(GearInfoCard& card, SceneObject& row) {
     SceneObject& texts = Share(Column(row, {.gap = 6}));
     if (card.IsDefaultGear) {
         WriteLine(texts, UsualLook);
-    } else {
-        SceneObject& top = Row(texts, {.gap = 10});
-        auto name = Share(WriteLine(top, ""));
-        card.collection = CharacterGearCollection::Make(top, 44);
-        card.characterAttributeViews = {name->Owner().Add<character::CharacterInfoNameAttributeView>(
-            [&](auto& view) { view.attributeValue = name; })};
+        return;
     }
+    SceneObject& top = Row(texts, {.gap = 10});
+    auto name = Share(WriteLine(top, ""));
+    card.collection = CharacterGearCollection::Make(top, 44);
+    card.characterAttributeViews = {
+        name->Owner().Add<character::CharacterInfoNameAttributeView>([&](auto& view) { view.attributeValue = name; })};
     SceneObject& facts = Row(texts, {.gap = 10});
-    if (!card.IsDefaultGear) {
-        card.gradesInfo = character::CharacterGradesInfo::Make(facts, 28);
-        card.characterAttributeViews.push_back(
-            character::MakeAttributeRow<character::CharacterInfoRarityAttributeView>(facts, 20));
-    }
-    Spacer(facts);
-    card.equippedCheckmark = Mark(facts, "ON", Tone::Good());
-    card.equippedByInactiveChampCheckmark = Mark(facts, "IN USE", Tone::Quiet());
-    if (card.IsDefaultGear) return;
+    card.gradesInfo = character::CharacterGradesInfo::Make(facts, 28);
+    card.characterAttributeViews.push_back(
+        character::MakeAttributeRow<character::CharacterInfoRarityAttributeView>(facts, 20));
     card.gearRewardsInfo = GearRewardsInfo::Make(texts);
     card.gearRewardsInfo->Get<LayoutGroup>()->childAlignment = Align::MiddleLeft;
+}
+
+/// It opens to the size that it has, which lets it bounce, and the champ try the piece on while the server is asked.
+void FillWearing(CharacterGearInfoCard& card, SceneObject& row) {
+    card.cardRootRect = row.Get<Rect>();
+    card.cardExpandedHeight = CardHeight;
+    if (card.IsDefaultGear) return;
+    card.unEquipButton = FixSize(Tappable(row, "Off", Tone::Quiet()), {Touchable, Touchable});
+    card.manageButton = SignButton(row, "i", Tone::Quiet());
 }
 
 template <class Card>
@@ -104,8 +110,7 @@ void FillCard(SceneObject& row, bool isDefaultGear) {
         card.expandable = false;
         FillPicture(card, row);
         FillTexts(card, row);
-        if constexpr (std::is_same_v<Card, CharacterGearInfoCard>)
-            if (!isDefaultGear) card.manageButton = SignButton(row, "i", Tone::Quiet());
+        if constexpr (std::is_same_v<Card, CharacterGearInfoCard>) FillWearing(card, row);
     });
 }
 
@@ -157,7 +162,7 @@ Ref<GearToolTipTabItem> AddCategory(const Ref<TabController>& bar, const Categor
 }
 
 SceneObject& MakeLockedCover(SceneObject& list) {
-    SceneObject& cover = Cover(list, Tone::Shade, "LockedSlot")->Owner();
+    SceneObject& cover = Cover(list, Tone::None, "LockedSlot")->Owner();
     SceneObject& note = Pin(Column(cover, {.gap = 12, .align = Align::Center}), Vec2(0.5f), {520, 200});
     Icon(note, "lock", 90);
     Write(note, "This champ's slot is still locked.");
@@ -178,6 +183,7 @@ Ref<CharacterInventoryGearInfo> MakeGearInfo(SceneObject& column, bool isPanel, 
         if (isPanel) info.closeButton = SignButton(top, "×", Tone::Bad());
         SceneObject& place = Grow(Column(box));
         info.list = MakeList<Card>(place);
+        info.listLook = info.list->Owner().Add<CanvasGroup>();
         info.lockedSlotBlocker = &MakeLockedCover(place);
     });
 }

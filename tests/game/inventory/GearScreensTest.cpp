@@ -1,5 +1,6 @@
 #include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/model/References.h"
 #include "game/core/device/BackKeyBlock.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearEvents.h"
@@ -222,4 +223,73 @@ TEST_F(GearScreens, AFailedOrTooDearSlotLeavesThePlayerFree) {
     TapButton("×");
     app.Run(0.5);
     EXPECT_FALSE(BackKeyBlock::AnyHeld());
+}
+
+TEST_F(GearScreens, TheChampsOwnLookTakesGearOff) {
+    app.web.On("POST", "/unEquip?", {.status = 200, .body = R"([
+        {"characterId": "rex", "characterType": "DEFAULT", "gearSlots": [{"id": 4, "gearSubType": "Racket"}]},
+        {"characterId": "bat", "characterType": "GEAR", "gearParentId": 0}])"});
+    std::erase_if(Store().GearModelInfoDatas, [](const Item& gear) { return gear->characterId != "bat"; });
+    OpenScreen();
+    Tap(Slot(Racket));
+    app.Run(0.7);
+    Tap(LabelReading("The champ's own look"));
+    app.Run(0.1);
+    EXPECT_EQ(Calls("/unEquip?"), 1);
+    EXPECT_THAT(app.web.requests.back().url, testing::HasSubstr("gearId=bat&gearSlotId=4"));
+    EXPECT_TRUE(Slot(Racket)->IsDefaultGear);
+    Tap(LabelReading("The champ's own look"));
+    EXPECT_EQ(Calls("/unEquip?"), 1);
+}
+
+TEST_F(GearScreens, FreeSlotsAreOpenedOnTheServerOnceButNotBeforeTheirGrade) {
+    fees->price = 0;
+    OpenScreen();
+    for (const auto& slot : screen.slots) slot->Initialize(rex);
+    EXPECT_EQ(Calls("/unlockGearSlot?"), 1);
+    EXPECT_THAT(app.web.requests.back().url, testing::HasSubstr("gearSubType=Feet"));
+    EXPECT_FALSE(Slot(Feet)->IsSlotLocked());
+    EXPECT_TRUE(Slot(Outfit)->IsSlotLocked());
+}
+
+TEST_F(GearScreens, AnEventMarksWhatItDoesNotAllow) {
+    auto references = SceneObject::Make()->Add<References>();
+    references->BattleEventFilterSet = std::make_shared<FilterSet>(FilterSet{.Grades = {2}});
+    OpenScreen();
+    auto isMarked = [&](gear::GearSubType slot) { return Slot(slot)->unmetRequirementParent->ActiveSelf(); };
+    EXPECT_FALSE(isMarked(Racket));
+    EXPECT_TRUE(isMarked(Headwear)); // his own look is no gear
+    references->BattleEventFilterSet->Grades = {4};
+    Slot(Racket)->Initialize(rex);
+    EXPECT_TRUE(isMarked(Racket));
+}
+
+TEST_F(GearScreens, ALockedCategoryExplainsItself) {
+    OpenScreen();
+    Tap(Slot(Racket));
+    app.Run(0.7);
+    TapButton("Feet");
+    ExpectNoScreenFaults("gear-locked-tab");
+    EXPECT_TRUE(LabelReading("Your champ can't wear shoes yet."));
+    EXPECT_EQ(list->list->GearList().front()->characterId, "bat");
+    Tap(Vec2(20));
+    TapButton("Head");
+    app.Run(0.7);
+    EXPECT_EQ(list->list->GearList().front()->characterId, "cap");
+}
+
+TEST_F(GearScreens, TheInventoryShowsTheSelectedChampsGear) {
+    Page page = MakePage("Inventory", {.title = "INVENTORY"});
+    auto inventory = CharacterInventoryGearInfo::Make(page.body);
+    std::string details;
+    Subscription listening = GearEvents::ShowDetails->Add([&](const Item& gear, const Item& champ, const std::string&) {
+        details = gear->characterId + champ->characterId;
+    });
+    inventory->Initialize(nullptr, GearCategory::RACKET);
+    ExpectNoScreenFaults("inventory-gear");
+    Tap(CardOf("club"));
+    EXPECT_EQ(details, "clubrex");
+    TapButton("Feet");
+    ExpectNoScreenFaults("inventory-gear-locked");
+    EXPECT_TRUE(inventory->lockedSlotBlocker->ActiveSelf());
 }

@@ -9,7 +9,7 @@
 namespace marketplace {
 
 void MarketplaceChampItemPopup::OnCreated() {
-    copyAddressBtn->onClick.Add(this, &MarketplaceChampItemPopup::OnCopyAddressClicked);
+    if (copyAddressBtn) copyAddressBtn->onClick.Add(this, &MarketplaceChampItemPopup::OnCopyAddressClicked);
 }
 
 void MarketplaceChampItemPopup::InitializePopup(const Item& record, State initialState, const Response& responseData) {
@@ -29,7 +29,7 @@ std::string MarketplaceChampItemPopup::GetBiSectionName() const {
 
 void MarketplaceChampItemPopup::SetSellerLabel() {
     bool isFromSeller = CurrentState() != State::Sold && currentInfoData->SellerMarketplaceListingDto;
-    sellerLabelText->text = "SELLER: " + SellerAddress(*currentInfoData);
+    SetText(sellerLabelText, "SELLER: " + SellerAddress(*currentInfoData));
     SetVisible(sellerLabelText, isFromSeller);
     SetVisible(copyAddressBtn, isFromSeller);
 }

@@ -13,9 +13,13 @@ public:
 
     /// What is hidden once he is bought or gone.
     Ref<SceneObject> statsHolderGo;
+    // These may be absent.
     Ref<Button> copyAddressBtn;
     Ref<Label> sellerLabelText;
     Ref<character::Toast> toast;
+
+    /// For templates.
+    void Fill(PopupCard& card);
 
     void OnCreated() override;
 

@@ -53,6 +53,13 @@ Ref<MarketplaceItemPurchasePopupBase> MarketplaceItemPurchasePopupBase::Open(con
     return *open_;
 }
 
+bool MarketplaceItemPurchasePopupBase::TellLateResult() {
+    auto& results = *LateResults;
+    if (results.empty()) return false;
+    if (Open(results[0].item, results[0].state, results[0].said)) results.erase(results.begin());
+    return true;
+}
+
 void MarketplaceItemPurchasePopupBase::Show(const Item& record, State initialState, const Response& responseData) {
     currentInfoData = record;
     if (initialState != State::Sold) SendBuyBi(BiConstants::POPUP, "buy", "");
@@ -69,9 +76,13 @@ void MarketplaceItemPurchasePopupBase::InitializePopup(const Item& record, State
     VerifyBalance();
     SetPurchaseState(initialState);
     for (const auto& view : attributeViews) view->SetAttributeData(record);
-    character::CharacterInfoCardBase::ShowRarity(rarityBGImage, *record);
-    ShowItemPicture(image, *record);
+    LoadImage();
     if (gradesInfo) gradesInfo->Initialize(record, false, 0);
+}
+
+void MarketplaceItemPurchasePopupBase::LoadImage() {
+    character::CharacterInfoCardBase::ShowRarity(rarityBGImage, *currentInfoData);
+    ShowItemPicture(image, *currentInfoData);
 }
 
 void MarketplaceItemPurchasePopupBase::VerifyBalance() {
@@ -112,7 +123,7 @@ MarketplaceItemPurchasePopupBase::Face MarketplaceItemPurchasePopupBase::FaceOf(
         case State::Failed:
             return FailedFace();
         case State::Sold:
-            return {"SOLD!", "Congratulations! \nYour tokens have been transferred to your wallet.", "OKAY"};
+            return {GetSoldTitle(), "Congratulations! \nYour tokens have been transferred to your wallet.", "OKAY"};
         default:
             return {insufficientFunds_              ? "Insufficient Funds"
                     : IsOnOpenSea(*currentInfoData) ? GetBuyOnOpenSeaText()
@@ -168,7 +179,7 @@ void MarketplaceItemPurchasePopupBase::RegisterButtonListeners(State state) {
 }
 
 void MarketplaceItemPurchasePopupBase::OnBuyButtonClicked() {
-    if (AskGuestToLogin()) return;
+    if (!IsOpenToGuests() && AskGuestToLogin()) return;
     if (!api::ConnectionManager::Instance()->IsInternetAvailable()) return CommonPopUps::ShowNoInternetPopup();
     if (IsOnOpenSea(*currentInfoData)) {
         auto config = currentInfoData->CharacterConfig();
@@ -255,7 +266,7 @@ void MarketplaceItemPurchasePopupBase::OnHideCompleted() {
 void MarketplaceItemPurchasePopupBase::Close() {
     bool refreshNeeded = marketplaceRefreshNeeded_;
     PopupBase::Close();
-    (*OnPopupClosed)(refreshNeeded);
+    TellClosed(refreshNeeded);
 }
 
 // ---- analytics

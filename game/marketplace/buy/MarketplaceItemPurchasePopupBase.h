@@ -34,6 +34,9 @@ public:
     static inline Global<std::vector<Result>> LateResults;
     static inline Global<Event<>> OnLateResult;
 
+    /// Tells the oldest of them, unless a popup is open. False when there is none.
+    static bool TellLateResult();
+
     /// The popup for this kind of item, above all panels. None while another one is open.
     static Ref<MarketplaceItemPurchasePopupBase> Open(const Item& record, State initialState,
                                                       const Response& responseData = nullptr);
@@ -74,6 +77,10 @@ protected:
     virtual std::string GetTransactionFailedDescriptionAlreadySoldText() const = 0;
     /// The market's sub-tab of such items, and the inventory's.
     virtual std::string GetBiSectionName() const = 0;
+    virtual std::string GetSoldTitle() const { return "SOLD!"; }
+    virtual bool IsOpenToGuests() const { return false; }
+    virtual void LoadImage();
+    virtual void TellClosed(bool refreshNeeded) { (*OnPopupClosed)(refreshNeeded); }
     virtual PurchaseWaits GetWaits() const { return {}; }
 
     Item currentInfoData;

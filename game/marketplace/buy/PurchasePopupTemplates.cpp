@@ -48,22 +48,7 @@ void FillBottom(MarketplaceItemPurchasePopupBase& popup, PopupCard& card) {
     popup.celebration->SetActive(false);
 }
 
-void FillChamp(MarketplaceChampItemPopup& popup, PopupCard& card) {
-    FillTop(popup, card);
-    popup.gradesInfo = CharacterGradesInfo::Make(card.body, 36);
-    auto name = MakeAttributeRow<CharacterInfoNameAttributeView>(Centered(card.body), Normal);
-    SceneObject& facts = Centered(card.body);
-    popup.attributeViews = {name, MakeAttributeRow<CharacterInfoRarityAttributeView>(facts),
-                            MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(facts),
-                            MakeAttributeRow<CharacterInfoGenerationAttributeView>(facts)};
-    SceneObject& stats = Column(card.body, {.gap = 8});
-    popup.statsHolderGo = &stats;
-    SceneObject& seller = Row(stats, {.gap = 12});
-    popup.sellerLabelText = Grow(WriteLine(seller, "", Small, Tone::Dim()));
-    popup.copyAddressBtn = IconButton(seller, "copy", Tone::Quiet());
-    popup.toast = Toast::MakeTemplate(card.card);
-    FillBottom(popup, card);
-}
+void FillChamp(MarketplaceChampItemPopup& popup, PopupCard& card) { popup.Fill(card); }
 
 void FillPass(MarketplacePassItemPopup& popup, PopupCard& card) {
     FillTop(popup, card);
@@ -81,6 +66,23 @@ void RegisterPopup(void (*fill)(Popup&, PopupCard&)) {
     });
 }
 
+}
+
+void MarketplaceChampItemPopup::Fill(PopupCard& card) {
+    FillTop(*this, card);
+    gradesInfo = CharacterGradesInfo::Make(card.body, 36);
+    auto name = MakeAttributeRow<CharacterInfoNameAttributeView>(Centered(card.body), Normal);
+    SceneObject& facts = Centered(card.body);
+    attributeViews = {name, MakeAttributeRow<CharacterInfoRarityAttributeView>(facts),
+                      MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(facts),
+                      MakeAttributeRow<CharacterInfoGenerationAttributeView>(facts)};
+    SceneObject& stats = Column(card.body, {.gap = 8});
+    statsHolderGo = &stats;
+    SceneObject& seller = Row(stats, {.gap = 12});
+    sellerLabelText = Grow(WriteLine(seller, "", Small, Tone::Dim()));
+    copyAddressBtn = IconButton(seller, "copy", Tone::Quiet());
+    toast = Toast::MakeTemplate(card.card);
+    FillBottom(*this, card);
 }
 
 void MarketplaceChampItemPopup::Register() { RegisterPopup(FillChamp); }

@@ -119,10 +119,7 @@ void ChampsMarketplaceTab::OnExpandableCardClicked(const Item& record, bool) {
 
 /// What can't be shown now comes first next time.
 void ChampsMarketplaceTab::ShowNews() {
-    if (!isShown_) return;
-    auto& results = *Popup::LateResults;
-    if (results.empty()) return ShowNFTSoldPopup(*UiManager::CurrentUiPage);
-    if (Popup::Open(results[0].item, results[0].state, results[0].said)) results.erase(results.begin());
+    if (isShown_ && !Popup::TellLateResult()) ShowNFTSoldPopup(*UiManager::CurrentUiPage);
 }
 
 void ChampsMarketplaceTab::ShowNFTSoldPopup(UiPage currentPage) {

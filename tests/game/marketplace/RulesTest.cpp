@@ -2,8 +2,15 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "game/api/NetworkResponse.h"
+#include "game/bi/FakeStrellBi.h"
+#include "game/character/model/References.h"
+#include "game/inventory/filter/FilterStore.h"
 #include "game/marketplace/Listing.h"
 #include "game/marketplace/SaleFees.h"
+#include "game/marketplace/bi/MarketplaceBuyFlowBi.h"
+#include "game/marketplace/bi/MarketplaceDeListingBi.h"
+#include "game/marketplace/bi/MarketplaceListingBi.h"
+#include "game/marketplace/buy/FilterViewModelUseCase.h"
 #include "game/marketplace/buy/ListingPages.h"
 #include "game/marketplace/buy/PurchaseState.h"
 #include "tests/game/character/ChampTest.h"
@@ -138,4 +145,57 @@ TEST_F(ListingPagesTest, AFailedPageIsToldOnceAndNotAskedForAgain) {
     pages->Begin();
     Answer({true, 200, "<html>"});
     EXPECT_EQ(failures, 2);
+}
+
+TEST_F(ChampTest, TheServerFiltersTheMarket) {
+    using namespace inventory;
+    SceneObject::Make()->Add<References>();
+    constexpr float Any = std::numeric_limits<float>::infinity();
+    struct {
+        FilterSet set;
+        std::string expected;
+    } cases[] = {
+        {{.Grades = {}, .MinPriceRange = -1, .MaxPriceRange = Any}, "ps=10 startId=20 grade="},
+        {{.PlayStyleFilter = {PlayStyleFilterType::Server, PlayStyleFilterType::Pusher},
+          .Grades = {0, 2},
+          .RarityFilter = {RarityFilterType::All},
+          .AvailabilityFilter = {AvailabilityFilterType::Available},
+          .MinPriceRange = 0,
+          .MaxPriceRange = 2500,
+          .SortTypes = {SortType::Newest, SortType::Oldest}},
+         "ps=10 startId=20 style=Server,Pusher grade=0,2 minPrice=0 maxPrice=2500 userId=others sortBy=listedAt "
+         "sortOrder=Asc"},
+        {{.RarityFilter = {RarityFilterType::Epic},
+          .AvailabilityFilter = {AvailabilityFilterType::Unavailable},
+          .MinPriceRange = -1,
+          .MaxPriceRange = Any,
+          .SortTypes = {SortType::HighToLowPrice}},
+         "ps=10 startId=20 grade= rarity=Epic userId=42 sortBy=price sortOrder=Desc"},
+    };
+    for (const auto& [set, expected] : cases) {
+        FilterStore::Keep(FilterScreenName::ChampMarketplace, set);
+        std::vector<std::string> pairs;
+        for (const auto& [key, value] : FilterViewModelUseCase::Instance()->GetQueries(10, 20))
+            pairs.push_back(key + "=" + value.Str());
+        EXPECT_EQ(Join(pairs, " "), expected);
+    }
+}
+
+TEST_F(ChampTest, BuyersReportTheFeesInAPriceAndSellersThoseOnTopOfIt) {
+    auto analytics = bi::FakeStrellBi::Use();
+    Item champ = ReadItem("ann NFT"), pass = ReadItem("club MINT_PASS");
+    champ->marketplaceFeePercentage = champ->creatorFeePercentage = 5;
+    champ->marketplaceListingParamsList = {{.price = 110}};
+    MarketplaceBuyFlowBi().SendBuyBi("click", "buy", "", *champ, "Champs");
+    EXPECT_THAT(analytics->Sent().back(),
+                testing::AllOf(testing::StartsWith("marketplace_view "), testing::HasSubstr("float_field3=110"),
+                               testing::HasSubstr("float_field4=5.000000"), testing::HasSubstr("float_field5=5.000000"),
+                               testing::HasSubstr("str_field13=-1"), testing::Not(testing::HasSubstr("int_field0="))));
+    MarketplaceListingBi().SendSellerListingBi("click", "list", *champ, "", "sell", true, 100);
+    EXPECT_THAT(analytics->Sent().back(),
+                testing::AllOf(testing::HasSubstr("float_field4=5.000000"), testing::HasSubstr("str_field15=active")));
+    MarketplaceDeListingBi().EndSaleBi("", "click", "end_sale", *pass, "PASSES");
+    EXPECT_THAT(analytics->Sent().back(),
+                testing::AllOf(testing::StartsWith("inventory_view "), testing::HasSubstr("int_field0=-1"),
+                               testing::Not(testing::HasSubstr("float_field"))));
 }

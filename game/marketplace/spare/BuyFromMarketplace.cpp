@@ -1,0 +1,17 @@
+#include "game/marketplace/spare/BuyFromMarketplace.h"
+
+#include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/marketplace/spare/platform/ChampsMarketplaceTab.h"
+#include "game/ui/panel/UiManager.h"
+
+namespace marketplace {
+
+void BuyFromMarketplace::SwitchToMarketplaceTab() {
+    auto lobby = launchpad::ILaunchpadPanel::Registered();
+    if (!lobby) return;
+    if (auto page = lobby->GetTabPage(UiPage::Marketplace).As<platform::ChampsMarketplaceTab>())
+        page->SetTabToInitialize(MarketplaceTabs::ToUIString(marketplaceTabToDisplay));
+    lobby->NavigateToTab(UiPage::Marketplace, std::string(EnumText(*UiManager::CurrentUiPage)), true);
+}
+
+}

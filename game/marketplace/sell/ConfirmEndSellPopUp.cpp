@@ -123,10 +123,6 @@ void ConfirmEndSellPopUp::OnDelisted() {
     if (!record_->listed) Hide(0);
 }
 
-void ConfirmEndSellPopUp::Hide(float delay) {
-    if (!std::exchange(isLeaving_, true)) PopupBase::Hide(delay);
-}
-
 void ConfirmEndSellPopUp::SendBi(const char* eventType, const char* eventValue, const Text& context,
                                  const Text& popupError, const Text& ctaList) const {
     MarketplaceDeListingBi().EndSaleBi(biEventName_, eventType, eventValue, *record_, sectionName_, context, popupError,

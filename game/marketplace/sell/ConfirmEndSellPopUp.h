@@ -27,7 +27,6 @@ public:
     static void Open(const character::Item& record, const std::string& eventName, const std::string& sectionName);
 
     void OnCreated() override;
-    void Hide(float delay) override;
     void OnHideCompleted() override { Close(); }
 
 private:
@@ -41,7 +40,7 @@ private:
 
     character::Item record_;
     std::string biEventName_, sectionName_;
-    bool hasFailed_ = false, isLeaving_ = false;
+    bool hasFailed_ = false;
 };
 
 }

@@ -129,7 +129,6 @@ void SellPassPopUp::OnSold(const character::NftMarketplaceListingDto& listing) {
 }
 
 void SellPassPopUp::Hide(float delay) {
-    if (std::exchange(isLeaving_, true)) return;
     if (sellOverlayGroup->alpha > 0) DisplaySellOverlay(false, hideTweenDuration / 2);
     PopupBase::Hide(delay);
 }

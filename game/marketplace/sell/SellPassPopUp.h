@@ -52,7 +52,6 @@ private:
     character::Item currentInfoData_;
     /// Of an earlier sale; each end of a sale brings another one.
     std::shared_ptr<character::NftMarketplaceListingDto> firstListing_;
-    bool isLeaving_ = false;
 };
 
 }

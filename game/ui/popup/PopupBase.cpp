@@ -74,12 +74,13 @@ void PopupBase::Hide(float delay) {
 }
 
 void PopupBase::SlideOut(Vec3 offset, float delay) {
+    if (leaving_) return;
     Vec3 goal = Place().LocalPosition() + offset;
-    TweenSequence()
-        .Append(Tween::MoveLocal(popupRoot, goal, hideTweenDuration).Ease(hideEase))
-        .Join(Tween::Fade(transparentBGImage, 0, backgroundFadeDuration))
-        .Delay(delay)
-        .OnComplete(WhileAlive(this, [this] { OnHideCompleted(); }));
+    leaving_ = TweenSequence()
+                   .Append(Tween::MoveLocal(popupRoot, goal, hideTweenDuration).Ease(hideEase))
+                   .Join(Tween::Fade(transparentBGImage, 0, backgroundFadeDuration))
+                   .Delay(delay)
+                   .OnComplete(WhileAlive(this, [this] { OnHideCompleted(); }));
 }
 
 void PopupBase::Close() {

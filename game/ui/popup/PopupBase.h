@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/data/Enum.h"
-#include "engine/tween/Ease.h"
+#include "engine/tween/TweenHandle.h"
 #include "engine/ui/Image.h"
 #include "game/Namespaces.h"
 #include "game/core/device/IDeviceBackListener.h"
@@ -33,6 +33,7 @@ public:
     /// Puts it where its slide begins.
     virtual void PreShow();
     virtual void Show(float delay);
+    /// Does nothing while it is leaving already.
     virtual void Hide(float delay);
     /// At once and for good.
     virtual void Close();
@@ -50,6 +51,7 @@ protected:
 
 private:
     Vec3 startPos_{0, 0, 0}, targetPos_{0, 0, 0};
+    TweenHandle leaving_;
 };
 
 }

@@ -27,6 +27,8 @@ TEST(PopupBase, SlidesInAndTheBackKeySlidesItOut) {
     EXPECT_EQ(root->Place().LocalPosition().x, 0);
     EXPECT_EQ(popup->told, "shown ");
     phone.PressBack();
+    phone.Run(0.1);
+    phone.PressBack();
     phone.Run(0.3);
     EXPECT_EQ(root->Place().LocalPosition().y, -2160);
     EXPECT_EQ(popup->told, "shown hidden");

@@ -13,6 +13,7 @@
 #include "game/inventory/cards/CharacterInventoryPassesInfo.h"
 #include "game/inventory/page/GoToMarketplace.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/ListItems.h"
 
 namespace inventory {
 
@@ -55,22 +56,25 @@ void AddMarks(Card& card, SceneObject& box) {
     card.disabledOverlay->Owner().SetActive(false);
 }
 
-void FillEarnMore(SceneObject& box, const char* picture, const char* text, const char* triggerSource) {
-    box.name = "EarnMore";
-    box.SetActive(false);
-    auto button = MakeTappable(box);
-    Spacer(box);
-    Icon(box, picture, 96);
-    Ref<Label> line = Write(box, text, Normal, Tone::Dim());
-    line->alignment = Align::Center;
-    Spacer(box);
-    box.Add<GoToMarketplace>([&](GoToMarketplace& more) {
+void FillEarnMore(SceneObject& card, SceneObject& column, const char* picture, const char* text,
+                  const char* triggerSource) {
+    auto button = MakeTappable(card);
+    Icon(Centered(column), picture, 96);
+    Write(column, text, Normal, Tone::Dim())->alignment = Align::Center;
+    card.Add<GoToMarketplace>([&](GoToMarketplace& more) {
         more.goToMarketplaceButton = button;
         more.triggerSource = triggerSource;
     });
 }
 
 // ---- champs
+
+/// Two fill the page, or the narrower panel on a champ's screen.
+void SetCellWidth(SceneObject& cell, bool isPicker) {
+    Rect& rect = *cell.Get<Rect>();
+    rect.anchorMax.x = rect.anchorMin.x;
+    rect.sizeDelta.x = isPicker ? 327 : 345;
+}
 
 void FillPortrait(CharacterInventoryCard& card, SceneObject& box) {
     SceneObject& frame = Row(box, {.gap = 6, .inset = 6, .color = Tone::Back(), .align = Align::MiddleLeft});
@@ -95,14 +99,13 @@ void FillChoice(CharacterInventoryCard& card, SceneObject& box) {
     card.equippedParent = &chosen;
 }
 
-Ref<CharacterInventoryCard> MakeChampCard(SceneObject& parent, bool isPicker) {
-    SceneObject& box = Column(parent, {.gap = 6, .inset = Inset, .color = Tone::Card()});
-    box.name = "Champ";
-    box.SetActive(false);
-    auto button = MakeTappable(box);
-    return box.Add<CharacterInventoryCard>([&](CharacterInventoryCard& card) {
+void FillChampCard(SceneObject& cell, bool isPicker) {
+    SetCellWidth(cell, isPicker);
+    auto button = MakeTappable(cell);
+    cell.Add<CharacterInventoryCard>([&](CharacterInventoryCard& card) {
         card.transitionButton = button;
         if (!isPicker) card.manageButton = button;
+        SceneObject& box = FixSize(Share(Column(cell, {.gap = 6, .inset = Inset})), {-1, CardHeight});
         FillPortrait(card, box);
         card.characterAttributeViews.push_back(PlainRow<CharacterInfoNameAttributeView>(box, Normal));
         card.levelInfoView =
@@ -111,12 +114,12 @@ Ref<CharacterInventoryCard> MakeChampCard(SceneObject& parent, bool isPicker) {
         card.snapToProgress = true;
         Spacer(box);
         FillChoice(card, box);
-        AddBanner(card, box, Inset + PictureSize.y - 38);
-        AddMarks(card, box);
+        AddBanner(card, cell, Inset + PictureSize.y - 38);
+        AddMarks(card, cell);
     });
 }
 
-Ref<CharacterInventoryChampsInfo> MakeChamps(SceneObject& column, float width, bool isPicker) {
+Ref<CharacterInventoryChampsInfo> MakeChamps(SceneObject& column, bool isPicker) {
     SceneObject& view = Grow(Column(column, {.gap = Gap}));
     return view.Add<CharacterInventoryChampsInfo>([&](CharacterInventoryChampsInfo& info) {
         SceneObject& bar = Row(view, {.gap = Gap});
@@ -124,28 +127,21 @@ Ref<CharacterInventoryChampsInfo> MakeChamps(SceneObject& column, float width, b
         info.filterButton = Tappable(bar, "Sort and filter", Tone::Quiet());
         if (isPicker) info.closeButton = SignButton(bar, "×", Tone::Bad());
 
-        SceneObject& list = List(view);
-        auto grid = MakeWidget<ReversibleGridLayoutGroup>("Cards", list);
-        grid->cellSize = {(width - Gap) / 2, CardHeight};
-        grid->spacing = Vec2(Gap);
-        grid->constraint = GridLayout::Constraint::FixedColumns;
-        grid->reverse = true;
-        info.cardParent = &grid->Owner();
-        info.scrollRect = list.GetInParents<ScrollView>();
-        info.expandingCardsLayoutHelper.gridLayout = grid;
-        info.expandingCardsLayoutHelper.scrollRect = info.scrollRect;
-        info.expandingCardsLayoutHelper.snapSelectedCardToTop = true;
+        LongListStyle style{.itemHeight = CardHeight, .item = {.gap = 0, .color = Tone::Card()}, .gap = Gap};
+        info.list = LongList(view, style, [&](SceneObject& cell) { FillChampCard(cell, isPicker); });
+        info.list->lanes = 2;
+        style.item.color = Tone::Back();
+        AddListItem(info.list, CharacterInventoryChampsInfo::BuyMoreCard, style, [&](SceneObject& cell) {
+            SetCellWidth(cell, isPicker);
+            // On the champ's own screen, that has to close on the way.
+            FillEarnMore(cell, Share(Column(cell, {.gap = 16, .inset = 32})), "shop", "Find more champs on the market",
+                         isPicker ? GoToMarketplace::Gear : "");
+        });
 
-        auto emblem = Icon(info.scrollRect->Owner(), "champs", 300);
+        auto emblem = Icon(info.list->Owner(), "champs", 300);
         emblem->SetAlpha(0.1f);
         info.charactersBG = &Pin(emblem->Owner(), {0.5f, 0}, Vec2(300));
         emblem->Owner().SetAsFirstSibling();
-
-        info.inventoryCardTemplate = MakeChampCard(view, isPicker);
-        SceneObject& more = Column(view, {.gap = 16, .inset = 32, .color = Tone::Back(), .align = Align::Center});
-        // On the champ's own screen, that has to close on the way.
-        FillEarnMore(more, "shop", "Find more champs on the market", isPicker ? GoToMarketplace::Gear : "");
-        info.buyMoreCardGO = &more;
     });
 }
 
@@ -171,11 +167,11 @@ Ref<InventoryPassInfoCard> MakePassCard(SceneObject& parent) {
 }
 
 Ref<CharacterInventoryChampsInfo> CharacterInventoryChampsInfo::Make(SceneObject& column) {
-    return MakeChamps(column, 702, false);
+    return MakeChamps(column, false);
 }
 
 Ref<CharacterInventoryChampsInfo> CharacterInventoryChampsInfo::MakePicker(SceneObject& column) {
-    return MakeChamps(column, 666, true);
+    return MakeChamps(column, true);
 }
 
 Ref<CharacterInventoryPassesInfo> CharacterInventoryPassesInfo::Make(SceneObject& column) {
@@ -186,7 +182,9 @@ Ref<CharacterInventoryPassesInfo> CharacterInventoryPassesInfo::Make(SceneObject
         info.scrollRect = list.GetInParents<ScrollView>();
         info.cardTemplate = MakePassCard(view);
         SceneObject& more = Column(view, {.gap = 16, .inset = 32, .color = Tone::Card(), .align = Align::Center});
-        FillEarnMore(more, "recruit_pass",
+        more.name = "EarnMore";
+        more.SetActive(false);
+        FillEarnMore(more, more, "recruit_pass",
                      "A pass recruits a new champ or gear. Other players sell theirs on the market.", "");
         info.earnPassesGO = &more;
     });

@@ -18,9 +18,9 @@ using namespace character;
 
 void CharacterInventoryCard::Initialize(const Item& record) {
     isSold_ = false;
-    initialSiblingIndex_ = Owner().SiblingIndex();
     CharacterInfoCardBase::Initialize(record);
     SetVisible(disabledOverlay, false);
+    if (record->GetTotalRecruitSlotsCount() < 1) ShowRecruits(false);
     // A bar that doesn't fill never tells that it is full.
     if (levelInfoView && snapToProgress) OnCharacterXpProgressCompleted();
 }
@@ -28,10 +28,11 @@ void CharacterInventoryCard::Initialize(const Item& record) {
 void CharacterInventoryCard::Reset() {
     CharacterInfoCardBase::Reset();
     SetVisible(equippedParent, false);
-    SetVisible(equipButton, !CharacterInfoData->listed);
+    SetTransitionButtonInteractability(true);
+    ToggleLevelInfoVisibility(true);
 }
 
-// ---- sold and bought back
+// ---- sold
 
 void CharacterInventoryCard::InitializeAsSold(const Item& record) {
     ToggleLevelInfoVisibility(false);
@@ -55,21 +56,16 @@ void CharacterInventoryCard::MarkSold() {
     ToggleLevelInfoVisibility(false);
 }
 
-void CharacterInventoryCard::MarkPurchased(const Item& record) {
-    int place = initialSiblingIndex_;
-    ToggleLevelInfoVisibility(true);
-    SetTransitionButtonInteractability(true);
-    UnregisterEvents();
-    Initialize(record);
-    Owner().SetSiblingIndex(place);
-}
-
 void CharacterInventoryCard::ToggleLevelInfoVisibility(bool enabled) {
     SetVisible(levelInfoView, enabled);
     SetVisible(gradesInfo, enabled);
+    ShowRecruits(enabled);
+}
+
+void CharacterInventoryCard::ShowRecruits(bool show) {
     auto recruits = std::ranges::find(characterAttributeViews, CharacterAttributeTypes::RecruitSlots,
                                       [](const auto& view) { return view->thisAttributeType; });
-    if (recruits != characterAttributeViews.end()) SetVisible(*recruits, enabled);
+    if (recruits != characterAttributeViews.end()) SetVisible(*recruits, show);
 }
 
 // ---- how it looks

@@ -24,8 +24,7 @@ public:
     void Initialize(const Item& record) override;
     void InitializeAsSold(const Item& record);
     void MarkSold();
-    /// He is back, and the card too.
-    void MarkPurchased(const Item& record);
+    /// It may be used for another champ then.
     void Reset() override;
 
     void RegisterEvents() override;
@@ -43,11 +42,11 @@ public:
     void ToggleLevelInfoVisibility(bool enabled);
 
 private:
+    void ShowRecruits(bool show);
     void OnCharacterXpProgressCompleted();
     void HandleEquipButtonClicked();
     void HandleManageClicked();
 
-    int initialSiblingIndex_ = 0;
     bool isSold_ = false;
 };
 

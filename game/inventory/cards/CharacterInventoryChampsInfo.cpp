@@ -6,6 +6,7 @@
 #include "game/inventory/bi/CharacterInventoryBi.h"
 #include "game/inventory/filter/FilterView.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/build/Boxes.h"
 
 namespace inventory {
 
@@ -18,25 +19,22 @@ constexpr const char* Section = "champs";
 CharacterModelInfo& Store() { return *CharacterModelInfo::Instance(); }
 FilterBi FilterEvent() { return FilterBi(CharacterInventoryBi::InventoryView); }
 
-bool WasSold(const Item& champ) { return std::ranges::count(Store().SoldNftInfoDatasForInventory, champ) > 0; }
-
 }
 
 void CharacterInventoryChampsInfo::Initialize(Ref<CharacterSpawner> spawner) {
     Reset();
     characterSpawner_ = spawner;
     RegisterEvents();
-    scrollRect->SetVerticalPosition(1);
     filterButton->interactable = !Store().Revealed().empty();
     InitializeChampCards();
 }
 
 void CharacterInventoryChampsInfo::Reset() {
     UnregisterEvents();
-    ResetCards();
+    for (const auto& card : ShownCards()) card->Reset();
+    characterInfoDatas_.clear();
+    if (list->Initialized()) list->SetCount(0);
 }
-
-void CharacterInventoryChampsInfo::OnNewNftCharacterAdded() { Initialize(characterSpawner_); }
 
 void CharacterInventoryChampsInfo::CloseInventory() {
     Reset();
@@ -44,7 +42,6 @@ void CharacterInventoryChampsInfo::CloseInventory() {
 }
 
 void CharacterInventoryChampsInfo::RegisterEvents() {
-    ExpandableCardsInfoBase::RegisterEvents();
     using UseCase = CharactersModelInfoUseCase;
     CharacterInventoryCard::EquipButtonClicked->Add(this, &CharacterInventoryChampsInfo::HandleOnEquipButtonClicked);
     UseCase::CharacterLevelUpSuccessEvent->Add(this, &CharacterInventoryChampsInfo::OnCharacterLevelUp);
@@ -54,7 +51,6 @@ void CharacterInventoryChampsInfo::RegisterEvents() {
 }
 
 void CharacterInventoryChampsInfo::UnregisterEvents() {
-    ExpandableCardsInfoBase::UnregisterEvents();
     using UseCase = CharactersModelInfoUseCase;
     CharacterInventoryCard::EquipButtonClicked->Remove(this, &CharacterInventoryChampsInfo::HandleOnEquipButtonClicked);
     UseCase::CharacterLevelUpSuccessEvent->Remove(this, &CharacterInventoryChampsInfo::OnCharacterLevelUp);
@@ -67,59 +63,46 @@ void CharacterInventoryChampsInfo::UnregisterEvents() {
 
 void CharacterInventoryChampsInfo::InitializeChampCards() {
     characterInfoDatas_ = Store().SortCharactersInInventory();
-    for (const Item& champ : characterInfoDatas_) {
-        auto card = Clone(inventoryCardTemplate, cardParent);
-        card->Owner().SetActive(true);
-        WasSold(champ) ? card->InitializeAsSold(champ) : card->Initialize(champ);
-        characterInfoCards_.push_back(card);
-    }
-    SetVisible(charactersBG, characterInfoCards_.size() < 3);
-    if (characterInfoCards_.size() % 2 == 1) {
-        addedBuyMoreCard_ = Clone(buyMoreCardGO, cardParent);
-        addedBuyMoreCard_->SetActive(true);
-        // The last cell, which is the first child's in a grid that is reversed.
-        if (expandingCardsLayoutHelper.gridLayout->ReverseArrangement()) addedBuyMoreCard_->SetAsFirstSibling();
-    }
-    ExpandableCardsInfoBase::Initialize();
+    gone_ = Store().SoldNftInfoDatasForInventory;
+    int champs = static_cast<int>(characterInfoDatas_.size());
+    SetVisible(charactersBG, champs < 3);
+    list->Init(champs + champs % 2, WhileAlive(this, &CharacterInventoryChampsInfo::CardAt));
 }
 
-void CharacterInventoryChampsInfo::ResetCards() {
-    for (const auto& card : characterInfoCards_) {
-        card->Reset();
-        Destroy(&card->Owner());
-    }
-    Destroy(addedBuyMoreCard_);
-    characterInfoCards_.clear();
-    characterInfoDatas_.clear();
+Ref<ListItem> CharacterInventoryChampsInfo::CardAt(int index) {
+    int place = static_cast<int>(characterInfoDatas_.size()) - 1 - index;
+    if (place < 0) return list->NewItem(BuyMoreCard);
+    auto item = list->NewItem(LongListItem);
+    auto card = item->Get<CharacterInventoryCard>();
+    const Item& champ = characterInfoDatas_[place];
+    card->Reset();
+    IsGone(champ) ? card->InitializeAsSold(champ) : card->Initialize(champ);
+    return item;
 }
 
-std::vector<Ref<ExpandableInfoCard>> CharacterInventoryChampsInfo::GetExpandableCards() const {
-    return {characterInfoCards_.begin(), characterInfoCards_.end()};
+std::vector<Ref<CharacterInventoryCard>> CharacterInventoryChampsInfo::ShownCards() const {
+    std::vector<Ref<CharacterInventoryCard>> cards;
+    for (int index = 0; index < list->Count(); ++index)
+        if (auto item = list->ShownItem(index))
+            if (auto card = item->Get<CharacterInventoryCard>()) cards.push_back(card);
+    return cards;
 }
 
 void CharacterInventoryChampsInfo::ResetForExpansion() {
-    for (const auto& card : characterInfoCards_) card->ResetExpansion();
-    ResetLayout();
-}
-
-Ref<CharacterInventoryCard> CharacterInventoryChampsInfo::FindCard(
-    const std::function<bool(const Item&)>& isWanted) const {
-    auto found = std::ranges::find_if(characterInfoCards_, isWanted, &CharacterInventoryCard::CharacterInfoData);
-    return found != characterInfoCards_.end() ? *found : nullptr;
+    for (const auto& card : ShownCards()) card->ResetExpansion();
 }
 
 // ---- what happens to champs
 
 void CharacterInventoryChampsInfo::UpdateUI() {
     RemoveScrappedCharacters();
-    for (const auto& card : characterInfoCards_) card->UpdateUI();
+    for (const auto& card : ShownCards()) card->UpdateUI();
 }
 
 void CharacterInventoryChampsInfo::HandleOnEquipButtonClicked(const Ref<CharacterInventoryCard>& card) {
-    if (!card) return;
     characterSpawner_->OnCharacterSelected(card->CharacterInfoData, false, false, true);
     RemoveScrappedCharacters();
-    for (const auto& other : characterInfoCards_) other->UpdateButtonState();
+    for (const auto& other : ShownCards()) other->UpdateButtonState();
 }
 
 void CharacterInventoryChampsInfo::RemoveScrappedCharacters() {
@@ -131,19 +114,22 @@ void CharacterInventoryChampsInfo::HandleNftSoldEvent(const NftMarketplaceListin
     if (CharacterModelInfo::IsNftType(listing.CharacterType)) RemoveCharacterCard(listing.CharacterId);
 }
 
-/// He is gone; his card stays below the others until they are listed anew.
+bool CharacterInventoryChampsInfo::IsGone(const Item& champ) const { return std::ranges::count(gone_, champ) > 0; }
+
+/// His card goes below the others.
 void CharacterInventoryChampsInfo::RemoveCharacterCard(const Text& characterId) {
-    auto card = FindCard([&](const Item& champ) { return champ->characterId == characterId; });
-    if (!card) return;
-    card->MarkSold();
-    card->Owner().SetAsFirstSibling();
-    if (addedBuyMoreCard_) addedBuyMoreCard_->SetAsFirstSibling();
+    auto found =
+        std::ranges::find(characterInfoDatas_, characterId, [](const Item& champ) { return champ->characterId; });
+    if (found == characterInfoDatas_.end()) return;
+    gone_.push_back(*found);
+    std::rotate(characterInfoDatas_.begin(), found, found + 1);
+    list->Refresh();
 }
 
 void CharacterInventoryChampsInfo::OnCharacterLevelUp(const std::string& json) {
     auto champ = std::make_shared<CharacterModelInfoData>(FromJson<CharacterModelInfoData>(json));
-    if (auto card = FindCard([&](const Item& shown) { return shown->id == champ->id; }))
-        card->UpdateProgressInfo(champ);
+    for (const auto& card : ShownCards())
+        if (card->CharacterInfoData->id == champ->id) return card->UpdateProgressInfo(champ);
 }
 
 // ---- filter
@@ -155,7 +141,6 @@ void CharacterInventoryChampsInfo::LoadFilterView() {
 }
 
 void CharacterInventoryChampsInfo::OnFilterViewClosed(const std::optional<FilterBiData>& filterBiData) {
-    ResetCards();
     InitializeChampCards();
     if (filterBiData) FilterEvent().SendFilterEvent(Section, *filterBiData, characterInfoDatas_);
 }

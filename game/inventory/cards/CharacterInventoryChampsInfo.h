@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/ui/list/ListView.h"
 #include "game/inventory/cards/CharacterInventoryCard.h"
-#include "game/inventory/cards/ExpandableCardsInfoBase.h"
 #include "game/inventory/cards/IChampsInfo.h"
 #include "game/inventory/filter/FilterBi.h"
 
@@ -12,16 +12,15 @@ struct NftMarketplaceListingDto;
 namespace inventory {
 
 /// The cards of the player's champs in two columns, the newest on top, with a way to the market where the last row has
-/// room. Only on a champ's own screen it has a close button.
-class CharacterInventoryChampsInfo : public ExpandableCardsInfoBase, public IChampsInfo {
+/// room. Only on a champ's own screen it has a close button. It has cards only for the champs in view.
+class CharacterInventoryChampsInfo : public Component, public IChampsInfo {
 public:
+    /// What the list has beside the champs' cards.
+    static constexpr const char* BuyMoreCard = "BuyMoreCard";
+
     /// Behind a few cards.
     Ref<SceneObject> charactersBG;
-    Ref<CharacterInventoryCard> inventoryCardTemplate;
-    Ref<SceneObject> buyMoreCardGO;
-    /// The grid.
-    Ref<SceneObject> cardParent;
-    Ref<ScrollView> scrollRect;
+    Ref<ListView> list;
     Ref<Button> filterButton, closeButton;
 
     /// A page that fills the rest of a column.
@@ -35,17 +34,16 @@ public:
     void ResetForExpansion() override;
     const character::Items& Champs() const override { return characterInfoDatas_; }
     void CloseInventory();
-    void OnNewNftCharacterAdded();
-
-protected:
-    std::vector<Ref<character::ExpandableInfoCard>> GetExpandableCards() const override;
-    void RegisterEvents() override;
-    void UnregisterEvents() override;
 
 private:
+    using Item = character::Item;
+
+    void RegisterEvents();
+    void UnregisterEvents();
     void InitializeChampCards();
-    void ResetCards();
-    Ref<CharacterInventoryCard> FindCard(const std::function<bool(const Item&)>& isWanted) const;
+    Ref<ListItem> CardAt(int index);
+    std::vector<Ref<CharacterInventoryCard>> ShownCards() const;
+    bool IsGone(const Item& champ) const;
     void RemoveScrappedCharacters();
     void RemoveCharacterCard(const Text& characterId);
 
@@ -55,9 +53,10 @@ private:
     void LoadFilterView();
     void OnFilterViewClosed(const std::optional<FilterBiData>& filterBiData);
 
+    /// The last one stands on top.
     character::Items characterInfoDatas_;
-    std::vector<Ref<CharacterInventoryCard>> characterInfoCards_;
-    Ref<SceneObject> addedBuyMoreCard_;
+    /// Sold or scrapped. Their cards stay until the champs are listed anew.
+    character::Items gone_;
     Ref<character::CharacterSpawner> characterSpawner_;
 };
 

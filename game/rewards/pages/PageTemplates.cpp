@@ -4,7 +4,10 @@
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
+#include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/inventory/GearSlotsIconConfig.h"
+#include "game/inventory/gear/CharacterGearCollection.h"
+#include "game/inventory/gear/GearRewardsInfo.h"
 #include "game/rewards/Glitter.h"
 #include "game/rewards/chest/ChestTemplate.h"
 #include "game/rewards/pages/LootboxChampReward.h"
@@ -28,19 +31,27 @@ constexpr Color RarityColors[] = {{0.75f, 0.80f, 0.88f, 1},
                                   {0.82f, 0.52f, 1, 1},
                                   {1, 0.78f, 0.22f, 1}};
 
-/// An item's rarity and its grade in stars; of gear also its name, and its slot's picture until its own has come.
+/// An item's rarity and its grade in stars. Of gear also its name, its set, its abilities, and its slot's picture until
+/// its own has come; of a champ his tier.
 class ItemCaption : public Component, public IGearView, public IChampView {
 public:
     Ref<Label> name, rarity, stars;
     Ref<Image> picture;
+    Ref<inventory::CharacterGearCollection> set;
+    Ref<inventory::GearRewardsInfo> abilities;
+    Ref<character::CharacterLevelInfoView> tier;
 
     void ShowGear(const std::shared_ptr<gear::GearModelInfoData>& gear, int maxGradeCount) override {
         name->text = gear->GetDisplayName(true);
         if (auto icon = inventory::GearSlotsIconConfig::SharedIcon(gear->SubType)) picture->sprite = icon;
+        set->Owner().SetActive(!gear->SetId.empty());
+        set->SetGearCollectionImage(*gear);
+        abilities->Initialize(gear, nullptr);
         Show(CharacterModelUtility::GetRarityAsInt(*gear), std::max(gear->Grade, 1), maxGradeCount);
     }
     void ShowChamp(const character::Item& champ) override {
         Show(CharacterModelUtility::GetRarityAsInt(*champ), champ->GetCurrentGrade(false), champ->GetMaximumGrade());
+        tier->Show(champ, false, true);
     }
 
 private:
@@ -87,6 +98,9 @@ Ref<MarqueeRewardBase> GearCard(SceneObject& page) {
     return card.Add<LootboxGearReward>([&](LootboxGearReward& view) {
         auto caption = Caption(card, "backpack");
         view.gearImage = caption->picture;
+        caption->set = inventory::CharacterGearCollection::Make(card, 90);
+        Pin(caption->set->Owner(), {1, 1}, Vec2(90), Vec2(-24));
+        caption->abilities = inventory::GearRewardsInfo::Make(Centered(card));
         view.views = {caption};
     });
 }
@@ -100,6 +114,8 @@ Ref<MarqueeRewardBase> ChampCard(SceneObject& page) {
         Pin(view.rarityBGImage->Owner(), {0.5f, 1}, Vec2(540), {0, 50});
         auto caption = Caption(card, "champs");
         view.characterImage = caption->picture;
+        caption->tier =
+            character::CharacterLevelInfoView::Make(card, {.stars = false, .tiers = false, .reward = false});
         view.comingSoonSprite = caption->picture->sprite;
         view.characterNameText = caption->name;
         view.views = {caption};
@@ -134,8 +150,8 @@ const PageLook Looks[] = {
      [](auto& page) { return AmountCard(page, "collectible", 96); }},
     {Kind::VirtualCurrency, "CURRENCY", 2, 3, {220, 270}, [](auto& page) { return AmountCard(page, "gem", 150); }},
     {Kind::HardCurrency, "PRIZE", 2, 2, {320, 320}, [](auto& page) { return AmountCard(page, "cash", 190); }},
-    {Kind::Gear, "NEW GEAR", 1, 1, {560, 620}, GearCard},
-    {Kind::Champ, "NEW CHAMP", 1, 1, {560, 620}, ChampCard},
+    {Kind::Gear, "NEW GEAR", 1, 1, {560, 700}, GearCard},
+    {Kind::Champ, "NEW CHAMP", 1, 1, {560, 700}, ChampCard},
     {Kind::RecruitPass, "LUCKY FIND", 1, 1, {560, 560}, PassCard}};
 
 Ref<MarqueeRewardPage> MakeRewardPage(SceneObject& holder, const PageLook& look) {

@@ -7,6 +7,7 @@
 #include "game/inventory/cards/CharacterInventoryPassesInfo.h"
 #include "game/inventory/filter/FilterView.h"
 #include "game/inventory/spare/CharacterPagination.h"
+#include "game/inventory/spare/ExpandableCardsInfoBase.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/marketplace/sell/SellPassPopUp.h"
 #include "game/ui/SharedViews.h"
@@ -56,18 +57,17 @@ protected:
         Store().HandleNftSoldEvent(listing);
         (*CharactersModelInfoUseCase::NftSoldMsgEvent)(listing);
     }
-    /// What the grid shows, from its first cell on: the names of champs, and "+" for the way to the market.
+    /// What the list shows, from its first cell on: the names of champs, and "+" for the way to the market.
     std::string Cells() const {
         std::vector<std::string> cells;
-        for (const auto& child : champs_->cardParent->Children()) {
-            if (!child->ActiveSelf()) continue;
-            auto card = child->Get<CharacterInventoryCard>();
-            cells.insert(cells.begin(), card ? card->CharacterInfoData->characterId.Str() : "+");
+        for (int index = 0; index < champs_->list->Count(); ++index) {
+            auto card = champs_->list->ShownItem(index)->Get<CharacterInventoryCard>();
+            cells.push_back(card ? card->CharacterInfoData->characterId.Str() : "+");
         }
         return Join(cells, " ");
     }
     Ref<CharacterInventoryCard> CardOf(std::string_view id) const {
-        for (const auto& card : champs_->cardParent->GetAllInChildren<CharacterInventoryCard>())
+        for (const auto& card : champs_->list->Owner().GetAllInChildren<CharacterInventoryCard>())
             if (card->CharacterInfoData->characterId == id) return card;
         throw std::runtime_error("no card of " + std::string(id));
     }
@@ -102,6 +102,7 @@ TEST_F(CardsTest, ASoldChampGoesToTheEndAndSaysSo) {
     OwnChamps({"ann DEFAULT", "bob NFT", "cat NFT"});
     OpenChamps();
     Sell("cat", "NFT");
+    app.Run(0.1);
     EXPECT_EQ(Cells(), "bob ann cat +");
     EXPECT_EQ(CardOf("cat")->bannerText->text, "SOLD");
     EXPECT_FALSE(CardOf("cat")->transitionButton->interactable);
@@ -110,12 +111,13 @@ TEST_F(CardsTest, ASoldChampGoesToTheEndAndSaysSo) {
     Sell("bob", "GEAR");
     EXPECT_FALSE(CardOf("bob")->bannerSceneObject->ActiveSelf());
 
-    champs_->OnNewNftCharacterAdded();
+    champs_->Initialize({});
     app.Run(0.1);
     EXPECT_EQ(Cells(), "bob ann cat +");
     EXPECT_EQ(CardOf("cat")->bannerText->text, "SOLD");
     Store().AddScrappedCharacter("bob");
     champs_->UpdateUI();
+    app.Run(0.1);
     EXPECT_EQ(Cells(), "ann cat bob +");
     EXPECT_TRUE(Store().ScrappedCharacterIds.empty());
 }
@@ -194,55 +196,59 @@ TEST_F(CardsTest, WithoutPassesThePlayerReadsHowToGetOne) {
     ExpectNoScreenFaults("passes-none");
 }
 
-// ---- the grid
+// ---- what no screen shows
+
+/// A grid of plain cards that open in their places.
+class OpeningCards : public ExpandableCardsInfoBase {
+public:
+    std::vector<Ref<ExpandableInfoCard>> cards;
+
+    OpeningCards() { RegisterEvents(); }
+
+protected:
+    std::vector<Ref<ExpandableInfoCard>> GetExpandableCards() const override { return cards; }
+};
 
 struct OpenedCard {
     bool reverse;
     int cards, index;
     bool grows;
+    float offset;
 };
 
-class LastRow : public CardsTest, public testing::WithParamInterface<OpenedCard> {};
+class OpeningCardsTest : public CardsTest, public testing::WithParamInterface<OpenedCard> {};
 
-TEST_P(LastRow, HasRoomForAnOpenCard) {
-    auto [reverse, cards, index, grows] = GetParam();
-    auto view = MakeScrollView("List", page_.body, {700, 800});
-    auto grid = view->content->Owner().Add<ReversibleGridLayoutGroup>();
+TEST_P(OpeningCardsTest, HaveRoomBelowTheLastRowAndComeToTheTop) {
+    auto [reverse, count, index, grows, offset] = GetParam();
+    auto view = MakeScrollView("List", page_.body, {700, 300});
+    SceneObject& content = view->content->Owner();
+    auto grid = FitHeight(content).Add<ReversibleGridLayoutGroup>();
     grid->constraint = GridLayout::Constraint::FixedColumns;
     grid->reverse = reverse;
+    grid->cellSize = {300, 200};
     grid->padding.bottom = 10;
-    ExpandingCardsLayoutHelper helper;
-    helper.gridLayout = grid;
-    helper.scrollRect = view;
-    helper.gridLayoutBottomExpandByAmount = 200;
-    helper.GetLayoutDetails();
-    helper.Initialize(cards);
-    helper.ExpandCard(index);
+    auto info = content.Add<OpeningCards>();
+    info->expandingCardsLayoutHelper.gridLayout = grid;
+    info->expandingCardsLayoutHelper.scrollRect = view;
+    info->expandingCardsLayoutHelper.gridLayoutBottomExpandByAmount = 200;
+    info->expandingCardsLayoutHelper.snapSelectedCardToTop = true;
+    // A reversed grid begins with something that is no card where its last row has room.
+    if (reverse && count % 2) Row(content);
+    for (int i = 0; i < count; ++i) info->cards.push_back(Row(content).Add<ExpandableInfoCard>());
+    app.Run(0.1);
+    info->Initialize();
+    auto card = content.Children()[static_cast<size_t>(index)]->Get<ExpandableInfoCard>();
+    card->OnCardButtonClicked();
     app.Run(0.3);
     EXPECT_FLOAT_EQ(grid->padding.bottom, grows ? 210 : 10);
-    helper.CollapseCard(index);
-    app.Run(0.3);
-    EXPECT_FLOAT_EQ(grid->padding.bottom, 10);
+    EXPECT_NEAR(view->Offset(1), offset, 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Cards, LastRow,
-                         testing::Values(OpenedCard{false, 5, 4, true}, OpenedCard{false, 5, 3, true},
-                                         OpenedCard{false, 5, 2, false}, OpenedCard{true, 5, 1, true},
-                                         OpenedCard{true, 5, 2, false}, OpenedCard{true, 4, 1, true},
-                                         OpenedCard{true, 4, 2, false}));
-
-TEST_F(CardsTest, ATapBringsTheCardsRowToTheTop) {
-    OwnChamps({"a DEFAULT", "b NFT", "c NFT", "d NFT", "e NFT", "f NFT", "g NFT"});
-    OpenChamps();
-    CardOf("e")->transitionButton->onClick();
-    app.Run(0.5);
-    EXPECT_NEAR(champs_->scrollRect->Offset(1), 532, 1);
-    CardOf("g")->transitionButton->onClick();
-    app.Run(0.5);
-    EXPECT_NEAR(champs_->scrollRect->Offset(1), 0, 1);
-}
-
-// ---- what no screen shows
+INSTANTIATE_TEST_SUITE_P(Cards, OpeningCardsTest,
+                         testing::Values(OpenedCard{false, 5, 4, true, 400}, OpenedCard{false, 5, 3, true, 200},
+                                         OpenedCard{false, 5, 1, false, 0}, OpenedCard{true, 5, 1, true, 400},
+                                         OpenedCard{true, 5, 4, false, 0}, OpenedCard{true, 4, 1, true, 200},
+                                         OpenedCard{true, 4, 2, false, 0}));
 
 TEST_F(CardsTest, TheCardWithAllButtonsTellsWhoSells) {
     Own({"ann NFT"});

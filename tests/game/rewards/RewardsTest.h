@@ -47,7 +47,8 @@ protected:
         SceneObject::Make()->Add<character::References>([](auto& holder) { holder.LootBoxConfig = ChestTemplates(); });
         SceneObject::Make()->Add<RewardPopupManager>(SetPopupTemplates);
         MakeSharedViews();
-        ReadJson(R"([{"name": "cap", "subType": "Headwear", "rarity": "EPIC",
+        ReadJson(R"([{"name": "cap", "subType": "Headwear", "rarity": "EPIC", "setId": "FOX",
+                      "abilities": [{"gearAbilityId": "power", "condition": "None"}, {"gearAbilityId": "crit", "condition": "None"}],
                       "display": {"name": "Thunderstorm Champion's Feathered Cap"}},
                      {"name": "boots", "subType": "Feet", "display": {"name": "Boots"}}])",
                  gear::GearModelInfo::Instance()->GearTemplateData);

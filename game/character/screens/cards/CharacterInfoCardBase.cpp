@@ -21,8 +21,9 @@ namespace character {
 void CharacterInfoCardBase::Initialize(const Item& record) {
     isSelf_ = record->userId == authentication::UserService::GetUserId();
     ExpandableInfoCard::Initialize(record);
-    if (gradesInfo && gradesInfo->Owner().ActiveInHierarchy()) gradesInfo->Initialize(record, false, 0);
-    if (levelInfoView && levelInfoView->Owner().ActiveInHierarchy()) levelInfoView->Show(record, false, snapToProgress);
+    // A card may be filled before its list appears.
+    if (gradesInfo && gradesInfo->Owner().ActiveSelf()) gradesInfo->Initialize(record, false, 0);
+    if (levelInfoView && levelInfoView->Owner().ActiveSelf()) levelInfoView->Show(record, false, snapToProgress);
     UpdateEndSaleButtonVisibility(isSelf_);
     SetSprite(characterImage, comingSoonSprite);
     ShowRarity(rarityBGImage, *CharacterInfoData);

@@ -1,4 +1,4 @@
-#include "game/inventory/cards/ExpandingCardsLayoutHelper.h"
+#include "game/inventory/spare/ExpandingCardsLayoutHelper.h"
 
 #include "engine/tween/Tween.h"
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/character/screens/cards/ExpandableInfoCard.h"
-#include "game/inventory/cards/ExpandingCardsLayoutHelper.h"
+#include "game/inventory/spare/ExpandingCardsLayoutHelper.h"
 
 namespace inventory {
 

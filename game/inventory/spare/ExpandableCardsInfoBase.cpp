@@ -1,4 +1,4 @@
-#include "game/inventory/cards/ExpandableCardsInfoBase.h"
+#include "game/inventory/spare/ExpandableCardsInfoBase.h"
 
 namespace inventory {
 

@@ -11,6 +11,7 @@
 #include "apps/benchmark/EventFilter.h"
 #include "apps/benchmark/EventList.h"
 #include "apps/benchmark/Frames.h"
+#include "apps/benchmark/Inventory.h"
 #include "apps/benchmark/Lobby.h"
 #include "apps/benchmark/Standings.h"
 #include "apps/benchmark/StartUp.h"
@@ -131,7 +132,7 @@ int main(int count, char** words) try {
         {"screen", &MeasureFrames},       {"events", &MeasureEventFilter}, {"list", &MeasureEventList},
         {"standings", &MeasureStandings}, {"start", &MeasureStartUp},      {"matches", &MeasureBattles},
         {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},        {"tour", &MeasureTour},
-        {"accounts", &MeasureAccounts}};
+        {"accounts", &MeasureAccounts},   {"inventory", &MeasureInventory}};
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     for (auto [name, measure] : subjects)
         if (count == 2 && words[1] == name) return measure(), 0;
@@ -143,7 +144,7 @@ int main(int count, char** words) try {
     if (count > 3 || rooms < 1 || seconds < 1) {
         std::fputs(
             "benchmark [rooms (2000)] [seconds (10)]\nbenchmark "
-            "screen|events|list|standings|start|lobby|matches|map|tour|accounts\n",
+            "screen|events|list|standings|start|lobby|matches|map|tour|accounts|inventory\n",
             stderr);
         return 2;
     }

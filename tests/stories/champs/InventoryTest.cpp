@@ -1,0 +1,105 @@
+#include "engine/scene/World.h"
+#include "engine/ui/Widgets.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterDisplayConfig.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/NftMarketplaceListingDto.h"
+#include "game/inventory/cards/CharacterInventoryChampsInfo.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/ui/panel/PanelManager.h"
+#include "tests/support/TestPhone.h"
+
+namespace inventory {
+namespace {
+
+using character::CharacterDataHandler;
+using character::CharacterModelInfo;
+using character::CharacterModelInfoData;
+using character::Item;
+using launchpad::LaunchpadPanel;
+using ui::PanelType;
+
+class Inventory : public testing::Test {
+protected:
+    /// As a player comes there: by the footer to his champ, and from him on.
+    void Open() {
+        phone.LaunchSignedIn();
+        phone.WaitForButton("Contests");
+        phone.Tap("Champs");
+        phone.WaitForPanel(PanelType::CharacterInfoPanel);
+        phone.Tap("Inventory");
+        phone.WaitForButton("Passes");
+        phone.Run(1);
+    }
+    static CharacterModelInfo& Store() { return *CharacterModelInfo::Instance(); }
+    static Ref<CharacterInventoryCard> CardOf(const std::string& name) {
+        return LabelReading(name)->Owner().GetInParents<CharacterInventoryCard>();
+    }
+    /// A copy of a champ of his, as if it had just been pushed.
+    static Item Add(const std::string& name, int number) {
+        auto champ = FromJson<Item>(ToJson(*Store().Revealed().back()).ToString());
+        champ->characterId = "copy-" + std::to_string(number);
+        champ->id += number * 1000;
+        champ->characterType = "NFT";
+        champ->CreatedAt += number;
+        champ->CharacterConfig()->display->Name = name;
+        Store().revealedCharacterModelInfos->push_back(champ);
+        return champ;
+    }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+};
+
+TEST_F(Inventory, ATapOnACardLeadsToItsChampAndBack) {
+    Open();
+    ExpectNoScreenFaults("inventory-new-player");
+    phone.Tap("Play");
+    phone.Run(0.5);
+    EXPECT_EQ((*CharacterDataHandler::SelectedCharacter)->GetCharacterDisplayName(false).Str(), "Korva");
+    CardOf("Korva")->transitionButton->onClick();
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Run(1);
+    SavePictureIfAsked("inventory-champ");
+    phone.PressBack();
+    phone.Run(1.5);
+    EXPECT_EQ(LaunchpadPanel::Registered()->CurrentPage(), ui::UiPage::CharacterInventory);
+    EXPECT_TRUE(phone.Shows("Playing"));
+    phone.Tap("Passes");
+    phone.Run(1);
+    ExpectNoScreenFaults("inventory-passes");
+}
+
+TEST_F(Inventory, AnotherChampIsChosenOnTheScreenOfOne) {
+    phone.LaunchSignedIn();
+    phone.WaitForButton("Contests");
+    phone.Tap("Champs");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Tap("Champs");
+    phone.WaitForText("Korva");
+    phone.Run(1);
+    SavePictureIfAsked("champ-picker");
+    phone.TapAt(MiddleOf(CardOf("Korva")->characterImage));
+    phone.Run(1);
+    SavePictureIfAsked("champ-picked");
+    EXPECT_EQ((*CharacterDataHandler::SelectedCharacter)->GetCharacterDisplayName(false).Str(), "Korva");
+    phone.Tap("×");
+    phone.Run(1);
+    EXPECT_TRUE(phone.Shows("KORVA"));
+    EXPECT_TRUE(FindAll<CharacterInventoryCard>().empty());
+}
+
+TEST_F(Inventory, ManyChampsInEachStateWithLongNames) {
+    Open();
+    phone.Tap("Passes");
+    for (int i = 0; i < 98; ++i) Add("Champ " + std::to_string(i), i);
+    Add("Maximiliana the Unstoppable of Northumberland", 200)->xp = 123456789;
+    Add("For sale", 201)->listed = true;
+    phone.Run(1);
+    phone.Tap("Champs");
+    phone.Run(1);
+    ExpectNoScreenFaults("inventory-many");
+}
+
+}
+}

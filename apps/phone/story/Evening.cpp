@@ -6,8 +6,10 @@
 #include "game/battlepass/track/MilestoneContainer.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/screens/cards/ChallengeCardView.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/home/PlayGroundTab.h"
 #include "game/launchpad/home/season/SeasonUiInfo.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUIHandler.h"
 #include "game/profile/tab/MyProfileTab.h"
 #include "game/ui/panel/PanelManager.h"
@@ -109,8 +111,7 @@ void LookAtProfile(ScriptedPhone& phone) {
 }
 
 void LookAtSettings(ScriptedPhone& phone) {
-    auto lobby = ui::PanelManager::GetRegisteredPanel(ui::PanelType::LaunchpadPanel);
-    Press(phone, lobby->Owner().FindBelow("Button settings")->GetInChildren<Button>(true));
+    Press(phone, launchpad::LaunchpadPanel::Registered()->Header->settingButton);
     phone.WaitForButton("Invite friends");
     phone.Picture("settings", 1);
     Tell("\nIn the settings he finds the volumes, the rules and a way to invite friends. He leaves all as it is.");

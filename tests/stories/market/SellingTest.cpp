@@ -1,0 +1,74 @@
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/NftMarketplaceListingDto.h"
+#include "tests/stories/market/MarketTest.h"
+
+using character::CharacterDataHandler;
+using character::CharacterModelInfo;
+using character::CharactersModelInfoUseCase;
+using character::Item;
+
+namespace {
+
+/// He plays with Korva, who can be sold, and looks at her.
+class SellingTest : public MarketTest {
+protected:
+    SellingTest() {
+        phone.LaunchSignedIn();
+        champ = CharacterModelInfo::Instance()->Revealed().at(1);
+        champ->nft->minted = true;
+        phone.Tap("Champs");
+        phone.Tap("›");
+        phone.Run(1);
+        ServeListing("listNftV1", "100");
+    }
+
+    /// The answers to a call that offers the champ at this price, or changes it.
+    void ServeListing(const std::string& call, const char* price) {
+        Json listing = Json()
+                           .Set("id", 7)
+                           .Set("characterId", champ->characterId.Str())
+                           .Set("characterType", "NFT")
+                           .Set("updatedAt", 1'700'000'000'000)
+                           .Set("price", Decimal::Parse(price))
+                           .Set("currency", "QEL");
+        Json item = Json()
+                        .Set("characterId", champ->characterId.Str())
+                        .Set("characterType", "NFT")
+                        .Set("userMarketplaceListingDto", listing)
+                        .Set("marketplaceListingParamsList",
+                             Json().Add(Json().Set("currency", "QEL").Set("price", Decimal::Parse(price))));
+        phone.Web().On("POST", "*/" + call + "?*",
+                       {.status = 200, .body = (call == "listNftV1" ? Json().Add(item) : listing).ToString()});
+    }
+    static std::string Selected() { return (*CharacterDataHandler::SelectedCharacter)->characterId.Str(); }
+
+    Item champ;
+};
+
+TEST_F(SellingTest, AChampInUseGoesOnSaleAndIsSoldWhileHeIsShown) {
+    phone.Tap("Play with this champ");
+    phone.Run(1);
+    SavePictureIfAsked("sale-chosen");
+    EXPECT_EQ(Selected(), champ->characterId.Str());
+    phone.Tap("Sell");
+    phone.Run(1);
+    ExpectNoScreenFaults("sale-price");
+    phone.Type("100");
+    phone.Tap("LIST FOR SALE");
+    phone.Tap("CONFIRM");
+    phone.WaitForText("LISTED ON \nMARKETPLACE");
+    phone.Run(1);
+    ExpectNoScreenFaults("sale-listed");
+    // He can't play with what is for sale.
+    EXPECT_NE(Selected(), champ->characterId.Str());
+
+    phone.Tap("END SALE");
+    ExpectNoScreenFaults("sale-end");
+    phone.Tap("Cancel");
+    (*CharactersModelInfoUseCase::NftSoldMsgEvent)(*champ->SellerMarketplaceListingDto);
+    phone.WaitForText("LIST FOR SALE");
+    EXPECT_FALSE(CharacterModelInfo::Instance()->FindRevealed(champ->characterId));
+}
+
+}

@@ -7,7 +7,6 @@
 #include "game/character/grades/CharacterGradesInfo.h"
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/core/utilities/EnumExtensions.h"
-#include "game/inventory/cards/IChampsInfo.h"
 #include "game/inventory/cards/NewNftBannerInfo.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
@@ -150,7 +149,7 @@ void CharacterInventoryCard::HandleEquipButtonClicked() {
 }
 
 void CharacterInventoryCard::HandleManageClicked() {
-    (*IChampsInfo::ManageButtonClicked)(CharacterInfoData->GetCharacterDisplayName(false).Str());
+    (*ManageButtonClicked)(CharacterInfoData->GetCharacterDisplayName(false).Str());
 }
 
 void CharacterInventoryCard::HandleEndSaleButtonClick() {

@@ -13,6 +13,8 @@ public:
 
     /// The player wants to play with the card's champ.
     static inline Global<Event<const Ref<CharacterInventoryCard>&>> EquipButtonClicked;
+    /// The champ is to be seen in full, by his display name.
+    static inline Global<Event<const std::string&>> ManageButtonClicked;
 
     Ref<Button> equipButton, manageButton;
     Ref<Label> equipButtonText;

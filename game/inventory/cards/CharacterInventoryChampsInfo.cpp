@@ -25,7 +25,6 @@ void CharacterInventoryChampsInfo::Initialize(Ref<CharacterSpawner> spawner) {
     Reset();
     characterSpawner_ = spawner;
     RegisterEvents();
-    filterButton->interactable = !Store().Revealed().empty();
     InitializeChampCards();
 }
 
@@ -48,6 +47,8 @@ void CharacterInventoryChampsInfo::RegisterEvents() {
     UseCase::NftSoldMsgEvent->Add(this, &CharacterInventoryChampsInfo::HandleNftSoldEvent);
     filterButton->onClick.Add(this, &CharacterInventoryChampsInfo::LoadFilterView);
     if (closeButton) closeButton->onClick.Add(this, &CharacterInventoryChampsInfo::CloseInventory);
+    if (characterSpawner_)
+        characterSpawner_->OnNewCharactersAdded.Add(this, &CharacterInventoryChampsInfo::OnNewNftCharacterAdded);
 }
 
 void CharacterInventoryChampsInfo::UnregisterEvents() {
@@ -57,11 +58,14 @@ void CharacterInventoryChampsInfo::UnregisterEvents() {
     UseCase::NftSoldMsgEvent->Remove(this, &CharacterInventoryChampsInfo::HandleNftSoldEvent);
     filterButton->onClick.Remove(this, &CharacterInventoryChampsInfo::LoadFilterView);
     if (closeButton) closeButton->onClick.Remove(this, &CharacterInventoryChampsInfo::CloseInventory);
+    if (characterSpawner_)
+        characterSpawner_->OnNewCharactersAdded.Remove(this, &CharacterInventoryChampsInfo::OnNewNftCharacterAdded);
 }
 
 // ---- cards
 
 void CharacterInventoryChampsInfo::InitializeChampCards() {
+    filterButton->interactable = !Store().Revealed().empty();
     characterInfoDatas_ = Store().SortCharactersInInventory();
     gone_ = Store().SoldNftInfoDatasForInventory;
     int champs = static_cast<int>(characterInfoDatas_.size());

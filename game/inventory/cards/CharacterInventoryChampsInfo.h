@@ -2,10 +2,11 @@
 
 #include "engine/ui/list/ListView.h"
 #include "game/inventory/cards/CharacterInventoryCard.h"
-#include "game/inventory/cards/IChampsInfo.h"
 #include "game/inventory/filter/FilterBi.h"
+#include "game/launchpad/tabs/ITabInfoChanger.h"
 
 namespace character {
+class CharacterSpawner;
 struct NftMarketplaceListingDto;
 }
 
@@ -13,8 +14,10 @@ namespace inventory {
 
 /// The cards of the player's champs in two columns, the newest on top, with a way to the market where the last row has
 /// room. Only on a champ's own screen it has a close button. It has cards only for the champs in view.
-class CharacterInventoryChampsInfo : public Component, public IChampsInfo {
+class CharacterInventoryChampsInfo : public Component, public launchpad::ITabInfo {
 public:
+    /// The player has closed the list on a champ's own screen.
+    static inline Global<Event<>> OnChampInventoryClose;
     /// What the list has beside the champs' cards.
     static constexpr const char* BuyMoreCard = "BuyMoreCard";
 
@@ -28,12 +31,14 @@ public:
     /// The list in which another champ is chosen: a tap on a card does that.
     static Ref<CharacterInventoryChampsInfo> MakePicker(SceneObject& column);
 
-    void Initialize(Ref<character::CharacterSpawner> spawner) override;
+    void Initialize(Ref<character::CharacterSpawner> spawner);
     void Reset() override;
-    void UpdateUI() override;
-    void ResetForExpansion() override;
-    const character::Items& Champs() const override { return characterInfoDatas_; }
+    void UpdateUI();
+    /// All cards close.
+    void ResetForExpansion();
+    const character::Items& Champs() const { return characterInfoDatas_; }
     void CloseInventory();
+    void OnNewNftCharacterAdded() { InitializeChampCards(); }
 
 private:
     using Item = character::Item;

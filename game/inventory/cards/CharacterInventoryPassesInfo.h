@@ -2,7 +2,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "game/inventory/cards/InventoryPassInfoCard.h"
-#include "game/inventory/page/IPassesInfo.h"
+#include "game/launchpad/tabs/ITabInfoChanger.h"
 
 namespace character {
 struct NftMarketplaceListingDto;
@@ -11,7 +11,7 @@ struct NftMarketplaceListingDto;
 namespace inventory {
 
 /// The player's passes, then those that were sold lately. Without any it tells how to get one.
-class CharacterInventoryPassesInfo : public Component, public IPassesInfo {
+class CharacterInventoryPassesInfo : public Component, public launchpad::ITabInfo {
 public:
     Ref<ScrollView> scrollRect;
     Ref<SceneObject> cardParent;
@@ -21,7 +21,7 @@ public:
     /// Fills the rest of a column.
     static Ref<CharacterInventoryPassesInfo> Make(SceneObject& column);
 
-    void Initialize() override;
+    void Initialize();
     void Reset() override;
 
 private:

@@ -6,10 +6,10 @@
 #include "game/character/model/References.h"
 #include "game/core/utilities/EnumExtensions.h"
 #include "game/inventory/bi/CharacterInventoryBi.h"
-#include "game/inventory/cards/IChampsInfo.h"
+#include "game/inventory/cards/CharacterInventoryChampsInfo.h"
+#include "game/inventory/cards/CharacterInventoryPassesInfo.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/page/CharacterInventoryTabs.h"
-#include "game/inventory/page/IPassesInfo.h"
 #include "game/launchpad/badges/StaticBadge.h"
 #include "game/launchpad/lobby/ICharacterInfoPanel.h"
 #include "game/ui/panel/PanelManager.h"
@@ -40,12 +40,12 @@ void CharacterInventoryTab::HideTab() {
 
 void CharacterInventoryTab::RegisterEvents() {
     LaunchpadTabControllerBase::RegisterEvents();
-    IChampsInfo::ManageButtonClicked->Add(this, &CharacterInventoryTab::HandleOnManageButtonClicked);
+    CharacterInventoryCard::ManageButtonClicked->Add(this, &CharacterInventoryTab::HandleOnManageButtonClicked);
 }
 
 void CharacterInventoryTab::UnregisterEvents() {
     LaunchpadTabControllerBase::UnregisterEvents();
-    IChampsInfo::ManageButtonClicked->Remove(this, &CharacterInventoryTab::HandleOnManageButtonClicked);
+    CharacterInventoryCard::ManageButtonClicked->Remove(this, &CharacterInventoryTab::HandleOnManageButtonClicked);
 }
 
 // ---- sub-tabs

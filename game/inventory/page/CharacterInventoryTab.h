@@ -11,14 +11,14 @@ class CharacterSpawner;
 namespace inventory {
 
 class CharacterInventoryGearInfo;
-class IChampsInfo;
-class IPassesInfo;
+class CharacterInventoryChampsInfo;
+class CharacterInventoryPassesInfo;
 
 /// The lobby's page of what the player owns. A champ's card leads to his screen, and that back to the cards.
 class CharacterInventoryTab : public launchpad::LaunchpadTabControllerBase, public launchpad::INotification {
 public:
-    Ref<IChampsInfo> champsInfo;
-    Ref<IPassesInfo> passesInfo;
+    Ref<CharacterInventoryChampsInfo> champsInfo;
+    Ref<CharacterInventoryPassesInfo> passesInfo;
     Ref<CharacterInventoryGearInfo> gearInfo;
     Ref<character::Toast> toast;
     Ref<SceneObject> comingSoonParent;

@@ -41,7 +41,8 @@ protected:
         champs_ = CharacterInventoryChampsInfo::Make(page_.body);
         SceneObject& stage = *SceneObject::Make("Stage");
         stage.SetActive(false);
-        champs_->Initialize(stage.Add<CharacterSpawner>());
+        spawner_ = stage.Add<CharacterSpawner>();
+        champs_->Initialize(spawner_);
         app.Run(0.1);
     }
     void OpenPasses() {
@@ -74,6 +75,7 @@ protected:
 
     Page page_ = MakePage("Inventory", {.title = "INVENTORY"});
     Ref<CharacterInventoryChampsInfo> champs_;
+    Ref<CharacterSpawner> spawner_;
     Ref<CharacterInventoryPassesInfo> passes_;
 };
 
@@ -122,6 +124,17 @@ TEST_F(CardsTest, ASoldChampGoesToTheEndAndSaysSo) {
     EXPECT_TRUE(Store().ScrappedCharacterIds.empty());
 }
 
+TEST_F(CardsTest, AChampWhoComesLaterHasACard) {
+    OwnChamps({"ann DEFAULT", "bob NFT"});
+    OpenChamps();
+    Item late = ReadItem("cat NFT");
+    late->CreatedAt = 5;
+    Store().HandleNewChampReceived({late});
+    spawner_->OnNewCharactersAdded();
+    app.Run(0.1);
+    EXPECT_EQ(Cells(), "cat bob ann +");
+}
+
 TEST_F(CardsTest, ThePlayerChoosesAChampUnlessHeIsForSale) {
     OwnChamps({"ann DEFAULT", "bob NFT", "cat NFT"});
     Store().FindRevealed("cat")->listed = true;
@@ -141,7 +154,7 @@ TEST_F(CardsTest, ThePlayerChoosesAChampUnlessHeIsForSale) {
     EXPECT_EQ(playing(), "bob");
 
     std::string managed;
-    auto listening = IChampsInfo::ManageButtonClicked->Add([&](const std::string& name) { managed = name; });
+    auto listening = CharacterInventoryCard::ManageButtonClicked->Add([&](const std::string& name) { managed = name; });
     CardOf("ann")->transitionButton->onClick();
     EXPECT_EQ(managed, "Name of ann");
     EXPECT_EQ(playing(), "bob");
@@ -162,7 +175,7 @@ TEST_F(CardsTest, ThePickerTellsOnceThatItCloses) {
     EXPECT_EQ(Cells(), "bob ann");
     ExpectNoScreenFaults("champs-picker");
     int closed = 0;
-    auto listening = IChampsInfo::OnChampInventoryClose->Add([&] { ++closed; });
+    auto listening = CharacterInventoryChampsInfo::OnChampInventoryClose->Add([&] { ++closed; });
     TapButton("×");
     EXPECT_EQ(closed, 1);
 }

@@ -6,7 +6,7 @@
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
-#include "game/inventory/cards/IChampsInfo.h"
+#include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"

@@ -17,7 +17,7 @@
 #include "game/character/screens/info/SlidingPanel.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/gear/GearNotificationHelper.h"
-#include "game/inventory/cards/IChampsInfo.h"
+#include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/GearSlot.h"
@@ -33,8 +33,8 @@ namespace character {
 
 using battle::ICharacterUpgradeInfoView;
 using gear::GearNotificationHelper;
+using inventory::CharacterInventoryChampsInfo;
 using inventory::GearEvents;
-using inventory::IChampsInfo;
 using launchpad::NewNotificationId;
 using launchpad::NewNotificationType;
 using launchpad::StaticBadge;
@@ -125,7 +125,7 @@ void CharacterInfo::RegisterListeners() {
     characterSpawner_->OnNewCharactersAdded.Add(this, &CharacterInfo::UpdateCharacterNavigationButtons);
     inventory::GearSlot::OnGearSlotClicked->Add(this, &CharacterInfo::HandleGearButtonClicked);
     inventory::CharacterInventoryGearInfo::OnGearInventoryClose->Add(this, &CharacterInfo::HandleGearPanelClose);
-    IChampsInfo::OnChampInventoryClose->Add(this, &CharacterInfo::HandleChampPanelClose);
+    CharacterInventoryChampsInfo::OnChampInventoryClose->Add(this, &CharacterInfo::HandleChampPanelClose);
     GearEvents::OnGearsUpdate->Add(this, &CharacterInfo::UpdateGearSlotData);
     ICharacterUpgradeInfoView::OnUpgradeFlowComplete->Add(this, &CharacterInfo::OnCharacterUpgradeFlowComplete);
     GearEvents::OnGearUpgradeConfirm->Add(this, &CharacterInfo::OnGearUpgradeCompleted);
@@ -150,7 +150,7 @@ void CharacterInfo::UnregisterListeners() {
     }
     inventory::GearSlot::OnGearSlotClicked->Remove(this, &CharacterInfo::HandleGearButtonClicked);
     inventory::CharacterInventoryGearInfo::OnGearInventoryClose->Remove(this, &CharacterInfo::HandleGearPanelClose);
-    IChampsInfo::OnChampInventoryClose->Remove(this, &CharacterInfo::HandleChampPanelClose);
+    CharacterInventoryChampsInfo::OnChampInventoryClose->Remove(this, &CharacterInfo::HandleChampPanelClose);
     // The cards of the gear that was listed must not answer for the next champ; they listen again when they are shown.
     *GearEvents::OnGearsUpdate = {};
     ICharacterUpgradeInfoView::OnUpgradeFlowComplete->Remove(this, &CharacterInfo::OnCharacterUpgradeFlowComplete);

@@ -19,7 +19,7 @@ class HourGlass;
 namespace inventory {
 class CharacterInventoryGearInfo;
 class GearSlot;
-class IChampsInfo;
+class CharacterInventoryChampsInfo;
 }
 
 namespace character {
@@ -47,7 +47,7 @@ public:
     Ref<IChampStats> characterStatHandler;
     Ref<CharacterGearStatHandler> characterGearStatHandler;
     Ref<inventory::CharacterInventoryGearInfo> characterInventoryGearInfo;
-    Ref<inventory::IChampsInfo> characterInventoryChampInfo;
+    Ref<inventory::CharacterInventoryChampsInfo> characterInventoryChampInfo;
     Ref<SlidingPanel> gearInventoryParent, champInventoryParent;
     Ref<SceneObject> gearSlotParent;
     std::vector<Ref<inventory::GearSlot>> gearSlots;

@@ -8,7 +8,7 @@
 #include "game/character/screens/info/SlidingPanel.h"
 #include "game/core/presentation/HourGlass.h"
 #include "game/gear/GearNotificationHelper.h"
-#include "game/inventory/cards/IChampsInfo.h"
+#include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"

@@ -56,8 +56,8 @@ public:
     /// Bursts when the champ has a new grade.
     Ref<ParticleSystem> UpgradeConfirmStarVFX;
     Ref<SceneObject> UpgradeConfirmStarVFXParent;
-    /// What makes room for the two lists.
-    Ref<SceneObject> champInfoFooter;
+    /// What makes room for the two lists, and that room.
+    Ref<SceneObject> champInfoFooter, listRoom;
     /// Over the screen while the server is asked.
     Ref<SceneObject> transactionBlocker;
     Ref<HourGlass> unicornAnimation;

@@ -61,6 +61,7 @@ void CharacterInfo::HandleGearPanelUI(bool show) {
                                        RestoreCounters();
                                    }));
     SetVisible(champInfoFooter, !show);
+    SetVisible(listRoom, show);
     if (show) return;
     for (const auto& slot : gearSlots) slot->Reset();
     CharacterDataHandler::UpdateCharacter(currentCharacterModelData_, true, false);
@@ -109,6 +110,7 @@ void CharacterInfo::HandleChampPanelUi(bool show) {
     }
     champInventoryParent->Slide(show, &RestoreCounters);
     SetVisible(champInfoFooter, !show);
+    SetVisible(listRoom, show);
 }
 
 void CharacterInfo::HandleChampPanelClose() {

@@ -25,7 +25,7 @@ using launchpad::NewNotificationId;
 
 namespace {
 
-constexpr float ListHeight = 760;
+constexpr float ListHeight = 600;
 
 /// Leads from the champ's screen to the inventory's page.
 class OpenInventory : public Component {
@@ -46,13 +46,6 @@ void FillName(CharacterInfo& info, SceneObject& column) {
 void FillStage(CharacterInfo& info, SceneObject& column) {
     SceneObject& stage = Grow(Column(column));
     stage.name = "Stage";
-    auto addArrow = [&](const char* sign, float side) {
-        auto arrow = SignButton(stage, sign, Tone::Quiet());
-        Pin(arrow->Owner(), {side, 0}, Vec2(Touchable));
-        return arrow;
-    };
-    info.showPrevCharacter = addArrow("‹", 0);
-    info.showNextCharacter = addArrow("›", 1);
     info.characterGearStatHandler = CharacterGearStatHandler::Make(stage);
     SceneObject& sale =
         Pin(Row(stage, {.inset = 16, .color = Tone::Gold(), .align = Align::Center}), {0, 1}, {300, 96});
@@ -66,6 +59,14 @@ void FillStage(CharacterInfo& info, SceneObject& column) {
     auto reason = Share(WriteLine(refused, "This champ can't enter the event"));
     reason->alignment = Align::Center;
     info.champIneligibleLabel = &reason->Owner();
+}
+
+void FillArrows(CharacterInfo& info, SceneObject& column) {
+    SceneObject& row = FixSize(Row(column), {-1, Touchable});
+    row.name = "Arrows";
+    info.showPrevCharacter = SignButton(row, "‹", Tone::Quiet());
+    Spacer(row);
+    info.showNextCharacter = SignButton(row, "›", Tone::Quiet());
 }
 
 void FillGear(CharacterInfo& info, SceneObject& column, SceneObject& screen) {
@@ -82,7 +83,6 @@ void FillGear(CharacterInfo& info, SceneObject& column, SceneObject& screen) {
 void FillFooter(CharacterInfo& info, SceneObject& column) {
     SceneObject& row = Row(column, {.gap = 14, .align = Align::Center});
     row.name = "Ways";
-    info.champInfoFooter = &row;
     auto another = FixSize(Tab(row, "champs", "Champs"), {150, -1});
     another->onClick.Add(&info, &CharacterInfo::OpenChampList);
     launchpad::AddBadge<inventory::CharacterInventoryChampTabNotification>(another->Owner(),
@@ -143,8 +143,13 @@ Ref<CharacterInfo> MakeInfoTab(SceneObject& column, SceneObject& screen) {
         progress.name = "Progress";
         info.levelInfoView = CharacterLevelInfoView::Make(progress);
         FillStage(info, column);
-        FillGear(info, column, screen);
-        FillFooter(info, column);
+        SceneObject& below = Column(column, {.gap = 14});
+        info.champInfoFooter = &below;
+        FillArrows(info, below);
+        FillGear(info, below, screen);
+        FillFooter(info, below);
+        info.listRoom = &Spacer(column, ListHeight);
+        info.listRoom->SetActive(false);
         FillLists(info, column, screen);
         FillCovers(info, screen);
     });

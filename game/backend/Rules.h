@@ -28,6 +28,8 @@ struct Rules {
     std::string matchServer = "127.0.0.1";
     /// How long a search waits for a person.
     double secondsUntilBot = 5;
+    /// When a simulated buyer takes what a player sells, at the earliest.
+    int64_t secondsUntilBuyer = 30;
 };
 
 }

@@ -3,12 +3,16 @@
 #include "game/backend/account/Referrals.h"
 #include "game/backend/account/Withdrawals.h"
 #include "game/backend/champs/Collections.h"
+#include "game/backend/champs/Recruiting.h"
+#include "game/backend/champs/Scrapyard.h"
+#include "game/backend/champs/Wardrobe.h"
 #include "game/backend/content/Assets.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/games/Arena.h"
 #include "game/backend/games/Leaderboards.h"
 #include "game/backend/games/Matchmaking.h"
 #include "game/backend/games/SinglePlayerMatches.h"
+#include "game/backend/market/Traders.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/seasons/Seasons.h"
 #include "game/backend/spinner/Spinner.h"
@@ -36,8 +40,10 @@ void AddServices(Backend& backend) {
     backend.Get<Profiles>();
     backend.Get<Progress>();
     backend.Get<RealTime>();
+    backend.Get<Recruiting>();
     backend.Get<Referrals>();
     backend.Get<SampleAccount>();
+    backend.Get<Scrapyard>();
     backend.Get<Seasons>();
     backend.Get<SignIn>();
     backend.Get<SinglePlayerMatches>();
@@ -45,7 +51,9 @@ void AddServices(Backend& backend) {
     backend.Get<StaticData>();
     backend.Get<StorePurchases>();
     backend.Get<Story>();
+    backend.Get<Traders>();
     backend.Get<Wallets>();
+    backend.Get<Wardrobe>();
     backend.Get<Withdrawals>();
 }
 

@@ -23,7 +23,7 @@ void CountWin(UserChallengeDetailsDto& progress, const ChallengeList& challenge)
 }
 
 Arena::Arena(Backend& backend)
-    : realTime_(backend.Get<RealTime>()), wallets_(backend.Get<Wallets>()), appId_(backend.AppId()) {
+    : realTime_(backend.Get<RealTime>()), treasury_(backend.Get<Treasury>()), appId_(backend.AppId()) {
     realTime_.WhenSubscribed([this](const std::string& userId, const std::string& item) {
         if (item == messaging::SubscriptionFactory::GetGlobalSubscription(appId_, userId).itemName)
             PushProgress(userId);
@@ -89,8 +89,8 @@ RewardsResultDto Arena::Redeem(const std::string& userId, const RewardRedeemDto&
     int32_t level = claim.challengeLevelId;
     UserChallengeDetailsDto& progress = *Of(userId).progress.FindSeasonChallenge(challenge->eventName);
     const auto& rewards = CheckClaim(*challenge, progress, level);
-    PayRewards(wallets_, userId, fmt::format("arena {} {} {}", claim.seasonChallengeName, claim.challengeEvent, level),
-               rewards, "Arena reward");
+    treasury_.Pay(userId, fmt::format("arena {} {} {}", claim.seasonChallengeName, claim.challengeEvent, level),
+                  rewards, "Arena reward");
     progress.lastRedeemedLevel = level;
     PushProgress(userId);
     return {.redeemedChallengeEvent = claim.challengeEvent,

@@ -37,7 +37,7 @@ private:
     void PushProgress(const std::string& userId);
 
     RealTime& realTime_;
-    Wallets& wallets_;
+    Treasury& treasury_;
     std::string appId_;
     Json document_;
     gameContent::ChallengeDataEvent season_;

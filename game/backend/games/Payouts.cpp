@@ -43,12 +43,11 @@ const gameContent::RangedReward* PrizeWon(const BattleEvent& event, const UserPv
 
 Payouts::Payouts(Backend& backend)
     : backend_(backend),
-      realTime_(backend.Get<RealTime>()),
       wallets_(backend.Get<Wallets>()),
       progress_(backend.Get<Progress>()),
-      collections_(backend.Get<Collections>()),
       entries_(backend.Get<Entries>()),
-      players_(backend.Get<Players>()) {}
+      players_(backend.Get<Players>()),
+      training_(backend.Get<Training>()) {}
 
 void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
     bool isDrawn = line.Result == GameResult::TIE && !match.event->isAsyncTournament();
@@ -101,15 +100,8 @@ void Payouts::BookPoints(const LeanUser& person, const std::string& matchId, Gam
     TrainChamp(person, earning.champPoints * champFactor);
 }
 
-// Its bar fills up and no further: the next level is the player's to buy.
 void Payouts::TrainChamp(const LeanUser& person, int32_t points) {
-    Json* champ = players_.ChampOf(person);
-    if (!champ) return;
-    int32_t before = (*champ)["xp"].AsInt();
-    int32_t most = std::max(before, (*champ)["nextLevelXp"].AsInt(INT32_MAX));
-    Json trained = champ->Set("previousXp", before).Set("xp", std::min(before + points, most));
-    collections_.Save();
-    realTime_.PushCommand(person.UserId, "CHARACTER_XP_UPDATE", backend_.WithOwnAssets(trained));
+    if (Json* champ = players_.ChampOf(person)) training_.AddPoints(person.UserId, *champ, points);
 }
 
 }

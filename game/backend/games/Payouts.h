@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/backend/champs/Training.h"
 #include "game/backend/games/Entries.h"
 #include "game/backend/games/Players.h"
-#include "game/backend/realtime/RealTime.h"
 #include "game/backend/wallet/Progress.h"
 
 namespace backend {
@@ -30,12 +30,11 @@ private:
     void TrainChamp(const LeanUser& person, int32_t points);
 
     Backend& backend_;
-    RealTime& realTime_;
     Wallets& wallets_;
     Progress& progress_;
-    Collections& collections_;
     Entries& entries_;
     Players& players_;
+    Training& training_;
     std::vector<Listener> listeners_;
 };
 

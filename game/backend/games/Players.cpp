@@ -16,17 +16,23 @@ constexpr size_t LargestUserModel = 32 << 10;
 constexpr std::array FirstNames{"Mira", "Tomas", "Aiko",  "Noel", "Priya", "Lars",  "Zadie", "Omar", "Greta",
                                 "Kofi", "Ines",  "Dario", "Wen",  "Freya", "Mateo", "Yara",  "Ivo"};
 
-bool IsChamp(const Json& item) { return item["characterType"] == "DEFAULT" || item["characterType"] == "NFT"; }
 /// By which a bot's level names it; 0 for the default champ.
 int NumberOf(const Json& champ) { return champ["nft"]["nftIndex"].AsInt(); }
 
-/// For those without a picture of their own: the face of their champ on a ground that their name chooses, a bot's in
-/// the kit of opponents. Rivals, whose champ nobody knows, have faces of all kinds.
+/// For those without a picture of their own: the face of their champ, of a new player's champs on a ground that their
+/// name chooses, and a bot's in the kit of opponents. Rivals, whose champ nobody knows, have faces of all kinds.
 std::string FaceOf(const Backend& backend, const LeanUser& user) {
     uint32_t number = 0;
     for (char sign : user.UserName.Str()) number = number * 31 + static_cast<uint8_t>(sign);
     Json champ = Json(user.CustomGameData).AsJson()["character"].AsJson();
-    std::string face = champ.IsNull() ? "rival" : NumberOf(champ) ? "korva" : "dadiz";
+    std::string own = Collections::ConfigOf(champ)["display"]["thumbnail"].AsText();
+    std::string face = champ.IsNull()                  ? "rival"
+                       : Contains(own, "/Korva_")      ? "korva"
+                       : Contains(own, "/Dadiz_")      ? "dadiz"
+                       : own.ends_with("_Profile.png") ? ""
+                       : NumberOf(champ)               ? "korva"
+                                                       : "dadiz";
+    if (face.empty()) return backend.WithOwnAssets(own).AsText();
     if (!champ.IsNull() && user.UserId.Str().starts_with("bot-")) face += "-guest";
     return fmt::format("{}/faces/{}-{}.png", backend.AssetUrl(), face, number % (champ.IsNull() ? 16 : 4));
 }
@@ -93,10 +99,11 @@ LeanUser Players::Rival(int number) const {
 
 Json* Players::ChampOf(const LeanUser& person) {
     Json chosen = Json(person.CustomGameData).AsJson()["character"].AsJson()["characterId"];
-    Json* found = nullptr;
-    for (Json& item : collections_.Of(person.UserId))
-        if (IsChamp(item) && (!found || item["characterId"] == chosen)) found = &item;
-    return found;
+    if (Json* item = collections_.Find(person.UserId, chosen.AsText()); item && Collections::IsChamp(*item))
+        return item;
+    for (const Json* item : collections_.Of(person.UserId))
+        if (Collections::IsChamp(*item)) return collections_.Find(person.UserId, (*item)["characterId"].AsText());
+    return nullptr;
 }
 
 // A phone looks the champ of a bot's level up in its own collection, so the bot gets a copy of one of those: not the
@@ -104,8 +111,10 @@ Json* Players::ChampOf(const LeanUser& person) {
 Json Players::ChampAgainst(const LeanUser& person) {
     const Json* own = ChampOf(person);
     std::vector<const Json*> others;
-    for (const Json& item : collections_.Of(person.UserId))
-        if (IsChamp(item) && &item != own && NumberOf(item) < match::EncodedBotLevel::Numbers) others.push_back(&item);
+    for (const Json* item : collections_.Of(person.UserId))
+        if (Collections::IsChamp(*item) && !Collections::IsSecret(*item) && item != own &&
+            NumberOf(*item) < match::EncodedBotLevel::Numbers)
+            others.push_back(item);
     if (others.empty() && !own) return nullptr;
     Json champ = others.empty() ? *own : *Chance().Pick(others);
     champ.EditMembers().Erase("gearSlots");

@@ -3,6 +3,7 @@
 #include "engine/text/Parse.h"
 #include "game/backend/games/History.h"
 #include "game/backend/games/TournamentRivals.h"
+#include "game/backend/realtime/RealTime.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/tournament/data/TournamentPlayerCount.h"
 

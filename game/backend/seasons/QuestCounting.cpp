@@ -40,19 +40,4 @@ const std::vector<RewardsList>& CheckClaim(const ChallengeList& quest, const Use
     return quest.challengeLevelsList[level - 1].rewardsList;
 }
 
-void PayRewards(Wallets& wallets, const std::string& userId, const std::string& reason,
-                const std::vector<RewardsList>& rewards, const char* description) {
-    if (wallets.HasBooked(userId, reason)) return;
-    Wallet& wallet = wallets.Of(userId);
-    Booking booking;
-    for (const RewardsList& reward : rewards) {
-        RewardType type = reward.dailyRewardType;
-        if (type == RewardType::VirtualCurrency) booking.virtuals[reward.currencyType.Str()] += int32_t(reward.amount);
-        if (type != RewardType::XPMultiplier && type != RewardType::VirtualCurrencyMultiplier) continue;
-        Boost& boost = wallet.boosts[std::string(EnumName(type))];
-        boost = {int32_t(reward.amount), std::max(boost.until, NowInSeconds()) + reward.duration};
-    }
-    wallets.Book(userId, reason, booking, description);
-}
-
 }

@@ -25,8 +25,4 @@ const std::vector<gameContent::RewardsList>& CheckClaim(const gameContent::Chall
 Refusal UnknownChallenge();
 Refusal AlreadyRedeemed();
 
-/// Coins, tickets and boosts; once for the reason.
-void PayRewards(Wallets& wallets, const std::string& userId, const std::string& reason,
-                const std::vector<gameContent::RewardsList>& rewards, const char* description);
-
 }

@@ -56,6 +56,7 @@ Seasons::Seasons(Backend& backend)
     : staticData_(backend.Get<StaticData>()),
       realTime_(backend.Get<RealTime>()),
       wallets_(backend.Get<Wallets>()),
+      treasury_(backend.Get<Treasury>()),
       levels_(backend.Get<Progress>()),
       arena_(backend.Get<Arena>()),
       appId_(backend.AppId()),
@@ -283,8 +284,7 @@ RewardsResultDto Seasons::RedeemQuest(const std::string& userId, const RewardRed
     UserChallengeDetailsDto& progress = *FindQuest(*lines, quest->eventName);
     const auto& rewards = CheckClaim(*quest, progress, claim.challengeLevelId);
     if (IsPremiumQuest(*quest) && record.BattlePassStatus != 1) throw PassRequired();
-    PayRewards(wallets_, userId, QuestReason(list, claim.challengeEvent, claim.challengeLevelId), rewards,
-               "Quest reward");
+    treasury_.Pay(userId, QuestReason(list, claim.challengeEvent, claim.challengeLevelId), rewards, "Quest reward");
     progress.lastRedeemedLevel = claim.challengeLevelId;
     return {.redeemedChallengeEvent = claim.challengeEvent,
             .redeemedChallengeLevel = claim.challengeLevelId,
@@ -292,9 +292,9 @@ RewardsResultDto Seasons::RedeemQuest(const std::string& userId, const RewardRed
 }
 
 void Seasons::PayMilestone(const std::string& userId, const Record& record, const MilestoneData& entry) {
-    PayRewards(wallets_, userId,
-               fmt::format("milestone {} {} {}", record.seasonChallengeName, entry.rewardsTier, entry.milestone),
-               entry.rewardsList, "Season reward");
+    treasury_.Pay(userId,
+                  fmt::format("milestone {} {} {}", record.seasonChallengeName, entry.rewardsTier, entry.milestone),
+                  entry.rewardsList, "Season reward");
 }
 
 void Seasons::PayUnclaimedQuests(const std::string& userId, Record& record) {
@@ -304,8 +304,8 @@ void Seasons::PayUnclaimedQuests(const std::string& userId, Record& record) {
         int32_t finished = std::min(line.lastCompletedLevel, int32_t(quest->challengeLevelsList.size()));
         for (int32_t level = line.lastRedeemedLevel + 1; level <= finished; ++level) {
             const auto& rewards = quest->challengeLevelsList[level - 1].rewardsList;
-            PayRewards(wallets_, userId, QuestReason(record.seasonChallengeName.Str(), line.eventName.Str(), level),
-                       rewards, "Quest reward");
+            treasury_.Pay(userId, QuestReason(record.seasonChallengeName.Str(), line.eventName.Str(), level), rewards,
+                          "Quest reward");
             record.totalCp += PointsIn(rewards);
         }
     }

@@ -69,6 +69,7 @@ private:
     StaticData& staticData_;
     RealTime& realTime_;
     Wallets& wallets_;
+    Treasury& treasury_;
     Progress& levels_;
     Arena& arena_;
     std::string appId_;

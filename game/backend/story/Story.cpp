@@ -3,8 +3,6 @@
 #include "engine/crypto/SecureRandom.h"
 #include "game/backend/content/StaticData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
-#include "game/messaging/LSMessageConstants.h"
-#include "game/rewards/LootBoxRewardData.h"
 #include "game/story/data/StoryModeEndMissionRequest.h"
 #include "game/story/data/StoryModeStartMissionResponse.h"
 
@@ -31,11 +29,7 @@ LeanUser PersonWith(const std::string& userId, const std::shared_ptr<character::
 }
 
 Story::Story(Backend& backend)
-    : backend_(backend),
-      staticData_(backend.Get<StaticData>()),
-      payouts_(backend.Get<Payouts>()),
-      collections_(backend.Get<Collections>()),
-      realTime_(backend.Get<RealTime>()) {
+    : staticData_(backend.Get<StaticData>()), payouts_(backend.Get<Payouts>()), treasury_(backend.Get<Treasury>()) {
     journeys_.TakeOver("story.json");
     Read(Backend::ReadContent("backend/Story.json"));
     staticData_.Publish(StaticDataTypes::STORY_MODE, "games/story-mode/chapters", ChaptersOf(document_));
@@ -126,40 +120,21 @@ WebResponse Story::End(const Call& call) {
     return Reply(progression);
 }
 
-// ---- the rewards
-
+// Coins of a match count for the leaderboard, and a boost multiplies them.
 void Story::Pay(const std::string& userId, const std::string& reason, const std::vector<story::Reward>& rewards) {
     gameContent::RangedReward prize;
+    gameContent::Costs others;
     for (const story::Reward& reward : rewards) {
-        if (reward.IsVirtualCurrency()) prize.virtualRewards.push_back({reward.Amount, reward.CurrencyType});
-        if (reward.IsDepositCurrency())
-            backend_.Get<Wallets>().Book(userId, reason + " " + reward.CurrencyType,
-                                         {.currency = reward.CurrencyType, .deposit = reward.Amount}, "Prize");
-        if (reward.IsLootBox()) OpenChest(userId, reason + " " + reward.Name, reward);
-        if (reward.IsGear()) GiveGear(userId, reason + " " + reward.TemplateName, reward);
+        if (reward.IsVirtualCurrency())
+            prize.virtualRewards.push_back({reward.Amount, reward.CurrencyType});
+        else
+            others.push_back(FromJson<gameContent::RewardsList>(
+                ToJson(reward)
+                    .Set("nftType", reward.CharacterType)
+                    .Set("currencyCode", reward.CurrencyCode.Or(reward.CurrencyType))));
     }
+    if (!others.empty()) treasury_.Pay(userId, reason, others, "Prize");
     if (!prize.virtualRewards.empty()) payouts_.Pay(userId, reason, prize);
-}
-
-void Story::OpenChest(const std::string& userId, const std::string& reason, const story::Reward& chest) {
-    const Json& contents = document_["chests"][chest.Name.Str()];
-    rewards::LootBoxRewardData opened{
-        .LootBoxData = {.RewardType = gameContent::RewardType::LootBox, .Amount = 1, .Name = chest.Name},
-        .Rewards = FromJson<rewards::Rewards>(contents),
-        .LsMessageId = NewGuid()};
-    Pay(userId, reason, FromJson<std::vector<story::Reward>>(contents));
-    realTime_.PushCommand(userId, messaging::LSMessageConstants::LOOTBOX_REWARD_COMMAND_V2,
-                          ToJson(rewards::LootboxRewardLSResponseV2{{opened}}));
-}
-
-void Story::GiveGear(const std::string& userId, const std::string& reason, const story::Reward& gear) {
-    std::vector<Json>& items = collections_.Of(userId);
-    if (std::ranges::any_of(items, [&](const Json& item) { return item["givenFor"].AsText() == reason; })) return;
-    Json item = collections_.CopyFor(userId, {document_["gear"][gear.TemplateName.Str()]}).front();
-    items.push_back(item.Set("givenFor", reason));
-    collections_.Save();
-    realTime_.PushCommand(userId, messaging::LSMessageConstants::CHARACTER_GEAR_REWARD,
-                          Json().Set("userCharacterResponseDtoList", Json().Add(backend_.WithOwnAssets(item))));
 }
 
 }

@@ -33,14 +33,10 @@ private:
     WebResponse Start(const Call& call);
     WebResponse End(const Call& call);
     void Pay(const std::string& userId, const std::string& reason, const std::vector<story::Reward>& rewards);
-    void OpenChest(const std::string& userId, const std::string& reason, const story::Reward& chest);
-    void GiveGear(const std::string& userId, const std::string& reason, const story::Reward& gear);
 
-    Backend& backend_;
     StaticData& staticData_;
     Payouts& payouts_;
-    Collections& collections_;
-    RealTime& realTime_;
+    Treasury& treasury_;
     Json document_;
     story::StoryMissionData story_;
     Stored<StoryJourney> journeys_{"story"};

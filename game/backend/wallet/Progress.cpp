@@ -100,7 +100,10 @@ void Rate(UserTrueSkillResponse& skill, const PlayedMatch& match, double opponen
 }
 
 Progress::Progress(Backend& backend)
-    : wallets_(backend.Get<Wallets>()), realTime_(backend.Get<RealTime>()), appId_(backend.AppId()) {
+    : wallets_(backend.Get<Wallets>()),
+      treasury_(backend.Get<Treasury>()),
+      realTime_(backend.Get<RealTime>()),
+      appId_(backend.AppId()) {
     ReadJson(Backend::ReadContent("backend/LevelPrizes.json"), levelPrizes_);
     careers_.TakeOver("careers.json", [this](const Json& old) {
         for (const auto& [userId, record] : old.Members()) {
@@ -138,12 +141,17 @@ Career& Progress::Of(const std::string& userId) {
 
 void Progress::GiveLevelPrizes(UserXPResponse& xp) {
     for (int32_t level = *xp.oldLevel + 1; level <= xp.level; ++level) {
-        Booking booking;
+        gameContent::Costs prizes;
         for (const auto& prize : levelPrizes_[levelPrizes_.Contains(ToText(level)) ? ToText(level) : "other"]) {
-            booking.virtuals[prize.currencyType.Str()] += int32_t(prize.virtualAmount);
+            gameContent::Reward item = prize.reward.value_or(gameContent::Reward());
+            prizes.push_back({.Name = item.Name,
+                              .DisplayName = item.DisplayName,
+                              .rewardType = ParseEnum<gameContent::RewardType>(prize.rewardType.Str()).value(),
+                              .amount = float(prize.virtualAmount),
+                              .currencyType = prize.currencyType});
             xp.levelRewardPopupDtos.push_back(prize);
         }
-        wallets_.Book(xp.userId.Str(), "level " + ToText(level), booking, "Level prize");
+        treasury_.Pay(xp.userId.Str(), "level " + ToText(level), prizes, "Level prize");
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/backend/champs/Treasury.h"
 #include "game/backend/wallet/Wallets.h"
 #include "game/wallet_and_xp/data/UserStats.h"
 #include "game/wallet_and_xp/data/UserTrueSkillResponse.h"
@@ -53,6 +54,7 @@ private:
     void GiveLevelPrizes(wallet_and_xp::UserXPResponse& xp);
 
     Wallets& wallets_;
+    Treasury& treasury_;
     RealTime& realTime_;
     std::string appId_;
     /// By level; "other" for those that aren't listed.

@@ -1,16 +1,44 @@
 #include "game/backend/wallet/SampleAccount.h"
 
 #include "game/backend/users/SignIn.h"
-#include "game/backend/wallet/Wallets.h"
 
 namespace backend {
 
-SampleAccount::SampleAccount(Backend& backend) {
-    backend.Get<SignIn>().WhenEntered([&wallets = backend.Get<Wallets>()](Account& account) {
-        if (account.User().phone != Phone || account.User().GetDOB()) return;
-        wallets.Book(account.Id(), "sample", {.deposit = 50, .bonus = 10, .winnings = 15}, "Opening balance");
-        account.User().birthDate = "1990-05-17 00:00:00+0000";
+namespace {
+
+constexpr int CollectedChamps = 100, CollectedGear = 500;
+
+}
+
+SampleAccount::SampleAccount(Backend& backend)
+    : wallets_(backend.Get<Wallets>()),
+      treasury_(backend.Get<Treasury>()),
+      collections_(backend.Get<Collections>()),
+      kinds_(backend.Get<ItemKinds>()) {
+    backend.Get<SignIn>().WhenEntered([this](Account& account) {
+        if (account.User().GetDOB()) return;
+        if (account.User().phone == Phone) MakeRich(account);
+        if (account.User().phone == Collector) FillCollection(account.Id());
+        if (account.User().phone == Phone || account.User().phone == Collector)
+            account.User().birthDate = "1990-05-17 00:00:00+0000";
     });
+}
+
+void SampleAccount::MakeRich(Account& account) {
+    const std::string& userId = account.Id();
+    Booking money{.deposit = 50, .bonus = 10, .winnings = 15, .virtuals = {{"COINS", 10000}, {"TICKETS", 10}}};
+    for (const char* shard : {"BALANCE_S", "SERVE_S", "BASELINE_S", "PUSH_S", "ANY_S"}) money.virtuals[shard] = 20;
+    wallets_.Book(userId, "sample", money, "Opening balance");
+    for (const char* champ : {"Aurora", "Mystery"}) collections_.Give(userId, kinds_.Champ(champ));
+    // Somebody else holds this one for a time, and only he could sell it.
+    Collections::EditConfigOf(collections_.Give(userId, kinds_.Champ("Caspian"))).Set("tempOwnerUserId", "trader-1");
+    for (const char* pass : {"founders", "founders", "founders", "clubhouse", "clubhouse", "grand_tour"})
+        collections_.Give(userId, kinds_.Pass(pass));
+}
+
+void SampleAccount::FillCollection(const std::string& userId) {
+    for (int i = 0; i < CollectedChamps; ++i) collections_.Give(userId, kinds_.AnyChamp());
+    for (int i = 0; i < CollectedGear; ++i) collections_.Give(userId, kinds_.AnyGear());
 }
 
 }

@@ -1,15 +1,28 @@
 #pragma once
 
-#include "game/backend/Backend.h"
+#include "game/backend/champs/ItemKinds.h"
+#include "game/backend/champs/Treasury.h"
 
 namespace backend {
 
-/// Whoever signs in with this number is grown up and has money, so that contests for cash can be tried.
+/// Numbers whose owners have from the start what others play long for, so that it can be tried.
 class SampleAccount : public Service {
 public:
+    /// He is grown up, and has money for contests, two champs of the first generation and what recruiting costs.
     static constexpr const char* Phone = "+15550100099";
+    /// He owns a hundred champs and five hundred pieces of gear.
+    static constexpr const char* Collector = "+15550100098";
 
     explicit SampleAccount(Backend& backend);
+
+private:
+    void MakeRich(Account& account);
+    void FillCollection(const std::string& userId);
+
+    Wallets& wallets_;
+    Treasury& treasury_;
+    Collections& collections_;
+    ItemKinds& kinds_;
 };
 
 }

@@ -59,7 +59,7 @@ TEST_F(StoryStages, WinsLeadThroughBothChaptersAndBringGearAndChests) {
                 items.push_back(command.substr(0, 4));
     }
     EXPECT_EQ(engine::Join(places, " "), "1-2 1-3 1-4 1-5 1-6 2-1 2-2 2-3 2-4 2-5 2-6 2-6 done");
-    EXPECT_EQ(items, (Words{"CHAR", "LOOT", "CHAR", "LOOT"}));
+    EXPECT_EQ(items, (Words{"CHAR", "CHAR", "LOOT", "CHAR", "LOOT"}));
     EXPECT_GE(Coins(ann), 500 + 1300 + 1300); // and the prizes of his levels
     Json owned = Read(Ask(ann.player, "GET", "character/apps/{app}/users/{user}/fetchUserCharacters"));
     EXPECT_EQ(owned.Items().back()["nftTemplateName"].AsText(), "plain_shoes");

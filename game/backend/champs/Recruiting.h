@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/backend/champs/Prices.h"
+#include "game/backend/champs/Treasury.h"
+
+namespace backend {
+
+/// Champs of the first generation bring new ones: one for each of their recruit slots.
+class Recruiting : public Service {
+public:
+    explicit Recruiting(Backend& backend);
+
+private:
+    WebResponse Craft(const Call& call);
+
+    Collections& collections_;
+    ItemKinds& kinds_;
+    Prices& prices_;
+    Treasury& treasury_;
+};
+
+}

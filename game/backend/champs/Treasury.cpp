@@ -1,0 +1,125 @@
+#include "game/backend/champs/Treasury.h"
+
+#include "engine/crypto/SecureRandom.h"
+#include "game/backend/champs/ItemKinds.h"
+#include "game/backend/realtime/RealTime.h"
+#include "game/messaging/LSMessageConstants.h"
+#include "game/rewards/LootBoxRewardData.h"
+
+namespace backend {
+
+using gameContent::Costs;
+using gameContent::RewardCharacterType;
+using gameContent::RewardsList;
+using gameContent::RewardType;
+
+namespace {
+
+/// Some lists name it in the one member, some in the other.
+RewardType TypeOf(const RewardsList& line) {
+    return line.rewardType == RewardType::NoReward ? line.dailyRewardType : line.rewardType;
+}
+
+bool IsPass(const RewardsList& line) {
+    return TypeOf(line) == RewardType::MintPass ||
+           (TypeOf(line) == RewardType::NFT && line.CharacterType == RewardCharacterType::MINT_PASS);
+}
+
+void Extend(Boost& boost, const RewardsList& line) {
+    boost = {int32_t(line.amount), std::max(boost.until, NowInSeconds()) + line.duration};
+}
+
+}
+
+Treasury::Treasury(Backend& backend)
+    : chests(Backend::ReadContent("backend/Chests.json")),
+      wallets_(backend.Get<Wallets>()),
+      collections_(backend.Get<Collections>()),
+      kinds_(backend.Get<ItemKinds>()),
+      realTime_(backend.Get<RealTime>()) {}
+
+void Treasury::Pay(const std::string& userId, const std::string& reason, const Costs& rewards,
+                   const char* description) {
+    if (wallets_.HasBooked(userId, reason)) return;
+    Booking booking;
+    Json gear, passes;
+    for (const RewardsList& line : rewards) {
+        RewardType type = TypeOf(line);
+        if (type == RewardType::VirtualCurrency) booking.virtuals[line.currencyType.Str()] += int32_t(line.amount);
+        if (type == RewardType::DepositCurrency) {
+            booking.currency = line.currencyCode;
+            booking.deposit += Decimal::From(double(line.amount));
+        }
+        if (type == RewardType::XPMultiplier || type == RewardType::VirtualCurrencyMultiplier)
+            Extend(wallets_.Of(userId).boosts[std::string(EnumName(type))], line);
+        if (type == RewardType::LootBox) OpenChest(userId, reason + " " + line.Name, line);
+        for (int left = std::max(int(line.amount), 1); left > 0; --left) {
+            Json item = ItemFor(line);
+            if (item.IsNull()) break;
+            (IsPass(line) ? passes : gear).Add(collections_.Shown(collections_.Give(userId, item)));
+        }
+    }
+    wallets_.Book(userId, reason, booking, description);
+    auto tell = [&](const char* command, const Json& items) {
+        if (!items.IsNull()) realTime_.PushCommand(userId, command, Json().Set("userCharacterResponseDtoList", items));
+    };
+    tell(messaging::LSMessageConstants::CHARACTER_GEAR_REWARD, gear);
+    tell(messaging::LSMessageConstants::CREDIT_MINT_PASS, passes);
+}
+
+Json Treasury::ItemFor(const RewardsList& line) const {
+    if (IsPass(line)) return line.TemplateName.IsEmpty() ? kinds_.AnyPass() : kinds_.Pass(line.TemplateName.Str());
+    if (TypeOf(line) != RewardType::NFT) return nullptr;
+    if (line.CharacterType == RewardCharacterType::GEAR) return kinds_.Gear(line.TemplateName.Str());
+    return line.TemplateName.IsEmpty() ? kinds_.AnyChamp() : kinds_.Champ(line.TemplateName.Str());
+}
+
+// The phone finds a champ's page by his traits.
+void Treasury::OpenChest(const std::string& userId, const std::string& reason, const RewardsList& chest) {
+    auto contents = FromJson<Costs>(chests[chest.Name.Str()]);
+    for (RewardsList& line : contents) {
+        if (TypeOf(line) != RewardType::NFT || line.CharacterType != RewardCharacterType::NFT) continue;
+        Json champ = ItemFor(line);
+        line.TemplateName = champ["nft"]["display"]["name"].AsText();
+        line.traits = FromJson<std::vector<character::Attribute>>(champ["nft"]["traits"]);
+    }
+    Pay(userId, reason, contents, "Chest");
+    rewards::LootBoxRewardData opened{
+        .LootBoxData = {.RewardType = RewardType::LootBox, .Amount = 1, .Name = chest.Name.Str()},
+        .Rewards = contents,
+        .LsMessageId = NewGuid()};
+    realTime_.PushCommand(userId, messaging::LSMessageConstants::LOOTBOX_REWARD_COMMAND_V2,
+                          ToJson(rewards::LootboxRewardLSResponseV2{{opened}}));
+}
+
+std::vector<std::string> Treasury::FreePasses(const std::string& userId) {
+    std::vector<std::string> ids;
+    for (const Json* item : collections_.Of(userId))
+        if ((*item)["characterType"] == "MINT_PASS" && !(*item)["listed"].AsBool())
+            ids.push_back((*item)["characterId"].AsText());
+    return ids;
+}
+
+bool Treasury::TakeFee(const std::string& userId, const std::string& reason, const Costs& fee,
+                       std::vector<std::string>* usedPasses) {
+    gameContent::EntryFeeList price;
+    size_t passes = 0;
+    for (const RewardsList& line : fee) {
+        if (TypeOf(line) == RewardType::VirtualCurrency)
+            price.virtualAmountList.push_back({Decimal::From(double(line.amount)), line.currencyType});
+        if (TypeOf(line) == RewardType::DepositCurrency)
+            price.realAmount = {.MaxBonusCutPercentage = 100,
+                                .Amount = Decimal::From(double(line.amount)),
+                                .Currency = line.currencyCode,
+                                .MaxWinningsCutPercentage = 100};
+        if (IsPass(line)) passes += size_t(line.amount);
+    }
+    std::vector<std::string> free = FreePasses(userId);
+    if (free.size() < passes || !wallets_.TakeFee(userId, reason, price)) return false;
+    free.resize(passes);
+    for (const std::string& id : free) collections_.Remove(id);
+    if (usedPasses) *usedPasses = std::move(free);
+    return true;
+}
+
+}

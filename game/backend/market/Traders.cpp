@@ -1,0 +1,111 @@
+#include "game/backend/market/Traders.h"
+
+namespace backend {
+
+namespace {
+
+constexpr const char* Prefix = "trader-";
+constexpr int People = 12;
+
+bool IsTrader(const std::string& userId) { return userId.starts_with(Prefix); }
+std::string AnyTrader() { return fmt::format("{}{}", Prefix, Chance().Range(1, People + 1)); }
+
+struct Worth {
+    const char* rarity;
+    int amount;
+};
+constexpr Worth Worths[] = {{"COMMON", 6}, {"UNCOMMON", 11}, {"RARE", 20}, {"EPIC", 38}, {"LEGENDARY", 90}};
+constexpr int PassWorth = 5;
+
+int WorthOf(const Json& item) {
+    if (item["characterType"] == "MINT_PASS") return PassWorth;
+    auto found = std::ranges::find(Worths, item["nft"]["rarity"].AsText(), &Worth::rarity);
+    int amount = found == std::end(Worths) ? Worths[0].amount : found->amount;
+    return amount + amount * item["grade"].AsInt() / 4;
+}
+
+/// Between 60 and 140 percent of what it is worth, in halves.
+Decimal Asked(const Json& item) { return Decimal(std::max(WorthOf(item) * Chance().Range(60, 141) / 50, 1)) / 2; }
+
+}
+
+Traders::Traders(Backend& backend)
+    : backend_(backend),
+      collections_(backend.Get<Collections>()),
+      kinds_(backend.Get<ItemKinds>()),
+      market_(backend.Get<Market>()),
+      training_(backend.Get<Training>()) {
+    market_.beforeBrowsing = [this] { FillMarket(); };
+    backend.EachFrame([this] { Turn(); });
+}
+
+Decimal Traders::MostFor(const Json& item) { return WorthOf(item) * 2; }
+
+std::vector<const Sale*> Traders::Offers(bool byTraders) const {
+    std::vector<const Sale*> offers = std::as_const(market_.sales).All();
+    std::erase_if(offers, [&](const Sale* sale) { return IsTrader(sale->Seller()) != byTraders; });
+    return offers;
+}
+
+void Traders::Turn() {
+    if (NowInSeconds() < nextTurnAt_) return;
+    nextTurnAt_ = NowInSeconds() + 2;
+    BuyFromPlayers();
+    if (NowInSeconds() < nextChangeAt_) return;
+    if (nextChangeAt_) ChangeOffers();
+    nextChangeAt_ = NowInSeconds() + SecondsBetweenChanges;
+}
+
+void Traders::FillMarket() {
+    std::vector<const Sale*> offers = Offers(true);
+    auto champs = std::ranges::count_if(offers, &Sale::IsChamp), passes = std::ssize(offers) - champs;
+    // Two of the first generation, for who wants to recruit.
+    if (offers.empty())
+        for (const char* name : {"Aurora", "Caspian"}) Sell(kinds_.Champ(name)), ++champs;
+    for (; champs < Champs; ++champs) Sell(NewChamp());
+    for (; passes < Passes; ++passes) Sell(kinds_.AnyPass());
+}
+
+Json Traders::NewChamp() const {
+    Json champ = kinds_.AnyChamp();
+    int level = Chance().Range(0, 12);
+    training_.Levels().SetLevel(champ, level);
+    return champ.Set("xp", level * ChampLevels::PointsPerLevel).Set("previousXp", level * ChampLevels::PointsPerLevel);
+}
+
+void Traders::Sell(Json item) {
+    std::string trader = AnyTrader();
+    const Json& made = collections_.Give(trader, item);
+    market_.Offer(trader, made["characterId"].AsText(), Asked(made));
+}
+
+// Some look sooner and some later, but within a minute. Nobody pays much more than an item is worth. What they buy they
+// offer again.
+void Traders::BuyFromPlayers() {
+    for (const Sale* sale : Offers(false)) {
+        int64_t age = NowInSeconds() - sale->listing.UpdatedAt / 1000;
+        int64_t patience = backend_.GetRules().secondsUntilBuyer + sale->listing.UserMarketplaceListingId % 15;
+        const Json& item = collections_.FindAnywhere(sale->listing.CharacterId.Str())->record;
+        if (age < patience || sale->amount > MostFor(item)) continue;
+        std::string trader = AnyTrader();
+        const Json& bought = market_.HandOver(std::to_string(sale->listing.UserMarketplaceListingId), trader);
+        market_.Offer(trader, bought["characterId"].AsText(), Asked(bought));
+    }
+}
+
+void Traders::ChangeOffers() {
+    std::vector<const Sale*> offers = Offers(true);
+    if (offers.size() < 2) return;
+    auto take = [&] {
+        int place = Chance().Range(0, int(offers.size()));
+        std::string id = std::to_string(offers[place]->listing.UserMarketplaceListingId);
+        offers.erase(offers.begin() + place);
+        return id;
+    };
+    Sale& dearer = *market_.sales.Find(take());
+    market_.SetAmount(dearer, dearer.amount + std::max(dearer.amount / 10, Decimal(1) / 2));
+    collections_.Remove(market_.HandOver(take(), AnyTrader())["characterId"].AsText());
+    FillMarket();
+}
+
+}

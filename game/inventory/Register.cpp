@@ -1,10 +1,12 @@
 #include "game/inventory/Register.h"
 
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/screens/scrap/ScrapPopups.h"
 #include "game/inventory/filter/FilterExtensions.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
+#include "game/inventory/gear/popups/GearPopups.h"
 
 namespace inventory {
 
@@ -21,6 +23,8 @@ void Register() {
     character::CharacterModelInfo::FilterChamps->Add(&FilterChamps);
     FilterView::Register();
     GearSlotUnlockPopup::Register();
+    RegisterGearPopups();
+    character::RegisterScrapPopups();
 }
 
 }

@@ -1,5 +1,6 @@
 #include "game/rewards/Register.h"
 
+#include "game/inventory/gear/popups/GearRewardPopup.h"
 #include "game/rewards/CurrencyRewardPopup.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/rewards/RewardsFlowManager.h"
@@ -7,7 +8,6 @@
 #include "game/rewards/chest/LootBoxObject.h"
 #include "game/rewards/pages/LootboxRewardsHandler.h"
 #include "game/rewards/pages/PageTemplates.h"
-#include "game/rewards/popups/GearRewardPopup.h"
 #include "game/rewards/popups/MintPassRewardPopup.h"
 #include "game/rewards/popups/NewGearSlotRewardPopup.h"
 #include "game/rewards/popups/RewardPopupManager.h"
@@ -39,7 +39,7 @@ character::LootBoxConfig ChestTemplates() { return {{LootBoxObject::Template}, {
 
 void SetPopupTemplates(RewardPopupManager& manager) {
     manager.currencyRewardPopup = CurrencyRewardPopup::Template;
-    manager.gearRewardPopup = GearRewardPopup::Template;
+    manager.gearRewardPopup = inventory::GearRewardPopup::Template;
     manager.mintPassRewardPopup = MintPassRewardPopup::Template;
     manager.newGearSlotRewardPopup = NewGearSlotRewardPopup::Template;
 }

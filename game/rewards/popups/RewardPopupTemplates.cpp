@@ -1,9 +1,7 @@
 #include "game/rewards/popups/RewardPopupTemplates.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/character/attributes/CharacterInfoRarityAttributeView.h"
 #include "game/rewards/Glitter.h"
-#include "game/rewards/popups/GearRewardPopup.h"
 #include "game/rewards/popups/GearSlotUnlockAnimation.h"
 #include "game/rewards/popups/MintPassRewardPopup.h"
 #include "game/rewards/popups/NewGearSlotRewardPopup.h"
@@ -26,16 +24,6 @@ void FillGearSlot(NewGearSlotRewardPopup& popup, PopupCard& card) {
     WriteLine(card.body, "NEW GEAR SLOT", Large, Tone::Gold());
 }
 
-void FillGear(GearRewardPopup& popup, PopupCard& card) {
-    popup.popupLabelText = Write(card.body, "You have earned", Normal, Tone::Dim());
-    popup.subHeader = &popup.popupLabelText->Owner();
-    popup.gearImage = ShiningIcon(card.body, "backpack", 220, Tone::Gold());
-    popup.gearNameText = WriteLine(card.body, "", Large, Tone::Gold());
-    popup.gradesInfo = character::CharacterGradesInfo::Make(card.body, 40);
-    popup.gearAttributeViews = {
-        character::MakeAttributeRow<character::CharacterInfoRarityAttributeView>(Centered(card.body))};
-}
-
 template <class Popup>
 void RegisterPopup(void (*fill)(Popup&, PopupCard&)) {
     Templates::Register(Popup::Template, [fill] {
@@ -53,7 +41,6 @@ void RegisterPopup(void (*fill)(Popup&, PopupCard&)) {
 
 void RegisterRewardPopupTemplates() {
     RegisterPopup(FillPass);
-    RegisterPopup(FillGear);
     RegisterPopup(FillGearSlot);
 }
 

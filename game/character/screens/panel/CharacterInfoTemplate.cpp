@@ -5,6 +5,8 @@
 #include "game/character/screens/info/InfoTabTemplate.h"
 #include "game/character/screens/panel/ChampTab.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/character/screens/scrap/CharacterScrapInfo.h"
+#include "game/character/screens/scrap/ScrapTabUnavailableTooltip.h"
 #include "game/inventory/badges/InventoryBadges.h"
 #include "game/inventory/page/CollectionHue.h"
 #include "game/launchpad/badges/Badge.h"
@@ -37,7 +39,8 @@ constexpr TabEntry Tabs[] = {
     {"Recruit", "recruit_pass", &CharacterInfoPanel::recruitment},
     {"Sell", "money_bag", &CharacterInfoPanel::sell, &marketplace::SellTab::Make,
      &Tooltip<marketplace::SellTabUnavailableTooltip>},
-    {"Scrap", "shard_crystal", &CharacterInfoPanel::scrap},
+    {"Scrap", "shard_crystal", &CharacterInfoPanel::scrap, &CharacterScrapInfo::Make,
+     &Tooltip<ScrapTabUnavailableTooltip>},
 };
 
 void FillPanel(DarizeCharacterInfoPanel& panel, Page& page) {

@@ -4,23 +4,29 @@
 #include "game/character/grades/CharacterGradesInfo.h"
 #include "game/rewards/popups/GearRewardsHandler.h"
 
-namespace rewards {
+namespace inventory {
 
-/// Announces a gear item: its picture, name and grade, and what its rows tell of it.
-class GearRewardPopup : public GearRewardPopupBase {
+class CharacterGearCollection;
+class GearRewardsInfo;
+
+/// Announces a piece of gear that the player was given.
+class GearRewardPopup : public rewards::GearRewardPopupBase {
 public:
     static constexpr const char* Template = "popups/gear_reward";
 
-    Ref<Label> popupLabelText, gearNameText;
+    std::vector<Ref<character::CharacterInfoAttributeView>> gearAttributeViews;
+    Ref<Label> popupLabelText, gearNameText, seasonText;
     Ref<SceneObject> subHeader;
     /// Shows the picture of the item's slot until its own has come.
     Ref<Image> gearImage;
+    Ref<GearRewardsInfo> abilityInfo;
+    Ref<CharacterGearCollection> collection;
     Ref<character::CharacterGradesInfo> gradesInfo;
-    std::vector<Ref<character::CharacterInfoAttributeView>> gearAttributeViews;
 
     /// An empty label leaves the template's. It has no currency header.
     void Initialize(std::shared_ptr<gear::GearModelInfoData> gearData, const std::string& title, bool,
                     const std::string& labelText, bool hideSubHeader) override;
+    void Show(float delay) override;
 };
 
 }

@@ -1,0 +1,17 @@
+#include "game/character/screens/scrap/CharacterScrapInfo.h"
+
+#include "game/character/screens/scrap/ChampScrapPopup.h"
+#include "game/rewards/popups/PopupChain.h"
+#include "game/ui/build/Boxes.h"
+
+namespace character {
+
+/// The champ's other tab stays on the screen, so this one takes no room.
+Ref<ChampTab> CharacterScrapInfo::Make(SceneObject& place) { return Stretch(place).Add<CharacterScrapInfo>(); }
+
+void CharacterScrapInfo::Initialize(Ref<CharacterSpawner>, const Item& champ, const std::string& triggerSource) {
+    if (auto popup = rewards::InstantiatePopup<ChampScrapPopup>(ChampScrapPopup::Template))
+        popup->Show(champ, triggerSource);
+}
+
+}

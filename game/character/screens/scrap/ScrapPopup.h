@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/character/ItemList.h"
+#include "game/character/screens/scrap/ScrapRewards.h"
+#include "game/core/device/BackKeyBlock.h"
+#include "game/inventory/gear/popups/ItemPopup.h"
+#include "game/rewards/RewardRows.h"
+
+namespace character {
+
+class GearScrapRewardPopup;
+class ScrapAnimationHandler;
+struct ScrapResponseModel;
+
+/// What both scrap popups have in common: they promise rewards, have the item broken up, and show what that has really
+/// brought. The back key does nothing from the confirmation until the rewards are collected.
+class ScrapPopup : public inventory::ItemPopup {
+public:
+    using Answer = std::shared_ptr<ScrapResponseModel>;
+
+    Ref<GearScrapRewardPopup> scrapRewardCollectionPopup;
+    Ref<ScrapAnimationHandler> scrapAnimationHandler;
+    Ref<Button> confirmButton, closeButton;
+    Ref<Label> noRewardsText;
+    Ref<SceneObject> rewardsContainer;
+    rewards::RewardRows rows;
+
+    void ClosePopUp() { Hide(0); }
+    void OnConfirmButtonClick();
+    /// The item has broken up, and has brought nothing.
+    void OnNothingToCollect() { OnRewardsCollected(); }
+    bool OnDeviceBack() override;
+    void OnHideCompleted() override;
+
+    static void ShowScrapFailed();
+
+protected:
+    void Prepare(const Item& item, const std::string& triggerSource);
+    /// None when nothing is promised.
+    void InitializeRewards(const gameContent::Costs* rewards);
+    const Item& ScrappedItem() const { return infoData_; }
+    const std::string& TriggerSource() const { return triggerSource_; }
+
+    virtual void AddReward(const ScrapReward& reward, const Ref<SceneObject>& row) = 0;
+    virtual void SetInputs(bool interactable);
+    virtual void SendConfirmBi() const {}
+    /// Brings the player's collection up to date and tells the others, also when the popup has gone meanwhile.
+    using Keep = void (*)(const Item& item, const std::string& triggerSource, const ScrapResponseModel& answer);
+    virtual Keep Keeper() const = 0;
+
+private:
+    void HandleScrapResponse(const Answer& answer);
+    void OnRewardsCollected();
+
+    Item infoData_;
+    std::string triggerSource_;
+    std::optional<core::BackKeyBlock> scrapping_;
+};
+
+}

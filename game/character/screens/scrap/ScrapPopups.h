@@ -1,0 +1,8 @@
+#pragma once
+
+namespace character {
+
+/// The popups in which champs and gear are scrapped.
+void RegisterScrapPopups();
+
+}

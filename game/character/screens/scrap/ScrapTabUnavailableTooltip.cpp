@@ -1,0 +1,19 @@
+#include "game/character/screens/scrap/ScrapTabUnavailableTooltip.h"
+
+#include "engine/ui/Label.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/core/text/StringExtensions.h"
+
+namespace character {
+
+void ScrapTabUnavailableTooltip::SetDescriptionText() {
+    std::string subject = infoData->listed        ? CHAMPS_LISTED_BOLD_TEXT
+                          : infoData->IsDefault() ? infoData->GetCharacterDisplayName(false).Str()
+                                                  : GENESIS_CHAMPS_BOLD_TEXT;
+    ErrorMessageDisplayedForBI = Fill(UNABLE_TO_SCRAP_TEXT_FORMAT, subject);
+    descriptionText->text =
+        Fill(UNABLE_TO_SCRAP_TEXT_FORMAT,
+             StringExtensions::ToBold(StringExtensions::FormatUsingFont(subject, boldDescriptionFont)));
+}
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "game/Namespaces.h"
+
+namespace character {
+struct CharacterModelInfoData;
+}
+
+namespace inventory {
+
+/// Until the piece's own picture has come, its category's stands for it.
+void ShowGearPicture(const Ref<Image>& image, const character::CharacterModelInfoData& gear);
+
+}

@@ -1,0 +1,33 @@
+#include "game/inventory/gear/popups/ItemPopup.h"
+
+#include "game/bi/BiConstants.h"
+#include "game/inventory/bi/CharacterInventoryBi.h"
+#include "game/launchpad/header/LaunchpadHeaderBase.h"
+
+namespace inventory {
+
+void ItemPopup::Show(float delay) {
+    isLeaving_ = false;
+    PopupBase::Show(delay);
+}
+
+void ItemPopup::Hide(float delay) {
+    if (!std::exchange(isLeaving_, true)) PopupBase::Hide(delay);
+}
+
+void ItemPopup::HighlightHeader() {
+    UnHighlightHeader();
+    const Ref<ICurrencyHeader>& shown = *ICurrencyHeader::Shown;
+    header_ = shown ? dynamic_cast<launchpad::LaunchpadHeaderBase*>(shown.Get()) : nullptr;
+    if (header_) header_->HighlightCurrencyHeader(false);
+}
+
+void ItemPopup::UnHighlightHeader() {
+    if (auto header = std::exchange(header_, {})) header->UnhighlightCurrencyHeader(true);
+}
+
+std::string ItemPopup::EventNameOf(const std::string& triggerSource) {
+    return ContainsIgnoreCase(triggerSource, "Inventory") ? CharacterInventoryBi::InventoryView : BiConstants::NFT_VIEW;
+}
+
+}

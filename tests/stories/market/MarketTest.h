@@ -64,5 +64,5 @@ protected:
         phone.Run(1);
     }
 
-    TestPhone phone;
+    TestPhone phone{TestPhone::Wire::Memory};
 };

@@ -1,0 +1,51 @@
+#include "apps/benchmark/Market.h"
+
+#include "apps/benchmark/Figures.h"
+#include "apps/phone/Steps.h"
+#include "engine/scene/World.h"
+#include "game/api/NetworkResponse.h"
+#include "game/marketplace/page/CharacterMarketplaceChampsInfo.h"
+
+using namespace marketplace;
+
+namespace {
+
+constexpr int Offers = 200;
+
+Json PageOfOffers(int page) {
+    Json::Array champs, listings;
+    Json kinds = backend::Backend::ReadContent("backend/Items.json")["champs"];
+    for (const auto& [name, champ] : kinds.Members()) champs.push_back(champ);
+    for (int i = 0; i < ListingPages::PageSize && page * ListingPages::PageSize < Offers; ++i) {
+        int id = page * ListingPages::PageSize + i;
+        listings.push_back(Json(champs[id % champs.size()])
+                               .Set("id", id)
+                               .Set("characterId", ToText(id))
+                               .Set("userMarketplaceListingDto", Json().Set("id", id))
+                               .Set("marketplaceListingParamsList", Json().Add(Json().Set("price", 100 + id))));
+    }
+    return listings;
+}
+
+}
+
+void MeasureMarket() {
+    ScriptedPhone phone({}, false);
+    phone.Use([&] {
+        SignInQuietly(phone);
+        Print(phone.LongestFrameOf([&] { phone.Tap("Market"), phone.Rest(2); }), "ms",
+              "the longest frame while the market opens");
+        auto market = FindAll<CharacterMarketplaceChampsInfo>().at(0);
+        market->pages->request = [](int page, const ListingPages::Answer& onAnswer) {
+            onAnswer({true, 200, PageOfOffers(page).ToString()});
+        };
+        Print(phone.LongestFrameOf([&] { market->Initialize(), phone.Rest(1); }), "ms",
+              "the same while it shows its first ten champs");
+        auto view = market->pages->scrollRect;
+        auto scrollThrough = [&] {
+            while (market->list->Count() < Offers || view->VerticalPosition() > 0.001f)
+                phone.Scroll(*view, view->ViewSize().y);
+        };
+        Print(phone.LongestFrameOf(scrollThrough), "ms", "the same while 200 champs are scrolled through");
+    });
+}

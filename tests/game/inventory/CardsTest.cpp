@@ -263,6 +263,47 @@ INSTANTIATE_TEST_SUITE_P(Cards, OpeningCardsTest,
                                          OpenedCard{true, 5, 4, false, 0}, OpenedCard{true, 4, 1, true, 200},
                                          OpenedCard{true, 4, 2, false, 0}));
 
+TEST_F(CardsTest, ARemarkFadesInStaysAndGoes) {
+    auto toast = Toast::MakeTemplate(page_.body);
+    Ref<Toast> shown;
+    Toast::ShowOnce(shown, toast, &page_.body, "Coming Soon");
+    bool isOver = false;
+    shown->Initialize("Copied", 1, [&] { isOver = true; });
+    auto group = shown->Get<CanvasGroup>();
+    app.Run(0.4);
+    EXPECT_EQ(group->alpha, 1);
+    EXPECT_EQ(shown->messageText->text, "Copied");
+    Toast::ShowOnce(shown, toast, &page_.body, "Another");
+    EXPECT_EQ(shown->messageText->text, "Copied");
+    app.Run(0.8);
+    EXPECT_TRUE(group->alpha < 1 && !isOver);
+    app.Run(0.6);
+    EXPECT_TRUE(isOver && !shown);
+}
+
+TEST_F(CardsTest, ACardOpensToItsHeightAndClosesAgain) {
+    SceneObject& box = Pin(Column(page_.body, {.color = Tone::Card()}), {0.5f, 1}, {300, 200});
+    auto card = box.Add<ExpandableInfoCard>([&](ExpandableInfoCard& made) {
+        made.cardRootRect = box.Get<Rect>();
+        SceneObject& inside = Stretch(Column(box));
+        Write(inside, "What only an open card shows");
+        made.expandedCanvas = inside.Add<CanvasGroup>();
+    });
+    std::vector<int> told;
+    auto opened = ExpandableInfoCard::OnCardExpandComplete->Add([&](const Item&, int) { told.push_back(1); });
+    auto closed = ExpandableInfoCard::OnCardCollapseComplete->Add([&](const Item&, int) { told.push_back(0); });
+    card->Initialize(ReadItem("ann NFT"));
+    app.Run(0.5);
+    EXPECT_FLOAT_EQ(card->cardRootRect->Height(), 600);
+    EXPECT_TRUE(card->expandedCanvas->alpha == 1 && card->expandedCanvas->interactable);
+    card->CollapseCard();
+    app.Run(0.5);
+    EXPECT_FLOAT_EQ(card->cardRootRect->Height(), 200);
+    EXPECT_TRUE(card->expandedCanvas->alpha == 0 && !card->expandedCanvas->interactable);
+    EXPECT_EQ(told, (std::vector{1, 0}));
+    EXPECT_EQ(card->cardRootRect->Place().LocalScale(), Vec3(1));
+}
+
 TEST_F(CardsTest, TheCardWithAllButtonsTellsWhoSells) {
     Own({"ann NFT"});
     Item champ = Store().Revealed().at(0);

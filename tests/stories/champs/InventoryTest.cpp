@@ -18,6 +18,7 @@ using character::CharacterModelInfo;
 using character::CharacterModelInfoData;
 using character::Item;
 using launchpad::LaunchpadPanel;
+using ui::PanelManager;
 using ui::PanelType;
 
 class Inventory : public testing::Test {
@@ -87,6 +88,33 @@ TEST_F(Inventory, AnotherChampIsChosenOnTheScreenOfOne) {
     phone.Run(1);
     EXPECT_TRUE(phone.Shows("KORVA"));
     EXPECT_TRUE(FindAll<CharacterInventoryCard>().empty());
+}
+
+TEST_F(Inventory, WhereTheLastRowHasRoomAWayLeadsToTheMarket) {
+    constexpr const char* Way = "Find more champs on the market";
+    auto expectMarket = [&] {
+        phone.Tap(Way);
+        phone.Run(2);
+        EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+        EXPECT_EQ(LaunchpadPanel::Registered()->CurrentPage(), ui::UiPage::Marketplace);
+        EXPECT_TRUE(phone.Shows("Market"));
+    };
+    Open();
+    Add("Third", 3);
+    phone.Tap("Passes");
+    phone.Run(1);
+    phone.Tap("Champs");
+    expectMarket();
+
+    phone.Tap("Home");
+    phone.Run(1);
+    phone.Tap("Champs");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Tap("Champs");
+    phone.WaitForText("Third");
+    phone.Run(1);
+    FindAll<CharacterInventoryChampsInfo>().at(0)->list->MoveTo(3);
+    expectMarket();
 }
 
 TEST_F(Inventory, ManyChampsInEachStateWithLongNames) {

@@ -1,6 +1,7 @@
 #include "game/launchpad/Register.h"
 
 #include "engine/render/Camera.h"
+#include "game/character/screens/levelup/Register.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/announcement/SeasonNotificationPanel.h"
@@ -32,6 +33,7 @@ void Register() {
     LaunchpadPanel::Register();
     EventModeSelectPanel::Register();
     character::DarizeCharacterInfoPanel::Register();
+    character::RegisterUpgrade();
     SeasonNotificationPanel::Register();
     RegisterArena();
     NewNotificationHandler::Register();

@@ -8,6 +8,8 @@
 #include "game/character/screens/info/InfoTabParts.h"
 #include "game/character/screens/info/SlidingPanel.h"
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
+#include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
+#include "game/character/screens/stats/CharacterStatHandler.h"
 #include "game/core/presentation/HourGlass.h"
 #include "game/inventory/badges/InventoryBadges.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
@@ -46,6 +48,7 @@ void FillName(CharacterInfo& info, SceneObject& column) {
 void FillStage(CharacterInfo& info, SceneObject& column) {
     SceneObject& stage = Grow(Column(column));
     stage.name = "Stage";
+    info.characterStatHandler = CharacterStatHandler::Make(stage);
     info.characterGearStatHandler = CharacterGearStatHandler::Make(stage);
     SceneObject& sale =
         Pin(Row(stage, {.inset = 16, .color = Tone::Gold(), .align = Align::Center}), {0, 1}, {300, 96});
@@ -61,11 +64,14 @@ void FillStage(CharacterInfo& info, SceneObject& column) {
     info.champIneligibleLabel = &reason->Owner();
 }
 
-void FillArrows(CharacterInfo& info, SceneObject& column) {
-    SceneObject& row = FixSize(Row(column), {-1, Touchable});
-    row.name = "Arrows";
+/// The bar of his tier and the offer of the next grade, between the ways to his neighbours.
+void FillProgress(CharacterInfo& info, SceneObject& column) {
+    SceneObject& row = Row(column, {.gap = 14, .align = Align::Center});
+    row.name = "Progress";
     info.showPrevCharacter = SignButton(row, "‹", Tone::Quiet());
-    Spacer(row);
+    SceneObject& progress = Share(Column(row, {.gap = 10, .inset = 12, .color = Tone::Shade}));
+    info.levelInfoView = CharacterLevelInfoView::Make(progress);
+    info.upgradeInfoView = CharacterUpgradeInfoView::Make(progress);
     info.showNextCharacter = SignButton(row, "›", Tone::Quiet());
 }
 
@@ -138,14 +144,10 @@ void FillCovers(CharacterInfo& info, SceneObject& screen) {
 Ref<CharacterInfo> MakeInfoTab(SceneObject& column, SceneObject& screen) {
     return column.Add<CharacterInfo>([&](CharacterInfo& info) {
         FillName(info, column);
-        // The bar of his tier and the offer of the next grade take each other's place here.
-        SceneObject& progress = Column(column);
-        progress.name = "Progress";
-        info.levelInfoView = CharacterLevelInfoView::Make(progress);
         FillStage(info, column);
         SceneObject& below = Column(column, {.gap = 14});
         info.champInfoFooter = &below;
-        FillArrows(info, below);
+        FillProgress(info, below);
         FillGear(info, below, screen);
         FillFooter(info, below);
         info.listRoom = &Spacer(column, ListHeight);

@@ -43,7 +43,8 @@ void FillBar(CharacterLevelInfoView& view, SceneObject& box) {
     view.levelProgressText->bold = true;
     Stretch(view.levelProgressText->Owner());
     view.cpIconHolder = &Pin(Icon(bar, "medal", 56)->Owner(), {0, 0.5f}, Vec2(56), {16, 0});
-    view.progressXPCompleteSpark = &Pin(Icon(bar, "sparkles", 64)->Owner(), {1, 0.5f}, Vec2(64), {-16, 0});
+    view.progressXPCompleteSpark =
+        &Pin(Icon(view.levelProgress->fill->Owner(), "sparkles", 64)->Owner(), {1, 0.5f}, Vec2(64));
 }
 
 void FillTiers(CharacterLevelInfoView& view, SceneObject& box) {

@@ -39,8 +39,7 @@ void CharacterLevelInfoView::Show(const Item& record, bool animateIn, bool snapT
     if (animateIn) PlayIntro();
     SetLevelProgressButtonInteractability(false, nullptr);
     Listen();
-    levelProgressTween_.Kill();
-    levelProgressTextTween_.Kill();
+    StopFilling();
     Initialize(record);
     if (snapToProgress)
         SetLevelProgress(false);
@@ -150,7 +149,16 @@ void CharacterLevelInfoView::ShowAttributes() {
     SetVisible(traitButton, showTraitButton && !Champ().IsDefault());
 }
 
-void CharacterLevelInfoView::Hide(bool) { SetVisible(progressXPCompleteSpark, false); }
+void CharacterLevelInfoView::Hide(bool) {
+    StopFilling();
+    SetVisible(progressXPCompleteSpark, false);
+}
+
+void CharacterLevelInfoView::StopFilling() {
+    progressRoutine_.Stop();
+    levelProgressTween_.Kill();
+    levelProgressTextTween_.Kill();
+}
 
 // ---- the bar
 

@@ -104,7 +104,7 @@ public:
     void SetLevelProgressButtonInteractability(bool interactable, std::function<void()> onClick) override;
     void OpenTraitPanel();
 
-    void OnDisabled() override { StopFillingSound(); }
+    void OnDisabled() override { StopFilling(); }
 
 private:
     const CharacterModelInfoData& Champ() const { return *champ_; }
@@ -124,6 +124,8 @@ private:
     void TweenCurrentLevelText(const std::string& text);
     void OnProgressBarCompleted(float target, bool hasProgressToAnimate);
     void StartPulseAnimation();
+    /// It is at its end then, and nobody is told.
+    void StopFilling();
     void StopFillingSound();
 
     Item champ_;

@@ -1,0 +1,43 @@
+#include "game/character/screens/levelup/StatGains.h"
+
+#include "game/character/screens/stats/CharacterStatType.h"
+#include "game/gear/GearAbilityManager.h"
+#include "game/gear/StatType.h"
+
+namespace character {
+
+using gear::GearAbilityManager;
+using gear::StatType;
+
+namespace {
+
+struct Strength {
+    CharacterStatType name;
+    StatType reward;
+    float (*now)();
+    float (*next)();
+};
+
+constexpr Strength Strengths[] = {
+    {CharacterStatType::Stamina, StatType::Stamina, &GearAbilityManager::Stamina, &GearAbilityManager::Stamina_Next},
+    {CharacterStatType::Mobility, StatType::Agility, &GearAbilityManager::Mobility, &GearAbilityManager::Mobility_Next},
+    {CharacterStatType::Accuracy, StatType::Serve, &GearAbilityManager::Accuracy, &GearAbilityManager::Accuracy_Next},
+    {CharacterStatType::Power, StatType::Rally, &GearAbilityManager::Power, &GearAbilityManager::Power_Next},
+    {CharacterStatType::Crit, StatType::Shotmaker, &GearAbilityManager::Crit, &GearAbilityManager::Crit_Next}};
+
+}
+
+gameContent::Costs StatGains() {
+    gameContent::Costs gains;
+    for (const Strength& strength : Strengths) {
+        float gain = strength.next() - strength.now();
+        if (gain > 0)
+            gains.push_back({.DisplayName = EnumName(strength.name),
+                             .rewardType = gameContent::RewardType::StatPointAttribute,
+                             .amount = gain,
+                             .TemplateName = EnumName(strength.reward)});
+    }
+    return gains;
+}
+
+}

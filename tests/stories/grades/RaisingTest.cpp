@@ -1,0 +1,177 @@
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
+#include "game/character/screens/levelup/CharacterUpgradeView.h"
+#include "game/character/spare/CharacterUpgradeFeedbackPopup.h"
+#include "game/character/spare/CharacterUpgradeGearRewardPopup.h"
+#include "game/rewards/popups/PopupChain.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "tests/support/TestPhone.h"
+
+using namespace engine;
+using namespace character;
+using gameContent::RewardType;
+
+namespace {
+
+/// A player whose champ is at the last tier of his first grade.
+class Raising : public testing::Test {
+protected:
+    static constexpr const char* Offer = "UPGRADE 250";
+
+    Raising() {
+        phone.LaunchSignedIn();
+        champ = *CharacterDataHandler::SelectedCharacter;
+        listening = battle::ICharacterUpgradeInfoView::OnUpgradeFlowComplete->Add(
+            [this](bool success) { ends += success ? "raised " : "left "; });
+    }
+
+    /// His screen, with a full bar.
+    void OpenFull(int coins = 300) {
+        champ->previousXp = champ->xp;
+        champ->xp = champ->nextLevelXp;
+        wallet_and_xp::VirtualWallet wallet = *wallet_and_xp::Wallet::Instance()->GetVirtualWallet();
+        wallet.Amount = coins;
+        wallet_and_xp::Wallet::Instance()->SetVirtualWallet(wallet, true);
+        Open();
+    }
+    void Open() {
+        phone.Tap("Champs");
+        phone.WaitForPanel(ui::PanelType::CharacterInfoPanel);
+    }
+    /// As the server does.
+    WebResponse Raised() {
+        ++calls;
+        Item next = champ->Clone();
+        next->level = next->currentGradeStartLevel = uint32_t(champ->nextGradeChangeLevel);
+        next->nextGradeChangeLevel += 5;
+        next->grade += 1;
+        next->currentLevelXp = next->previousXp = next->xp;
+        next->nextLevelXp = next->xp + 100;
+        return {.status = 200, .body = WriteJson(*next)};
+    }
+    void AnswerRaising() {
+        phone.Web().On("POST", "*/characterLevelUpdate?*", [this](const WebRequest&) { return Raised(); });
+    }
+
+    TestPhone phone;
+    Item champ;
+    std::string ends;
+    int calls = 0;
+    Subscription listening;
+};
+
+TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
+    OpenFull();
+    SavePictureIfAsked("champ-bar-fills");
+    EXPECT_FALSE(phone.Shows(Offer));
+    phone.WaitForButton(Offer);
+    ExpectNoScreenFaults("champ-ready");
+    phone.Tap(Offer);
+    phone.Run(2);
+    ExpectNoScreenFaults("champ-upgrade");
+
+    AnswerRaising();
+    Vec2 confirm = phone.WaitForButton("CONFIRM");
+    phone.TapAt(confirm);
+    phone.TapAt(confirm);
+    phone.PressBack();
+    phone.WaitForText("GRADE 2");
+    phone.WaitForText("STRONGER");
+    phone.PressBack();
+    ExpectNoScreenFaults("champ-stronger");
+    phone.Tap("SEE REWARDS");
+    phone.WaitForText("Collect");
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(ends, "raised ");
+    EXPECT_FALSE(phone.Shows("GRADE 2"));
+    EXPECT_EQ(champ->GetCurrentGrade(false), 2);
+    phone.Tap("Collect");
+    phone.Run(4);
+    EXPECT_FALSE(phone.Shows(Offer));
+    EXPECT_TRUE(phone.Shows("TIER 1"));
+    ExpectNoScreenFaults("champ-raised");
+}
+
+TEST_F(Raising, ARefusedUpgradeCanBeTriedAgainOrLeft) {
+    OpenFull();
+    phone.Tap(Offer);
+    int status = 0;
+    phone.Web().On("POST", "*/characterLevelUpdate?*",
+                   [&](const WebRequest&) { return WebResponse{.status = status, .body = "<html>"}; });
+    for (int failure : {0, 500}) {
+        status = failure;
+        phone.Tap("CONFIRM");
+        phone.WaitForText("UPGRADE FAILED");
+        phone.Run(1.5);
+    }
+    AnswerRaising();
+    phone.PressBack();
+    phone.Run(1);
+    EXPECT_EQ(ends, "left ");
+    phone.Tap(Offer);
+    phone.Tap("CONFIRM");
+    phone.WaitForText("GRADE 2");
+}
+
+TEST_F(Raising, WhoeverCantPayReadsWhatHeLacks) {
+    OpenFull(20);
+    phone.Tap(Offer);
+    phone.Run(2);
+    EXPECT_TRUE(phone.Shows("20/250"));
+    ExpectNoScreenFaults("champ-upgrade-poor");
+    phone.PressBack();
+    phone.Run(1);
+    EXPECT_EQ(ends, "left ");
+}
+
+TEST_F(Raising, AtTheHighestGradeAllIsFull) {
+    champ->grade = champ->maxGradeCount - 1;
+    champ->nextGradeChangeLevel = -1;
+    OpenFull();
+    phone.WaitForText("MAXED OUT");
+    EXPECT_FALSE(phone.Shows(Offer));
+    ExpectNoScreenFaults("champ-highest-grade");
+}
+
+TEST_F(Raising, APageHoldsTwoRecruitSlotsAndTurnsByItself) {
+    auto info = std::make_shared<CharacterUpgradeInfo>();
+    info->CharacterInfoData = champ;
+    info->rewardsLists.assign(5, {.rewardType = RewardType::Slots, .amount = 1});
+    info->rewardsLists.push_back({.rewardType = RewardType::VirtualCurrency, .amount = 5});
+    std::optional<size_t> left;
+    rewards::InstantiatePopup<CharacterUpgradeView>(CharacterUpgradeView::Template)
+        ->Initialize(info, [&](const gameContent::Costs& rest) { left = rest.size(); });
+    phone.WaitForText("NEW RECRUIT SLOT");
+    ExpectNoScreenFaults("champ-recruit-slots");
+    phone.Run(4);
+    EXPECT_FALSE(phone.Shows("SEE REWARDS")) << "two of three pages";
+    phone.Run(5);
+    phone.Tap("SEE REWARDS");
+    phone.Run(1);
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(Raising, PopupsThatNobodyOpensWork) {
+    auto info = std::make_shared<CharacterUpgradeInfo>();
+    info->CharacterInfoData = champ;
+    info->rewardsLists = {{.rewardType = RewardType::VirtualCurrency, .amount = 1500, .currencyType = "VirtualCoin"},
+                          {.rewardType = RewardType::XPMultiplier, .amount = 2}};
+    auto feedback = CharacterUpgradeFeedbackPopup::Make();
+    bool isHidden = false;
+    feedback->Initialize(info, false);
+    feedback->ShowPopup(0, [&] { isHidden = true; });
+    ExpectNoScreenFaults("spare-feedback");
+    phone.Tap("COLLECT");
+    phone.Run(2);
+    EXPECT_TRUE(isHidden);
+
+    auto gear = CharacterUpgradeGearRewardPopup::Make();
+    gear->ShowPopup(CharacterModelInfo::Instance()->GearModelInfoDatas.front(), false);
+    ExpectNoScreenFaults("spare-gear");
+    phone.Tap("COLLECT");
+    phone.Run(1);
+    EXPECT_FALSE(gear);
+}
+
+}

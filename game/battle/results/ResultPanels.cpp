@@ -10,6 +10,9 @@
 #include "game/battle/results/scripts/PvpResultScreenPanel.h"
 #include "game/battle/results/scripts/SinglePlayResultScreenPanel.h"
 #include "game/battle/results/scripts/TournamentResultsPanel.h"
+#include "game/character/screens/levelup/CharacterLevelInfoView.h"
+#include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
+#include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -17,6 +20,8 @@ namespace battle {
 
 namespace {
 
+using character::CharacterLevelInfoView;
+using character::CharacterUpgradeInfoView;
 using Result = ResultScreenPanelBase;
 
 class WayOn : public Component {
@@ -59,6 +64,20 @@ void FillHeader(Result& panel, SceneObject& header) {
     ResultCounters::Make(header, panel);
 }
 
+/// The bar of the champ's tier, and beside it the offer of his next grade. His points fly there.
+void FillTierSection(GameResultScreenPanel& panel, SceneObject& body) {
+    SceneObject& section = Row(Room(body, 112), {.gap = 20, .inset = 12, .color = Tone::Shade});
+    panel.xpProgressContainer = &Stretch(section);
+    auto bar = CharacterLevelInfoView::Make(Grow(Column(section)), {.tiers = false, .reward = false});
+    panel.levelInfoView = bar;
+    auto offer = CharacterUpgradeInfoView::Make(Column(section));
+    SetVisible(offer->upgradeToEarnMoreText, false);
+    offer->upgradeToEarnMoreText = {};
+    panel.upgradeInfoView = offer;
+    panel.rewardAnimDestinationSelector->rewardCurrencyDestinations.ChampPointsDestinationSceneObject =
+        bar->cpIconHolder;
+}
+
 void FillRewards(Result& panel, Page& page) {
     panel.rewardsContainer = panel.rewardParent = &Stretch(Row(Room(page.body, 170), {.align = Align::Center}));
     SceneObject& sky = Stretch(MakeWidget<Rect>("Flights", page.sheet)->Owner());
@@ -97,7 +116,7 @@ void FillIntro(Result& panel, SceneObject& sheet) {
 /// `fillCards` puts the players into their row.
 template <class T>
 void RegisterResult(PanelType type, const char* address, void (*fillCards)(Result&, SceneObject& row)) {
-    RegisterPanel<T>(type, address, {.order = SortingOrder::Overlay}, [fillCards](Result& panel, Page& page) {
+    RegisterPanel<T>(type, address, {.order = SortingOrder::Overlay}, [fillCards](T& panel, Page& page) {
         panel.isPersistent = true;
         panel.rewardAnimDestinationSelector = page.sheet.Add<RewardAnimDestinationSelector>();
         page.footer.SetActive(false);
@@ -106,14 +125,11 @@ void RegisterResult(PanelType type, const char* address, void (*fillCards)(Resul
         FillHeader(panel, page.header);
         Spacer(page.body);
         panel.OnResultShown.Add(ResultStage::Make(page), &ResultStage::Show);
-        fillCards(panel, FixSize(Row(page.body, {.gap = 30, .align = Align::Center}), {-1, 600}));
+        fillCards(panel, FixSize(Row(page.body, {.gap = 30, .align = Align::Center}), {-1, 506}));
+        FillTierSection(panel, page.body);
         FillRewards(panel, page);
         Spacer(page.body);
         FillButtons(panel, page.body);
-        // The champ's points go to the champ.
-        panel.tierProgressRect = &panel.resultPlayerCards[0]->characterBG->Owner();
-        panel.rewardAnimDestinationSelector->rewardCurrencyDestinations.ChampPointsDestinationSceneObject =
-            panel.tierProgressRect->Parent();
     });
 }
 

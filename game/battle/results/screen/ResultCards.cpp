@@ -12,7 +12,7 @@ namespace {
 
 constexpr float CardWidth = 320, Rim = 6;
 /// A champ's picture, and the part of it that a card shows.
-const Vec2 Picture{300, 488}, Window{300, 340};
+const Vec2 Picture{300, 488}, Window{300, 290};
 
 /// Across the card's upper edge.
 Ref<Label> Ribbon(SceneObject& card, const std::string& picture, const std::string& text, Color color) {

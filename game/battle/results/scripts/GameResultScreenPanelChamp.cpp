@@ -40,6 +40,7 @@ void GameResultScreenPanel::ListenToProgress() {
 
 void GameResultScreenPanel::StopIntro() {
     ResultScreenPanelBase::StopIntro();
+    if (levelInfoView) levelInfoView->Hide(false);
     tierProgress_.Stop();
     upgradeTransitionRoutine.Stop();
     for (Subscription* listening : {&progressEnd_, &maxTierEnd_, &upgradeFlowEnd_, &levelUps_}) *listening = {};

@@ -221,7 +221,7 @@ Ref<GearSlot> MakeSlot(SceneObject& parent, GearSubType subType, float size, boo
         slot.DisableGearLock = disableGearLock;
         slot.gearSlotButton = button;
         slot.slotBgImage = box.Get<Image>();
-        slot.regularBG = Tone::Card();
+        slot.regularBG = isPicture ? Tone::Back() : Tone::Card();
         slot.lockedBG = Tone::Back();
         auto sign = [&](SceneObject& layer, float alpha) {
             auto sign = Icon(layer, "", size * 0.7f);

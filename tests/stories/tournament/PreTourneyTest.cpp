@@ -272,9 +272,8 @@ TEST_F(PreTourney, TheLoadoutAsksForTheRightChampScreenAndKeepsTheScreenAlive) {
     for (const char* lock : {"{}", R"({"unlockLogic": "[{\">\": [{\"var\": \"LEGENDARY\"}, 0]}]"})"}) {
         Open(Cup(-60, 3600, lock));
         auto card = Play().playerLoadoutInfo->cardButton;
-        EXPECT_FALSE(card->ActiveAndEnabled());
+        EXPECT_TRUE(card->ActiveAndEnabled());
         EXPECT_TRUE(Play().playerLoadoutInfo->characterImage->sprite->texture);
-        card->SetEnabled(true);
         phone.TapAt(MiddleOf(card));
         phone.WaitForButton("‹");
     }

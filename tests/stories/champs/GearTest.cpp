@@ -1,0 +1,66 @@
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/screens/info/CharacterInfo.h"
+#include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/inventory/gear/CharacterInventoryGearInfo.h"
+#include "game/inventory/gear/GearSlot.h"
+#include "game/ui/panel/PanelManager.h"
+#include "tests/support/Screens.h"
+#include "tests/support/TestPhone.h"
+
+using namespace inventory;
+using namespace ui;
+using character::CharacterModelInfo;
+using enum gear::GearSubType;
+
+namespace {
+
+class Gear : public testing::Test {
+protected:
+    void OpenChamp() {
+        phone.WaitForButton("Contests");
+        phone.Run(1);
+        phone.Tap("Champs");
+        phone.WaitForPanel(PanelType::CharacterInfoPanel);
+        phone.Run(1);
+    }
+    static character::CharacterInfo& Tab() {
+        return *PanelManager::GetRegisteredPanel<character::CharacterInfoPanel>(PanelType::CharacterInfoPanel)
+                    ->characterInfo;
+    }
+    static GearSlot& Slot(gear::GearSubType subType) { return *Tab().gearSlots[static_cast<int>(subType)]; }
+    void TapSlot(gear::GearSubType subType) {
+        phone.TapAt(MiddleOf(Ref(&Slot(subType))));
+        phone.Run(1);
+    }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+};
+
+}
+
+TEST_F(Gear, ANewPlayerOpensASlotAndDressesHisChampForGood) {
+    phone.LaunchSignedIn();
+    OpenChamp();
+    TapSlot(Feet);
+    ExpectNoScreenFaults("champ-unlock");
+    phone.Tap("UNLOCK FOR 100");
+    phone.Run(5);
+    EXPECT_FALSE(Slot(Feet).IsSlotLocked());
+    TapSlot(Feet);
+    ExpectNoScreenFaults("champ-shoes");
+    character::Item shoes = Tab().characterInventoryGearInfo->list->GearList().at(0);
+    phone.Tap(shoes->GetCharacterDisplayName(false).Str());
+    phone.Run(1.5);
+    ExpectNoScreenFaults("champ-wears-shoes");
+    EXPECT_EQ(Slot(Feet).CharacterInfoData, shoes);
+    phone.PressBack();
+    phone.Run(1);
+    ExpectNoScreenFaults("champ-dressed");
+    phone.PressBack();
+
+    phone.Restart();
+    OpenChamp();
+    EXPECT_EQ(Slot(Feet).CharacterInfoData->characterId, shoes->characterId);
+    EXPECT_FALSE(Slot(Feet).IsDefaultGear);
+}

@@ -1,5 +1,6 @@
 #include "game/rewards/CurrencyRewardPopup.h"
 
+#include "engine/tween/Tween.h"
 #include "engine/ui/Layout.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -22,6 +23,13 @@ namespace {
 constexpr int OwnSortingOrder = SortingOrder::Guide + 15;
 
 bool IsShard(const RewardsList& reward) { return IsEnumName<wallet_and_xp::ShardType>(reward.currencyType); }
+void CountUp(Ref<Label> label, float amount) {
+    constexpr double seconds = 0.45;
+    Tween::Value(0, amount, seconds, [label](float shown) { label->text = RewardHelper::AmountText(shown); })
+        .Ease(Ease::OutCubic)
+        .Target(label);
+}
+
 bool IsSeasonal(const Text& currency) { return currency == GameConfigManager::Instance->GetSeasonalCurrencyKey(); }
 
 }
@@ -59,10 +67,11 @@ void CurrencyRewardPopup::BuildCards() {
 }
 
 void CurrencyRewardPopup::AddCard(const RewardsList& reward, Ref<SceneObject> row) {
-    auto card = Clone(currencyTemplate, row);
+    auto card = Clone(rewardsList.size() == 1 && soleTemplate ? soleTemplate : currencyTemplate, row);
     card->Owner().SetActive(true);
     auto icon = spinner::RewardsConfig::SharedIcon(reward.rewardType, reward.currencyType);
     card->InitializeView({icon, RewardHelper::AmountText(reward.amount)}, reward.currencyType, true);
+    CountUp(card->rewardAmount, reward.amount);
     if (reward.rewardType != RewardType::VirtualCurrency || !IsSeasonal(reward.currencyType)) return;
     // The catalogue's icon stands in until the season's own has come.
     seasonalGemRefIcon = card->RewardTypeIcon;

@@ -28,8 +28,8 @@ public:
     Ref<RewardCollectionManager> rewardCollectionManager;
     std::vector<Ref<Rect>> rectTransformToReBuild;
     Ref<SceneObject> rewardHolderRow1, rewardHolderRow2;
-    /// Copied for each card.
-    Ref<UpgradeRewardsUITemplate> currencyTemplate;
+    /// Copied for each card; the second for a reward that comes alone.
+    Ref<UpgradeRewardsUITemplate> currencyTemplate, soleTemplate;
     /// Takes no taps while the popup is there. Set by the scene, else the one that is shown.
     Ref<ICurrencyHeader> launchpadHeader;
     Ref<Canvas> popUpCanvas;

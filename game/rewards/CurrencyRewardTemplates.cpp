@@ -13,6 +13,15 @@ namespace rewards {
 
 namespace {
 
+/// One reward alone is what the popup is about.
+Ref<UpgradeRewardsUITemplate> MakeSoleReward(SceneObject& parent) {
+    SceneObject& column = Column(parent, {.gap = 4, .align = Align::Center});
+    return column.Add<UpgradeRewardsUITemplate>([&](UpgradeRewardsUITemplate& view) {
+        view.RewardTypeIcon = ShiningIcon(column, "gift", 220, Tone::Gold().WithAlpha(0.6f));
+        view.rewardAmount = WriteLine(column, "", 84, Tone::Gold());
+    });
+}
+
 void FillPopup(CurrencyRewardPopup& popup, PopupCard& card) {
     const Box row{.gap = 16, .align = Align::Center};
     Celebration(card.content, 0.5f).SetSiblingIndex(1); // above the shade
@@ -21,7 +30,8 @@ void FillPopup(CurrencyRewardPopup& popup, PopupCard& card) {
     popup.rewardHolderRow1 = &Row(card.body, row);
     popup.rewardHolderRow2 = &Row(card.body, row);
     popup.currencyTemplate = MakeRewardCard(card.body);
-    popup.currencyTemplate->Owner().SetActive(false);
+    popup.soleTemplate = MakeSoleReward(card.body);
+    for (const auto& view : {popup.currencyTemplate, popup.soleTemplate}) view->Owner().SetActive(false);
     popup.rectTransformToReBuild = {card.card.Get<Rect>()};
     popup.popUpCanvas = card.root.Get<Canvas>();
     popup.collectButton = Share(Tappable(card.buttons, "Collect", Tone::Good()));

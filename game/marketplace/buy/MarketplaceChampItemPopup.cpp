@@ -1,6 +1,8 @@
 #include "game/marketplace/buy/MarketplaceChampItemPopup.h"
 
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/screens/stats/CharacterCosmeticsInfo.h"
+#include "game/character/screens/stats/CharacterStatsInfo.h"
 #include "game/core/device/Clipboard.h"
 #include "game/marketplace/Listing.h"
 #include "game/marketplace/page/MarketplaceTabs.h"
@@ -14,6 +16,8 @@ void MarketplaceChampItemPopup::OnCreated() {
 
 void MarketplaceChampItemPopup::InitializePopup(const Item& record, State initialState, const Response& responseData) {
     MarketplaceItemPurchasePopupBase::InitializePopup(record, initialState, responseData);
+    statsInfo->Initialize(record, false);
+    cosmeticsInfo->Initialize(record, false);
     SetSellerLabel();
 }
 

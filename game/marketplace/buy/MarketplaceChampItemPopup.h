@@ -3,6 +3,11 @@
 #include "game/character/screens/cards/Toast.h"
 #include "game/marketplace/buy/MarketplaceItemPurchasePopupBase.h"
 
+namespace character {
+class CharacterCosmeticsInfo;
+class CharacterStatsInfo;
+}
+
 namespace marketplace {
 
 /// A champ for sale, with what he can do.
@@ -13,6 +18,8 @@ public:
 
     /// What is hidden once he is bought or gone.
     Ref<SceneObject> statsHolderGo;
+    Ref<character::CharacterStatsInfo> statsInfo;
+    Ref<character::CharacterCosmeticsInfo> cosmeticsInfo;
     // These may be absent.
     Ref<Button> copyAddressBtn;
     Ref<Label> sellerLabelText;

@@ -9,6 +9,8 @@
 #include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
 #include "game/character/grades/CharacterGradesInfo.h"
+#include "game/character/screens/stats/CharacterCosmeticsInfo.h"
+#include "game/character/screens/stats/CharacterStatsInfo.h"
 #include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/buy/MarketplaceChampItemPopup.h"
 #include "game/marketplace/buy/MarketplacePassItemPopup.h"
@@ -22,7 +24,7 @@ using namespace character;
 namespace {
 
 void FillTop(MarketplaceItemPurchasePopupBase& popup, PopupCard& card) {
-    constexpr float PictureSize = 260;
+    constexpr float PictureSize = 200;
     popup.title = card.title;
     card.header.SetActive(true);
     SceneObject& banner = Centered(card.body);
@@ -78,6 +80,9 @@ void MarketplaceChampItemPopup::Fill(PopupCard& card) {
                       MakeAttributeRow<CharacterInfoGenerationAttributeView>(facts)};
     SceneObject& stats = Column(card.body, {.gap = 8});
     statsHolderGo = &stats;
+    SceneObject& rows = Row(stats, {.gap = 24});
+    statsInfo = CharacterStatsInfo::Make(Share(Column(rows)));
+    cosmeticsInfo = CharacterCosmeticsInfo::Make(Share(Column(rows)));
     SceneObject& seller = Row(stats, {.gap = 12});
     sellerLabelText = Grow(WriteLine(seller, "", Small, Tone::Dim()));
     copyAddressBtn = IconButton(seller, "copy", Tone::Quiet());

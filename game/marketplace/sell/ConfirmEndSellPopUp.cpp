@@ -8,6 +8,7 @@
 #include "game/character/attributes/CharacterInfoPassNameAttributeView.h"
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
 #include "game/character/grades/CharacterGradesInfo.h"
+#include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/ItemPicture.h"
 #include "game/marketplace/bi/MarketplaceDeListingBi.h"
 #include "game/rewards/popups/PopupChain.h"
@@ -68,6 +69,8 @@ void ConfirmEndSellPopUp::Register() {
 
 void ConfirmEndSellPopUp::Open(const character::Item& record, const std::string& eventName,
                                const std::string& sectionName) {
+    const bool isOnMarket = *UiManager::CurrentUiPage == UiPage::Marketplace;
+    AreaHue hue(isOnMarket ? inventory::CollectionHue::Market : inventory::CollectionHue::Champs);
     auto popup = rewards::InstantiatePopup<ConfirmEndSellPopUp>(IsPass(record) ? PassTemplate : ChampTemplate);
     if (!popup) return;
     popup->record_ = record;
@@ -77,7 +80,7 @@ void ConfirmEndSellPopUp::Open(const character::Item& record, const std::string&
     const Text context = IsPass(record) ? PassTrigger : "";
     if (IsPass(record)) popup->SendBi("click", "end_sale", context);
     popup->SendBi("popup", "end_sale", context);
-    if (!IsPass(record)) popup->sectionName_ = *UiManager::CurrentUiPage == UiPage::Marketplace ? "champs" : "sell";
+    if (!IsPass(record)) popup->sectionName_ = isOnMarket ? "champs" : "sell";
     popup->InitializePopup();
 }
 

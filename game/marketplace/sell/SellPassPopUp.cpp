@@ -7,6 +7,7 @@
 #include "game/character/attributes/CharacterInfoPassIdAttributeView.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/ItemPicture.h"
 #include "game/marketplace/sell/ListedInfo.h"
 #include "game/marketplace/sell/ListingButtonInfo.h"
@@ -53,6 +54,7 @@ void SellPassPopUp::Register() {
 }
 
 Ref<SellPassPopUp> SellPassPopUp::Open(const character::Item& pass) {
+    AreaHue hue(inventory::CollectionHue::Champs);
     auto popup = rewards::InstantiatePopup<SellPassPopUp>(Template);
     if (!popup) return nullptr;
     popup->currentInfoData_ = pass;

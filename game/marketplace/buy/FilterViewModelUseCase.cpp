@@ -1,9 +1,8 @@
 #include "game/marketplace/buy/FilterViewModelUseCase.h"
 
-#include <cmath>
-
 #include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/inventory/filter/FilterScreen.h"
 #include "game/inventory/filter/FilterStore.h"
 
 namespace marketplace {
@@ -56,7 +55,9 @@ api::QueryUtil::Pairs FilterViewModelUseCase::GetQueries(int pageSize, int start
     queries.emplace_back("grade", Listed(set.Grades));
     AddChoice(queries, "rarity", set.RarityFilter);
     if (set.MinPriceRange > -1) queries.emplace_back("minPrice", RoundTripText(set.MinPriceRange));
-    if (std::isfinite(set.MaxPriceRange)) queries.emplace_back("maxPrice", RoundTripText(set.MaxPriceRange));
+    // The end of the range is no limit: sellers may ask for more, and their offers would vanish with the first filter.
+    if (set.MaxPriceRange < static_cast<float>(PriceRangeValue::Current().maxValue))
+        queries.emplace_back("maxPrice", RoundTripText(set.MaxPriceRange));
     if (const auto& owners = set.AvailabilityFilter; owners.size() == 1 && owners[0] != AvailabilityFilterType::All) {
         bool isOthers = owners[0] == AvailabilityFilterType::Available;
         queries.emplace_back("userId", isOthers ? Text("others") : authentication::UserService::GetUserId());

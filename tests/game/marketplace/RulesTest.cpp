@@ -168,7 +168,7 @@ TEST_F(ChampTest, TheServerFiltersTheMarket) {
         {{.RarityFilter = {RarityFilterType::Epic},
           .AvailabilityFilter = {AvailabilityFilterType::Unavailable},
           .MinPriceRange = -1,
-          .MaxPriceRange = Any,
+          .MaxPriceRange = 99999,
           .SortTypes = {SortType::HighToLowPrice}},
          "ps=10 startId=20 grade= rarity=Epic userId=42 sortBy=price sortOrder=Desc"},
     };

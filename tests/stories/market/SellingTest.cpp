@@ -1,3 +1,5 @@
+#include "game/backend/champs/Collections.h"
+#include "game/backend/champs/ItemKinds.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftMarketplaceListingDto.h"
@@ -69,6 +71,31 @@ TEST_F(SellingTest, AChampInUseGoesOnSaleAndIsSoldWhileHeIsShown) {
     (*CharactersModelInfoUseCase::NftSoldMsgEvent)(*champ->SellerMarketplaceListingDto);
     phone.WaitForText("LIST FOR SALE");
     EXPECT_FALSE(CharacterModelInfo::Instance()->FindRevealed(champ->characterId));
+}
+
+TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+        server.Get<backend::Collections>().Give(me, server.Get<backend::ItemKinds>().Champ("Pim"));
+    });
+    phone.Restart();
+    phone.Tap("Champs");
+    while (!phone.Shows("PIM")) {
+        phone.Tap("›");
+        phone.Run(1);
+    }
+    phone.Tap("Sell");
+    phone.Run(1);
+    phone.Type("2.5");
+    phone.Tap("LIST FOR SALE");
+    phone.Tap("CONFIRM");
+    phone.WaitForText("LISTED ON \nMARKETPLACE");
+    phone.WaitFor("a buyer", [&] { return phone.Shows("LIST FOR SALE"); }, 90);
+    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->GetWallet()->Balance(), Decimal::Parse("2.5"));
+    phone.PressBack();
+    phone.Tap("Market");
+    phone.WaitForText("SOLD!");
 }
 
 }

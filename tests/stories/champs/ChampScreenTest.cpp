@@ -4,6 +4,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/carousel/CharacterSpawner.h"
+#include "game/character/model/References.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
@@ -138,6 +139,59 @@ TEST_F(ChampScreen, TheHomeButtonAndTheInventoryAreOtherWaysOut) {
     ExpectNoScreenFaults("inventory-gear");
     phone.Tap("Champs");
     phone.Run(1);
+}
+
+TEST_F(ChampScreen, ACardInTheInventoryLeadsToTheChampAndBackToTheCards) {
+    Enter();
+    Lobby().NavigateToTab(UiPage::CharacterInventory, "test");
+    phone.Run(2);
+    for (bool goesBack : {true, false}) {
+        (*inventory::IChampsInfo::ManageButtonClicked)("Korva");
+        WaitForScreen();
+        EXPECT_EQ(Shown(), "Korva");
+        EXPECT_TRUE(IsStageLit());
+        SavePictureIfAsked("champ-from-inventory");
+        goesBack ? phone.PressBack() : phone.TapAt(MiddleOf(Screen()->homeButton));
+        ExpectPage(goesBack ? UiPage::CharacterInventory : UiPage::Playground);
+    }
+}
+
+TEST_F(ChampScreen, TheListOfChampsComesUpAndAChampIsChosenInIt) {
+    Open();
+    phone.Tap("Champs");
+    phone.Run(1);
+    SavePictureIfAsked("champ-picker");
+    phone.Tap("Korva");
+    phone.Run(1);
+    EXPECT_EQ(Selected(), "Korva");
+    EXPECT_EQ(Shown(), "Korva");
+}
+
+TEST_F(ChampScreen, TheBarTellsHowPointsAreEarned) {
+    Open();
+    phone.Run(2);
+    phone.TapAt(MiddleOf(LabelReading("70/100")));
+    phone.WaitForText("Earn Champ Points to upgrade your Champ.");
+    ExpectNoScreenFaults("champ-earn-points");
+    phone.Tap("Got it");
+    phone.Run(1);
+    EXPECT_TRUE(CanBeReached(ControlReading("Champs")));
+}
+
+TEST_F(ChampScreen, AnEventsChampsAreNamedAndOthersCantBeChosen) {
+    Enter();
+    Item korva = CharacterModelInfo::Instance()->Revealed().back();
+    phone.Tap("Champs");
+    WaitForScreen();
+    (*References::Instance)->BattleEventChampFilterSet = {korva};
+    Screen()->SetInfoPanelData({.NftTrait = {"Server", "Pusher"}});
+    phone.Tap("›");
+    phone.Run(1);
+    EXPECT_TRUE(phone.Shows("Play with this champ"));
+    phone.TapAt(MiddleOf(Screen()->characterInfo->showPrevCharacter));
+    phone.Run(1);
+    EXPECT_FALSE(phone.Shows("You play with him"));
+    ExpectNoScreenFaults("champ-ineligible");
 }
 
 TEST_F(ChampScreen, AClosedTabTellsWhy) {

@@ -146,7 +146,7 @@ TEST_F(ChampScreen, ACardInTheInventoryLeadsToTheChampAndBackToTheCards) {
     Lobby().NavigateToTab(UiPage::CharacterInventory, "test");
     phone.Run(2);
     for (bool goesBack : {true, false}) {
-        (*inventory::IChampsInfo::ManageButtonClicked)("Korva");
+        (*inventory::CharacterInventoryCard::ManageButtonClicked)("Korva");
         WaitForScreen();
         EXPECT_EQ(Shown(), "Korva");
         EXPECT_TRUE(IsStageLit());
@@ -185,6 +185,7 @@ TEST_F(ChampScreen, AnEventsChampsAreNamedAndOthersCantBeChosen) {
     WaitForScreen();
     (*References::Instance)->BattleEventChampFilterSet = {korva};
     Screen()->SetInfoPanelData({.NftTrait = {"Server", "Pusher"}});
+    EXPECT_TRUE(phone.Shows("Choose Big server or Net rusher"));
     phone.Tap("›");
     phone.Run(1);
     EXPECT_TRUE(phone.Shows("Play with this champ"));

@@ -5,6 +5,7 @@
 #include "game/authentication/UserService.h"
 #include "game/challenges/toast/ToastManager.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterDisplayConfig.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/CraftResponse.h"
@@ -52,7 +53,10 @@ void CharacterInfoPanel::SetInfoPanelData(launchpad::CharacterInfoInit init) {
     if (homeButton) {
         bool isFree = init.NftTrait.empty() && init.NftCategory.empty();
         SetVisible(homeButton, isFree);
-        std::string wanted = init.NftTrait.empty() ? init.NftCategory : Join(init.NftTrait, " or ");
+        std::vector<std::string> styles;
+        for (const std::string& style : init.NftTrait)
+            styles.push_back(CharacterDisplayConfig::GetPlayStyleDisplayName(style));
+        std::string wanted = styles.empty() ? init.NftCategory : Join(styles, " or ");
         SetText(headerText, isFree ? "CHAMP INFO" : Fill("Choose {0}", wanted));
     }
     TriggerSource = init.TriggerSource;

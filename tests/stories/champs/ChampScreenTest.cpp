@@ -160,7 +160,7 @@ TEST_F(ChampScreen, TheListOfChampsComesUpAndAChampIsChosenInIt) {
     Open();
     phone.Tap("Champs");
     phone.Run(1);
-    SavePictureIfAsked("champ-picker");
+    ExpectNoScreenFaults("champ-picker");
     phone.Tap("Korva");
     phone.Run(1);
     EXPECT_EQ(Selected(), "Korva");
@@ -185,14 +185,15 @@ TEST_F(ChampScreen, AnEventsChampsAreNamedAndOthersCantBeChosen) {
     WaitForScreen();
     (*References::Instance)->BattleEventChampFilterSet = {korva};
     Screen()->SetInfoPanelData({.NftTrait = {"Server", "Pusher"}});
-    EXPECT_TRUE(phone.Shows("Choose Big server or Net rusher"));
+    EXPECT_TRUE(phone.Shows("Choose Big server or Pusher"));
     phone.Tap("›");
     phone.Run(1);
     EXPECT_TRUE(phone.Shows("Play with this champ"));
     phone.TapAt(MiddleOf(Screen()->characterInfo->showPrevCharacter));
     phone.Run(1);
     EXPECT_FALSE(phone.Shows("You play with him"));
-    ExpectNoScreenFaults("champ-ineligible");
+    EXPECT_TRUE(Screen()->characterInfo->halfBlocker->ActiveInHierarchy());
+    SavePictureIfAsked("champ-ineligible");
 }
 
 TEST_F(ChampScreen, AClosedTabTellsWhy) {

@@ -83,6 +83,8 @@ void FillGear(CharacterInfo& info, SceneObject& column, SceneObject& screen) {
     info.gearSlots = made.slots;
     info.blockerPanels = {made.blocker};
     made.blocker->Get<Button>()->onClick.Add(&info, &CharacterInfo::HideToolTip);
+    info.halfBlocker = &Cover(row, Tone::Shade, "NotForHim")->Owner();
+    info.halfBlocker->SetActive(false);
 }
 
 /// The list of champs, the choice of this one, and the inventory.

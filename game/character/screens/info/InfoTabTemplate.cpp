@@ -70,7 +70,9 @@ void FillProgress(CharacterInfo& info, SceneObject& column) {
     row.name = "Progress";
     info.showPrevCharacter = SignButton(row, "‹", Tone::Quiet());
     SceneObject& progress = Share(Column(row, {.gap = 10, .inset = 12, .color = Tone::Shade}));
-    info.levelInfoView = CharacterLevelInfoView::Make(progress);
+    Ref<CharacterLevelInfoView> bar = CharacterLevelInfoView::Make(progress);
+    bar->levelProgressButton = MakeTappable(Cover(bar->Owner(), Tone::None, "Tap")->Owner());
+    info.levelInfoView = bar;
     info.upgradeInfoView = CharacterUpgradeInfoView::Make(progress);
     info.showNextCharacter = SignButton(row, "›", Tone::Quiet());
 }

@@ -44,7 +44,7 @@ constexpr TabEntry Tabs[] = {
 };
 
 void FillPanel(DarizeCharacterInfoPanel& panel, Page& page) {
-    panel.characterInfoCameraPosition = {0, 0.66f, 2.8f};
+    panel.characterInfoCameraPosition = {-0.14f, 0.45f, 2.8f};
     panel.headerText = page.title;
     panel.homeButton = IconButton(page.header, "home", Tone::Quiet());
     launchpad::AddBadge<inventory::CharacterInfoPanelHomeButtonNotification>(

@@ -96,7 +96,10 @@ void CourtCharacter::Move() {
     Set("Moving", isMoving);
     Set("Move left", isMoving && across < 0);
     Set("Side step", sideStep);
-    if (!woundUp_) Turn(sideStep || !isMoving);
+    if (playingNFTAnimation_)
+        FaceCamera();
+    else if (!woundUp_)
+        Turn(sideStep || !isMoving);
 }
 
 void CourtCharacter::StartRunning() {
@@ -115,6 +118,14 @@ void CourtCharacter::Turn(bool facesNet) {
     Vec3 towardsNet(0, style_.isPlayer ? 180 : 0, 0);
     Quat goal = FromEuler(facesNet ? towardsNet : Side().rotation);
     Place().SetRotation(Slerp(Place().Rotation(), goal, Time().FrameTime() * turnSpeed));
+}
+
+/// The camera is still on its way when he begins to celebrate.
+void CourtCharacter::FaceCamera() {
+    auto camera = Camera::Main();
+    if (!camera) return;
+    Vec3 place = camera->Place().Position();
+    Place().LookAt({place.x, Place().Position().y, place.z});
 }
 
 void CourtCharacter::ShowMoveParticles(bool show) const {
@@ -272,10 +283,7 @@ void CourtCharacter::ShowServeIndicator(bool show) { SetVisible(serveIndicator, 
 std::optional<float> CourtCharacter::PlayNFTAnimation() {
     followBall = false;
     playingNFTAnimation_ = true;
-    if (auto camera = Camera::Main()) {
-        Vec3 place = camera->Place().Position();
-        Place().LookAt({place.x, Place().Position().y, place.z});
-    }
+    FaceCamera();
     auto options = *CharacterDataHandler::CharacterAnimationOptions;
     if (!anim) return 0;
     if (nftAnimationId_.empty() || !options) {

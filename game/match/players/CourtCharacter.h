@@ -98,6 +98,7 @@ private:
     void StartRunning();
     void StopRunning();
     void Turn(bool facesNet);
+    void FaceCamera();
     void ShowMoveParticles(bool show) const;
 
     void Set(const std::string& parameter, bool value) const;

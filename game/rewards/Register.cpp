@@ -1,5 +1,6 @@
 #include "game/rewards/Register.h"
 
+#include "game/character/screens/recruit/NewRecruitSlotRewardPopup.h"
 #include "game/inventory/gear/popups/GearRewardPopup.h"
 #include "game/rewards/CurrencyRewardPopup.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
@@ -42,6 +43,7 @@ void SetPopupTemplates(RewardPopupManager& manager) {
     manager.gearRewardPopup = inventory::GearRewardPopup::Template;
     manager.mintPassRewardPopup = MintPassRewardPopup::Template;
     manager.newGearSlotRewardPopup = NewGearSlotRewardPopup::Template;
+    manager.newRecruitSlotRewardPopup = character::NewRecruitSlotRewardPopup::Template;
 }
 
 }

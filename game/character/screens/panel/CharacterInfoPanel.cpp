@@ -227,6 +227,7 @@ void CharacterInfoPanel::InitializeRecruitmentTab() {
     displayedCharacter_ = GetDisplayedCharacter();
     if (displayedCharacter_) OpenTab(recruitment, ChampTabRules::CanRecruit(*displayedCharacter_), "recruit");
     MoveCamera(CharacterSpawner->carousel->startCameraPos);
+    ShowBG(false); // the rows leave only the middle free
 }
 
 void CharacterInfoPanel::InitializeSellTab() {

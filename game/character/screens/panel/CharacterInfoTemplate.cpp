@@ -5,6 +5,9 @@
 #include "game/character/screens/info/InfoTabTemplate.h"
 #include "game/character/screens/panel/ChampTab.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/character/screens/recruit/NewRecruitSlotRewardPopup.h"
+#include "game/character/screens/recruit/RecruitTabUnavailableTooltip.h"
+#include "game/character/screens/recruit/RecruitmentInfo.h"
 #include "game/character/screens/scrap/CharacterScrapInfo.h"
 #include "game/character/screens/scrap/ScrapTabUnavailableTooltip.h"
 #include "game/inventory/badges/InventoryBadges.h"
@@ -36,7 +39,8 @@ Ref<TabUnavailableTooltip> Tooltip(SceneObject& tab) {
 }
 
 constexpr TabEntry Tabs[] = {
-    {"Recruit", "recruit_pass", &CharacterInfoPanel::recruitment},
+    {"Recruit", "recruit_pass", &CharacterInfoPanel::recruitment, &RecruitmentInfo::Make,
+     &Tooltip<RecruitTabUnavailableTooltip>},
     {"Sell", "money_bag", &CharacterInfoPanel::sell, &marketplace::SellTab::Make,
      &Tooltip<marketplace::SellTabUnavailableTooltip>},
     {"Scrap", "shard_crystal", &CharacterInfoPanel::scrap, &CharacterScrapInfo::Make,
@@ -74,6 +78,7 @@ void DarizeCharacterInfoPanel::Register() {
         PanelType::CharacterInfoPanel, "panels/champ",
         {.title = "CHAMP INFO", .back = true, .ground = false, .hue = inventory::CollectionHue::Champs}, FillPanel);
     CharacterEarnMoreChampPointsPopup::Register();
+    NewRecruitSlotRewardPopup::Register();
 }
 
 }

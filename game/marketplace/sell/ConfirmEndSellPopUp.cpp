@@ -73,7 +73,9 @@ void ConfirmEndSellPopUp::Open(const character::Item& record, const std::string&
     AreaHue hue(isOnMarket ? inventory::CollectionHue::Market : inventory::CollectionHue::Champs);
     auto popup = rewards::InstantiatePopup<ConfirmEndSellPopUp>(IsPass(record) ? PassTemplate : ChampTemplate);
     if (!popup) return;
-    popup->record_ = record;
+    // The market has a copy of the champ, which never hears that its sale has ended.
+    character::Item own = character::CharacterModelInfo::Instance()->FindRevealed(record->characterId);
+    popup->record_ = own ? own : record;
     popup->biEventName_ = eventName;
     popup->sectionName_ = sectionName;
     popup->Show(0);

@@ -1,5 +1,6 @@
 #include "game/backend/champs/Collections.h"
 #include "game/backend/champs/ItemKinds.h"
+#include "game/backend/market/Market.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftMarketplaceListingDto.h"
@@ -96,6 +97,26 @@ TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
     phone.PressBack();
     phone.Tap("Market");
     phone.WaitForText("SOLD!");
+}
+
+TEST(Selling, ASaleIsEndedOnTheMarket) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    phone.Tap("Market");
+    phone.Run(1);
+    phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+        auto& collections = server.Get<backend::Collections>();
+        std::string pim = collections.Give(me, server.Get<backend::ItemKinds>().Champ("Pim"))["characterId"].AsText();
+        server.Get<backend::Market>().Offer(me, pim, 1'000'000);
+    });
+    phone.Restart();
+    phone.Tap("Market");
+    phone.WaitForText("YOUR LISTING");
+    phone.Tap("END SALE");
+    phone.Tap("End Sale");
+    phone.WaitFor("the end of the sale", [&] { return !phone.Shows("END THIS SALE?"); });
+    phone.Run(1);
+    EXPECT_FALSE(phone.Shows("YOUR LISTING"));
 }
 
 }

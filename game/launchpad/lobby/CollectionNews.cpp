@@ -50,6 +50,7 @@ void CollectionNews::HandleNftSoldEvent(const NftMarketplaceListingDto& listing)
 
 /// What was bought back is announced again when it is sold once more.
 void CollectionNews::HandleNftPurchaseEvent(const Item& item) {
+    RaiseBadge(InventoryTab::Inventory);
     std::vector<std::string> ids = AnnouncedSales();
     auto found = item ? std::ranges::find(ids, item->characterId.Str()) : ids.end();
     if (found == ids.end()) return;

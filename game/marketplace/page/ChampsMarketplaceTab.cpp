@@ -4,6 +4,7 @@
 #include "game/bi/BiConstants.h"
 #include "game/challenges/toast/ToastManager.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -55,6 +56,7 @@ void ChampsMarketplaceTab::OnCreated() {
     ExpandableInfoCard::OnCardClicked->Add(this, &ChampsMarketplaceTab::OnExpandableCardClicked);
     Popup::OnPopupClosed->Add(this, &ChampsMarketplaceTab::OnMarketplaceItemPopupClosed);
     Popup::OnLateResult->Add(this, &ChampsMarketplaceTab::ShowNews);
+    character::CharactersModelInfoUseCase::NftSoldMsgEvent->Add(this, &ChampsMarketplaceTab::OnItemSold);
     settings::QELWallet::OnClose->Add(this, &ChampsMarketplaceTab::OnQELWalletClosed);
     marketplaceChampsInfo->OnMarketplaceLoading.Add(this, &ChampsMarketplaceTab::OnMarketplaceLoading);
     marketplaceChampsInfo->OnMarketplaceRefreshed.Add(this, &ChampsMarketplaceTab::OnMarketplaceRefreshed);

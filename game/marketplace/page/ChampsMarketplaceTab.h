@@ -4,6 +4,10 @@
 #include "game/character/screens/cards/Toast.h"
 #include "game/launchpad/tabs/LaunchpadTabControllerBase.h"
 
+namespace character {
+struct NftMarketplaceListingDto;
+}
+
 namespace marketplace {
 
 class CharacterMarketplaceChampsInfo;
@@ -35,6 +39,7 @@ private:
     void HandleBuyButtonClicked(const Item& record);
     void OnExpandableCardClicked(const Item& record, bool expandable);
     void OnMarketplaceItemPopupClosed(bool) { ShowNews(); }
+    void OnItemSold(const character::NftMarketplaceListingDto&) { ShowNews(); }
     void OnQELWalletClosed();
     void ShowNews();
     void ShowNFTSoldPopup(UiPage currentPage);

@@ -1,4 +1,7 @@
 #include "engine/device/Device.h"
+#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/NftMarketplaceListingDto.h"
+#include "game/launchpad/badges/StaticBadge.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/panel/UiPage.h"
 #include "tests/stories/market/MarketTest.h"
@@ -111,6 +114,7 @@ TEST_F(MarketTest, AnAnswerThatComesLateIsToldAllTheSame) {
     phone.Run(1);
     phone.Web().Release();
     phone.Run(1);
+    EXPECT_TRUE(launchpad::StaticBadge::IsShown(launchpad::NewNotificationId::INVENTORY));
     phone.Tap("Market");
     phone.WaitForText("Woohoo!\nGood things come to those who wait!");
     EXPECT_TRUE(phone.Shows("Pim"));
@@ -132,6 +136,12 @@ TEST_F(MarketTest, SalesAreToldOneAfterTheOther) {
         phone.Run(1);
     }
     EXPECT_FALSE(phone.Shows("SOLD!"));
+
+    // Another one is sold while he is there.
+    (*character::CharactersModelInfoUseCase::NftSoldMsgEvent)(
+        {.CharacterId = character::CharacterModelInfo::Instance()->Revealed().at(1)->characterId,
+         .CharacterType = "NFT"});
+    phone.WaitForText("SOLD!");
 }
 
 TEST_F(MarketTest, APassIsBoughtFromOneOfItsSellers) {

@@ -89,16 +89,20 @@ void FilterPriceRangeHandler::OnSliderValueChanged(float low, float high) {
 
 void FilterPriceRangeHandler::OnLowPriceValueChanged(const std::string& text) {
     float price = Parse<float>(text).value_or(0);
-    if (price >= rangeSlider->minValue && price <= rangeSlider->High())
-        return rangeSlider->Set(price, rangeSlider->High());
+    if (price >= rangeSlider->minValue && price <= rangeSlider->High()) return ChoosePrices(price, rangeSlider->High());
     lowPriceText->SetTextSilently(ToText(GetRoundOfHundred(rangeSlider->Low(), true, priceRange_)));
 }
 
 void FilterPriceRangeHandler::OnHighPriceValueChanged(const std::string& text) {
     float price = Parse<float>(text).value_or(0);
-    if (price >= rangeSlider->Low() && price <= rangeSlider->maxValue)
-        return rangeSlider->Set(rangeSlider->Low(), price);
+    if (price >= rangeSlider->Low() && price <= rangeSlider->maxValue) return ChoosePrices(rangeSlider->Low(), price);
     highPriceText->SetTextSilently(ToText(GetRoundOfHundred(rangeSlider->High(), false, priceRange_)));
+}
+
+/// Also when the handles stand there already: the fields don't.
+void FilterPriceRangeHandler::ChoosePrices(float low, float high) {
+    rangeSlider->SetSilently(low, high);
+    OnSliderValueChanged(low, high);
 }
 
 void FilterPriceRangeHandler::ShowPrices(float low, float high) {

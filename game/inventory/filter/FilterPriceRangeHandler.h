@@ -27,6 +27,7 @@ private:
     void OnSliderValueChanged(float low, float high);
     void OnLowPriceValueChanged(const std::string& text);
     void OnHighPriceValueChanged(const std::string& text);
+    void ChoosePrices(float low, float high);
     void ShowPrices(float low, float high);
 
     std::shared_ptr<FilterSet> filterSet_;

@@ -89,7 +89,6 @@ TEST_F(FilterViewTest, PricesAreSlidOrTyped) {
     TapButton("Price");
     app.Run(0.5);
     auto prices = FindAll<FilterPriceRangeHandler>().at(0);
-    prices->rangeSlider->Set(149, 2050);
     ExpectNoScreenFaults("filter-price");
     auto type = [](const Ref<InputField>& field, const char* text) {
         field->Focus();
@@ -97,6 +96,8 @@ TEST_F(FilterViewTest, PricesAreSlidOrTyped) {
         field->Release();
         return field->Text();
     };
+    EXPECT_EQ(type(prices->lowPriceText, ""), "0");
+    prices->rangeSlider->Set(149, 2050);
     EXPECT_EQ(type(prices->lowPriceText, "3000"), "100");
     EXPECT_EQ(type(prices->lowPriceText, "420"), "400");
     EXPECT_EQ(type(prices->highPriceText, ""), "2000");

@@ -29,8 +29,6 @@ void CharacterSellInfo::Initialize(Ref<CharacterSpawner> spawner, const Item& ch
     SellInfoBase::Initialize(champ, triggerSource);
     if (spawner) spawner->OnCharacterSelection.Add(this, &CharacterSellInfo::OnCharacterSelected);
     characterIdText->text = NumberOf(*champ);
-    std::string error = SellState::WhyNotForSale(*champ);
-    MarketplaceListingBi().SendSellerListingViewOpen(*champ, triggerSource, Section, Fill(error, ""), IsSelected());
 }
 
 void CharacterSellInfo::Reset() {
@@ -64,6 +62,11 @@ void CharacterSellInfo::OnEndSaleClicked() {
 bool CharacterSellInfo::IsSelected() const {
     const Item& selected = *character::CharacterDataHandler::SelectedCharacter;
     return selected && selected->characterId == Record()->characterId;
+}
+
+void CharacterSellInfo::SendViewOpenBi() {
+    std::string error = Fill(SellState::WhyNotForSale(*Record()), "");
+    MarketplaceListingBi().SendSellerListingViewOpen(*Record(), TriggerSource, Section, error, IsSelected());
 }
 
 void CharacterSellInfo::SendListingBi(const char* eventType, const char* eventValue) {

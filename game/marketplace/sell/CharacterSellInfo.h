@@ -23,6 +23,7 @@ private:
     void UnequipOnListingComplete(const character::Item& champ) override;
     void OnEndSaleClicked() override;
 
+    void SendViewOpenBi() override;
     void SendListingBi(const char* eventType, const char* eventValue) override;
     void SendEditingBi(const char* eventType, const char* eventValue, const std::string& error) override;
     void SendListingEditClickBi() override;

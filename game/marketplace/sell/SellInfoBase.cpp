@@ -16,6 +16,19 @@ using character::CharactersModelInfoUseCase;
 using character::Item;
 using enum SellButtonState;
 
+namespace {
+
+/// To a player who has left the item's screen.
+void TellRefusal(const Item& item, bool isNewListing, int64_t code) {
+    // Its card says that it is for sale.
+    if (isNewListing) (*CharactersModelInfoUseCase::NftDeListedOnMarketplaceEvent)();
+    if (code == 0) return CommonPopUps::ShowNoInternetPopup();
+    SellButtonState error = isNewListing ? Listing_Error : UpdateListing_Error;
+    ToastNotification::Show(SellState::Of(*item, error, 0, false).header, 3);
+}
+
+}
+
 void SellInfoBase::OnCreated() {
     preSaleInfo->OnYouReceiveValueChanged.Add(this, &SellInfoBase::OnYouReceiveValueChanged);
     preSaleInfo->OnEntryLeft.Add(this, &SellInfoBase::SendPriceTypedBi);
@@ -32,6 +45,7 @@ void SellInfoBase::Initialize(const Item& record, const std::string& triggerSour
     preSaleInfo->Initialize(record);
     isUnderWay_ = isPausing_ = false;
     isOpening_ = true;
+    SendViewOpenBi();
     SellButtonState state = SellState::OpeningOf(*record);
     if (state == UpdateListing)
         ShowListing(state);
@@ -85,7 +99,10 @@ void SellInfoBase::HandleConfirmClick() {
     auto onAnswer = [item = record_, isNewListing, self = Ref(this)](int64_t code) {
         bool isAccepted = code >= 200 && code < 300;
         if (isNewListing && !isAccepted) item->listed = false;
-        if (self) self->OnAnswer(item, isNewListing, code);
+        if (self)
+            self->OnAnswer(item, isNewListing, code);
+        else if (!isAccepted)
+            TellRefusal(item, isNewListing, code);
     };
     auto& useCase = *CharactersModelInfoUseCase::Instance();
     if (isNewListing) {
@@ -113,21 +130,18 @@ void SellInfoBase::OnAnswer(const Item& item, bool isNewListing, int64_t code) {
 }
 
 void SellInfoBase::OnRefused(const Item& item, bool isNewListing, int64_t code) {
-    SellButtonState error = isNewListing ? Listing_Error : UpdateListing_Error;
-    bool isShown = record_ == item && Owner().ActiveInHierarchy();
-    if (isShown) isUnderWay_ = false;
+    if (record_ != item || !Owner().ActiveInHierarchy()) return TellRefusal(item, isNewListing, code);
+    isUnderWay_ = false;
     // The typed price stays, for another try.
     if (code == 0) {
         CommonPopUps::ShowNoInternetPopup();
-        if (isShown) ChangeState(ListForSale);
-        return;
+        return ChangeState(ListForSale);
     }
-    if (!isShown) return ToastNotification::Show(SellState::Of(*item, error, 0, false).header, 3);
     if (isNewListing)
         preSaleInfo->SetPrice(0);
     else if (SellState::AskedPrice(*item) != TypedPrice())
         SendEditingBi("popup", "error_message", SellState::UpdateErrorText(*item));
-    ChangeState(error);
+    ChangeState(isNewListing ? Listing_Error : UpdateListing_Error);
 }
 
 void SellInfoBase::HandleNftListedOnMarketplace(bool isNewListing) {
@@ -135,7 +149,8 @@ void SellInfoBase::HandleNftListedOnMarketplace(bool isNewListing) {
 }
 
 void SellInfoBase::HandleNftDelistedOnMarketplace() {
-    if (!record_->listed && HasNewListing()) ChangeState(ListForSale);
+    bool showsListing = state_ == UpdateListing || state_ == Done;
+    if (!record_->listed && (showsListing || HasNewListing())) ChangeState(ListForSale);
 }
 
 bool SellInfoBase::HasNewListing() const { return record_->SellerMarketplaceListingDto != knownListing_; }

@@ -39,6 +39,7 @@ protected:
 
     // What analytics hear. Passes say less.
 
+    virtual void SendViewOpenBi() {}
     virtual void SendListingBi(const char*, const char*) {}
     virtual void SendEditingBi(const char* eventType, const char* eventValue, const std::string& error) = 0;
     virtual void SendListingEditClickBi() = 0;

@@ -144,6 +144,26 @@ TEST_F(SellTest, ASecondTapSendsNothing) {
     EXPECT_EQ(app.web.requests.size(), calls);
 }
 
+TEST_F(SellTest, ARefusalIsToldAlsoToWhoeverHasLeft) {
+    SellPassPopUp::Open(Pass());
+    app.Run(0.5);
+    Press("SELL");
+    Type("12.5");
+    Press("LIST FOR SALE");
+    Answer("listNftV1", Json(), 500);
+    app.web.Hold();
+    Press("CONFIRM");
+    Press("Cancel");
+    SellPassPopUp::Open(Pass());
+    app.Run(0.5);
+    EXPECT_TRUE(LabelReading("LISTED ON \nMARKETPLACE"));
+    app.web.Release();
+    app.Run(1);
+    EXPECT_FALSE(Pass()->listed);
+    EXPECT_TRUE(LabelReading("Unable to list on marketplace, try again later!"));
+    EXPECT_TRUE(LabelReading("LIST FOR SALE"));
+}
+
 TEST_F(SellTest, APassIsSoldInItsPopup) {
     SellPassPopUp::Open(Pass());
     app.Run(0.5);

@@ -131,13 +131,13 @@ Routine CharacterGradesInfo::PlayGradeUpgradeAnimation(Ref<CharacterGrade> star,
 
 void CharacterGradesInfo::AnimateGrades() {
     StopAnimatingGrades();
-    gradesParent->pivot = centerPivot;
+    gradesParent->MovePivot(centerPivot);
     StartPulseAnimation();
 }
 
 void CharacterGradesInfo::StopAnimatingGrades() {
     pulseAnimationSequence_.Complete();
-    gradesParent->pivot = initialGradesParentPivot_;
+    gradesParent->MovePivot(initialGradesParentPivot_);
 }
 
 void CharacterGradesInfo::StartPulseAnimation() {

@@ -34,9 +34,8 @@ Ref<CharacterInfoAttributeView> PlainRow(SceneObject& parent, float size) {
 
 /// A band across a card. It lies over all that the card has when it is moved to the end.
 template <class Card>
-void AddBanner(Card& card, SceneObject& box, float distanceFromTop) {
-    SceneObject& banner =
-        Pin(Row(box, {.color = Tone::Gold(), .align = Align::Center}), {0.5f, 1}, {300, 44}, {0, -distanceFromTop});
+void AddBanner(Card& card, SceneObject& box, Vec2 place, Vec2 offset) {
+    SceneObject& banner = Pin(Row(box, {.color = Tone::Gold(), .align = Align::Center}), place, {300, 44}, offset);
     banner.name = "Banner";
     banner.Get<Image>()->catchesTouches = false;
     card.bannerText = Share(WriteLine(banner, "", Small - 2, Tone::Ink()));
@@ -114,7 +113,7 @@ void FillChampCard(SceneObject& cell, bool isPicker) {
         card.snapToProgress = true;
         Spacer(box);
         FillChoice(card, box);
-        AddBanner(card, cell, Inset + PictureSize.y - 38);
+        AddBanner(card, cell, {0.5f, 1}, {0, 38 - Inset - PictureSize.y});
         AddMarks(card, cell);
     });
 }
@@ -148,18 +147,17 @@ Ref<CharacterInventoryChampsInfo> MakeChamps(SceneObject& column, bool isPicker)
 // ---- passes
 
 Ref<InventoryPassInfoCard> MakePassCard(SceneObject& parent) {
-    SceneObject& box = FixSize(Row(parent, {.gap = 20, .inset = 20, .color = Tone::Card()}), {-1, 168});
+    SceneObject& box = FixSize(Row(parent, {.gap = 20, .inset = 20, .color = Tone::Card()}), {-1, 136});
     box.name = "Pass";
     box.SetActive(false);
     auto button = MakeTappable(box);
     return box.Add<InventoryPassInfoCard>([&](InventoryPassInfoCard& card) {
         card.cardButton = button;
-        card.cardImage = Icon(box, "recruit_pass", 120);
+        card.cardImage = Icon(box, "recruit_pass", 96);
         SceneObject& texts = Share(Column(box, {.gap = 8}));
         card.characterAttributeViews = {PlainRow<CharacterInfoPassNameAttributeView>(texts, Normal),
                                         PlainRow<CharacterInfoPassIdAttributeView>(texts, Normal)};
-        Spacer(texts, 36);
-        AddBanner(card, box, 112);
+        AddBanner(card, box, {1, 0}, {-20, 20});
         AddMarks(card, box);
     });
 }

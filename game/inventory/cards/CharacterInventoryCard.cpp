@@ -26,9 +26,15 @@ void CharacterInventoryCard::Initialize(const Item& record) {
 
 void CharacterInventoryCard::Reset() {
     CharacterInfoCardBase::Reset();
+    StopPulsing();
     SetVisible(equippedParent, false);
     SetTransitionButtonInteractability(true);
     ToggleLevelInfoVisibility(true);
+}
+
+void CharacterInventoryCard::StopPulsing() {
+    if (levelInfoView) levelInfoView->StopAnimatingLevelProgress();
+    if (gradesInfo) gradesInfo->StopAnimatingGrades();
 }
 
 // ---- sold
@@ -47,11 +53,7 @@ void CharacterInventoryCard::MarkSold() {
     SetVisible(disabledOverlay, true);
     SetVisible(activeCheckmark, false);
     if (newNftBannerInfo) newNftBannerInfo->SetBannerVisibility(false);
-    if (levelInfoView && levelInfoView->Owner().ActiveInHierarchy()) {
-        levelInfoView->StopAnimatingLevelProgress();
-        levelInfoView->TweenToCurrentLevelText();
-    }
-    if (gradesInfo && gradesInfo->Owner().ActiveInHierarchy()) gradesInfo->StopAnimatingGrades();
+    StopPulsing();
     ToggleLevelInfoVisibility(false);
 }
 

@@ -45,6 +45,8 @@ public:
 
 private:
     void ShowRecruits(bool show);
+    /// What tells of his next grade.
+    void StopPulsing();
     void OnCharacterXpProgressCompleted();
     void HandleEquipButtonClicked();
     void HandleManageClicked();

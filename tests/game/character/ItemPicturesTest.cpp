@@ -148,7 +148,8 @@ TEST_F(ItemPictures, Gear) {
     view->holder->SetActive(true);
     ShowGround("");
     for (const auto& gear : gear::GearModelInfo::Instance()->GearTemplateData) {
-        if (gear->SetId.empty()) continue;
+        // The other plain pieces have no shape of their own.
+        if (gear->SetId.empty() && gear->Name != "plain_racket") continue;
         auto body = Hung(gear->Name);
         body->SetParent(view->characterParent);
         body->transform.SetLocalScale(Vec3(0.22f));

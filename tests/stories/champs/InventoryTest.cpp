@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Widgets.h"
+#include "game/backend/wallet/SampleAccount.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterDisplayConfig.h"
 #include "game/character/CharacterModelInfo.h"
@@ -24,8 +25,8 @@ using ui::PanelType;
 class Inventory : public testing::Test {
 protected:
     /// As a player comes there: by the footer to his champ, and from him on.
-    void Open() {
-        phone.LaunchSignedIn();
+    void Open(const std::string& number = TestPhone::Number) {
+        phone.LaunchSignedIn(number);
         phone.WaitForButton("Contests");
         phone.Tap("Champs");
         phone.WaitForPanel(PanelType::CharacterInfoPanel);
@@ -117,16 +118,31 @@ TEST_F(Inventory, WhereTheLastRowHasRoomAWayLeadsToTheMarket) {
     expectMarket();
 }
 
-TEST_F(Inventory, ManyChampsInEachStateWithLongNames) {
-    Open();
+TEST_F(Inventory, ACollectorHasManyChamps) {
+    Open(backend::SampleAccount::Collector + 2);
+    Item newest = Store().SortCharactersInInventory().back();
+    newest->CharacterConfig()->display->Name = "Maximiliana the Unstoppable of Northumberland";
+    newest->xp = 123456789;
     phone.Tap("Passes");
-    for (int i = 0; i < 98; ++i) Add("Champ " + std::to_string(i), i);
-    Add("Maximiliana the Unstoppable of Northumberland", 200)->xp = 123456789;
-    Add("For sale", 201)->listed = true;
     phone.Run(1);
     phone.Tap("Champs");
     phone.Run(1);
     ExpectNoScreenFaults("inventory-many");
+    auto list = FindAll<CharacterInventoryChampsInfo>().at(0)->list;
+    EXPECT_GE(list->Count(), 100);
+    list->MoveTo(list->Count() - 1);
+    ExpectNoScreenFaults("inventory-end");
+}
+
+TEST_F(Inventory, PassesAreSoldFromTheirCards) {
+    Open(backend::SampleAccount::Phone + 2);
+    SavePictureIfAsked("inventory-rich");
+    phone.Tap("Passes");
+    phone.Run(1);
+    ExpectNoScreenFaults("inventory-rich-passes");
+    phone.Tap("CHAMP RECRUIT PASS");
+    phone.Run(1);
+    SavePictureIfAsked("inventory-sell-pass");
 }
 
 }

@@ -9,9 +9,11 @@
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/tournament/lobby/TournamentLobbyPlayerLoadoutInfo.h"
 #include "game/ui/panel/PanelManager.h"
 #include "tests/support/PlayEvent.h"
 
@@ -102,6 +104,27 @@ TEST_F(ChampScreen, EachWayInShowsTheChampAndLeadsBack) {
         phone.PressBack();
         ExpectPage(way.back);
     }
+}
+
+TEST_F(ChampScreen, TheLoadoutBeforeAMatchLeadsToItAndBackThere) {
+    LaunchAsRegular(phone);
+    phone.WaitForButton("Contests");
+    phone.Run(1);
+    phone.Tap("Events");
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    phone.Run(1);
+    auto list = PanelManager::GetRegisteredPanel<launchpad::EventModeSelectPanel>(PanelType::EventModeSelectPanel);
+    phone.TapAt(MiddleOf(list->eventInfo->loopGridView->ShownItem(0)->Owner().FindBelow("Button i")));
+    phone.WaitForPanel(PanelType::TournamentLobbyPanel);
+    phone.TapAt(MiddleOf(FindAll<tournament::TournamentLobbyPlayerLoadoutInfo>().at(0)->cardButton));
+    WaitForScreen();
+    SavePictureIfAsked("champ-from-loadout");
+    EXPECT_TRUE(IsStageLit());
+    EXPECT_FALSE(Lobby().CurrentTab()->Owner().ActiveInHierarchy());
+    phone.PressBack();
+    phone.Run(1.5);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::TournamentLobbyPanel);
+    SavePictureIfAsked("champ-loadout-again");
 }
 
 TEST_F(ChampScreen, ThePlayerPagesToAnotherChampAndPlaysWithHim) {

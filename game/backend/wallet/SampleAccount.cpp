@@ -17,18 +17,20 @@ SampleAccount::SampleAccount(Backend& backend)
       kinds_(backend.Get<ItemKinds>()) {
     backend.Get<SignIn>().WhenEntered([this](Account& account) {
         if (account.User().GetDOB()) return;
-        if (account.User().phone == Phone) MakeRich(account);
-        if (account.User().phone == Collector) FillCollection(account.Id());
-        if (account.User().phone == Phone || account.User().phone == Collector)
-            account.User().birthDate = "1990-05-17 00:00:00+0000";
+        const Text& phone = account.User().phone;
+        if (phone != Phone && phone != Recruiter && phone != Collector) return;
+        if (phone != Collector)
+            wallets_.Book(account.Id(), "sample", {.deposit = 50, .bonus = 10, .winnings = 15}, "Opening balance");
+        if (phone == Recruiter) LetRecruit(account.Id());
+        if (phone == Collector) FillCollection(account.Id());
+        account.User().birthDate = "1990-05-17 00:00:00+0000";
     });
 }
 
-void SampleAccount::MakeRich(Account& account) {
-    const std::string& userId = account.Id();
-    Booking money{.deposit = 50, .bonus = 10, .winnings = 15, .virtuals = {{"COINS", 10000}, {"TICKETS", 10}}};
+void SampleAccount::LetRecruit(const std::string& userId) {
+    Booking money{.virtuals = {{"COINS", 10000}, {"TICKETS", 10}}};
     for (const char* shard : {"BALANCE_S", "SERVE_S", "BASELINE_S", "PUSH_S", "ANY_S"}) money.virtuals[shard] = 20;
-    wallets_.Book(userId, "sample", money, "Opening balance");
+    wallets_.Book(userId, "recruiting", money, "Opening balance");
     for (const char* champ : {"Aurora", "Mystery"}) collections_.Give(userId, kinds_.Champ(champ));
     // Somebody else holds this one for a time, and only he could sell it.
     Collections::EditConfigOf(collections_.Give(userId, kinds_.Champ("Caspian"))).Set("tempOwnerUserId", "trader-1");

@@ -121,7 +121,7 @@ TEST_F(Champs, ScrappingPaysWhatWasPromisedAndLeavesTheGear) {
 }
 
 TEST_F(Champs, TheRichPlayerRecruitsUntilHisChampHasNoSlotLeft) {
-    Phone rich = Join("+15550100099");
+    Phone rich = Join("+15550100097");
     std::string aurora = Id(rich, "Aurora");
     EXPECT_EQ(ErrorCode(Post(rich, "craft", Id(rich, "Korva"))), "cannot_recruit");
     int items = CountItems(rich), coins = Coins(rich);
@@ -142,11 +142,11 @@ TEST_F(Champs, NoTwoPlayersHaveChampsOfOneName) {
 }
 
 TEST_F(Champs, ASecretIsRevealedInTime) {
-    Phone rich = Join("+15550100099");
+    Phone rich = Join("+15550100097");
     std::string id = Item(rich, "Mystery")["characterId"].AsText();
     Pass(2 * 24 * 3600 + 1);
     for (const Json& item :
-         Read(Ask(SignIn("+15550100099"), "GET", "character/apps/{app}/users/{user}/fetchUserCharacters")).Items())
+         Read(Ask(SignIn("+15550100097"), "GET", "character/apps/{app}/users/{user}/fetchUserCharacters")).Items())
         if (item["characterId"] == id) {
             EXPECT_NE(item["nft"]["display"]["name"].AsText(), "Mystery");
             EXPECT_FALSE(item["currentattributes"].Items().empty());

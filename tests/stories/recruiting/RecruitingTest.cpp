@@ -16,7 +16,7 @@ using ui::PanelManager;
 using ui::PanelType;
 
 /// Two champs of the first generation, and what recruiting costs.
-constexpr const char* Rich = "5550100099";
+constexpr const char* Rich = "5550100097";
 
 class Recruiting : public testing::Test {
 protected:

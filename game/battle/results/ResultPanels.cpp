@@ -68,7 +68,7 @@ void FillHeader(Result& panel, SceneObject& header) {
 void FillTierSection(GameResultScreenPanel& panel, SceneObject& body) {
     SceneObject& section = Row(Room(body, 112), {.gap = 20, .inset = 12, .color = Tone::Shade});
     panel.xpProgressContainer = &Stretch(section);
-    auto bar = CharacterLevelInfoView::Make(Grow(Column(section)), {.tiers = false, .reward = false});
+    auto bar = CharacterLevelInfoView::Make(Grow(Column(section)), {.tiers = false, .reward = false, .tappable = true});
     panel.levelInfoView = bar;
     auto offer = CharacterUpgradeInfoView::Make(Column(section));
     SetVisible(offer->upgradeToEarnMoreText, false);

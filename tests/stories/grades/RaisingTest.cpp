@@ -1,3 +1,6 @@
+#include "game/authentication/UserService.h"
+#include "game/backend/books/Books.h"
+#include "game/backend/champs/Training.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
@@ -21,48 +24,35 @@ protected:
 
     Raising() {
         phone.LaunchSignedIn();
+        phone.Server()([user = authentication::UserService::GetUserId().Str()](backend::Backend& backend) {
+            using namespace backend;
+            TheBooks().Do([&] {
+                backend.Get<Training>().AddPoints(user, backend.Get<Collections>().Get(user, "default-1"), 30);
+            });
+        });
+        phone.Restart();
+        phone.WaitForButton("Champs");
         champ = *CharacterDataHandler::SelectedCharacter;
         listening = battle::ICharacterUpgradeInfoView::OnUpgradeFlowComplete->Add(
             [this](bool success) { ends += success ? "raised " : "left "; });
     }
 
-    /// His screen, with a full bar.
-    void OpenFull(int coins = 300) {
-        champ->previousXp = champ->xp;
-        champ->xp = champ->nextLevelXp;
-        wallet_and_xp::VirtualWallet wallet = *wallet_and_xp::Wallet::Instance()->GetVirtualWallet();
-        wallet.Amount = coins;
-        wallet_and_xp::Wallet::Instance()->SetVirtualWallet(wallet, true);
-        Open();
-    }
+    /// His screen.
     void Open() {
         phone.Tap("Champs");
         phone.WaitForPanel(ui::PanelType::CharacterInfoPanel);
     }
-    /// As the server does.
-    WebResponse Raised() {
-        ++calls;
-        Item next = champ->Clone();
-        next->level = next->currentGradeStartLevel = uint32_t(champ->nextGradeChangeLevel);
-        next->nextGradeChangeLevel += 5;
-        next->grade += 1;
-        next->currentLevelXp = next->previousXp = next->xp;
-        next->nextLevelXp = next->xp + 100;
-        return {.status = 200, .body = WriteJson(*next)};
-    }
-    void AnswerRaising() {
-        phone.Web().On("POST", "*/characterLevelUpdate?*", [this](const WebRequest&) { return Raised(); });
-    }
+    static int Coins() { return wallet_and_xp::Wallet::Instance()->GetVirtualWallet()->Amount; }
 
     TestPhone phone;
     Item champ;
     std::string ends;
-    int calls = 0;
     Subscription listening;
 };
 
 TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
-    OpenFull();
+    int coins = Coins();
+    Open();
     SavePictureIfAsked("champ-bar-fills");
     EXPECT_FALSE(phone.Shows(Offer));
     phone.WaitForButton(Offer);
@@ -71,7 +61,6 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     phone.Run(2);
     ExpectNoScreenFaults("champ-upgrade");
 
-    AnswerRaising();
     Vec2 confirm = phone.WaitForButton("CONFIRM");
     phone.TapAt(confirm);
     phone.TapAt(confirm);
@@ -82,7 +71,7 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     ExpectNoScreenFaults("champ-stronger");
     phone.Tap("SEE REWARDS");
     phone.WaitForText("Collect");
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(phone.CountCalls("characterLevelUpdate"), 1);
     EXPECT_EQ(ends, "raised ");
     EXPECT_FALSE(phone.Shows("GRADE 2"));
     EXPECT_EQ(champ->GetCurrentGrade(false), 2);
@@ -91,10 +80,15 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     EXPECT_FALSE(phone.Shows(Offer));
     EXPECT_TRUE(phone.Shows("TIER 1"));
     ExpectNoScreenFaults("champ-raised");
+
+    phone.Restart();
+    phone.WaitForButton("Champs");
+    EXPECT_EQ((*CharacterDataHandler::SelectedCharacter)->GetCurrentGrade(false), 2);
+    EXPECT_EQ(Coins(), coins - 250);
 }
 
 TEST_F(Raising, ARefusedUpgradeCanBeTriedAgainOrLeft) {
-    OpenFull();
+    Open();
     phone.Tap(Offer);
     int status = 0;
     phone.Web().On("POST", "*/characterLevelUpdate?*",
@@ -105,7 +99,8 @@ TEST_F(Raising, ARefusedUpgradeCanBeTriedAgainOrLeft) {
         phone.WaitForText("UPGRADE FAILED");
         phone.Run(1.5);
     }
-    AnswerRaising();
+    phone.Web().On("POST", "*/characterLevelUpdate?*",
+                   [&](const WebRequest& request) { return phone.PassOn(request); });
     phone.PressBack();
     phone.Run(1);
     EXPECT_EQ(ends, "left ");
@@ -115,7 +110,10 @@ TEST_F(Raising, ARefusedUpgradeCanBeTriedAgainOrLeft) {
 }
 
 TEST_F(Raising, WhoeverCantPayReadsWhatHeLacks) {
-    OpenFull(20);
+    wallet_and_xp::VirtualWallet wallet = *wallet_and_xp::Wallet::Instance()->GetVirtualWallet();
+    wallet.Amount = 20;
+    wallet_and_xp::Wallet::Instance()->SetVirtualWallet(wallet, true);
+    Open();
     phone.Tap(Offer);
     phone.Run(2);
     EXPECT_TRUE(phone.Shows("20/250"));
@@ -128,7 +126,7 @@ TEST_F(Raising, WhoeverCantPayReadsWhatHeLacks) {
 TEST_F(Raising, AtTheHighestGradeAllIsFull) {
     champ->grade = champ->maxGradeCount - 1;
     champ->nextGradeChangeLevel = -1;
-    OpenFull();
+    Open();
     phone.WaitForText("MAXED OUT");
     EXPECT_FALSE(phone.Shows(Offer));
     ExpectNoScreenFaults("champ-highest-grade");

@@ -70,9 +70,7 @@ void FillProgress(CharacterInfo& info, SceneObject& column) {
     row.name = "Progress";
     info.showPrevCharacter = SignButton(row, "‹", Tone::Quiet());
     SceneObject& progress = Share(Column(row, {.gap = 10, .inset = 12, .color = Tone::Shade}));
-    Ref<CharacterLevelInfoView> bar = CharacterLevelInfoView::Make(progress);
-    bar->levelProgressButton = MakeTappable(Cover(bar->Owner(), Tone::None, "Tap")->Owner());
-    info.levelInfoView = bar;
+    info.levelInfoView = CharacterLevelInfoView::Make(progress, {.tappable = true});
     info.upgradeInfoView = CharacterUpgradeInfoView::Make(progress);
     info.showNextCharacter = SignButton(row, "›", Tone::Quiet());
 }

@@ -5,9 +5,11 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layout.h"
 #include "game/battle/flow/BattleUtility.h"
-#include "game/character/CharacterModelInfoData.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/character/attributes/TraitViewPopup.h"
 #include "game/character/grades/CharacterGradesInfo.h"
+#include "game/character/screens/ChampEvents.h"
+#include "game/character/screens/bi/CharacterInfoBi.h"
 #include "game/character/screens/panel/CharacterInfoPanel.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/audio/AudioManager.h"
@@ -49,6 +51,15 @@ void CharacterLevelInfoView::Show(const Item& record, bool animateIn, bool snapT
 
 void CharacterLevelInfoView::Listen() {
     panelHides_ = CharacterInfoPanel::OnHide->Add([this](UiPage, bool) { Reset(); });
+    upgradeEnds_ = ChampEvents::OnUpgradePopupHide->Add([this](bool success) {
+        if (success && champ_) OnUpgraded();
+    });
+}
+
+void CharacterLevelInfoView::OnUpgraded() {
+    const Items& champs = CharacterModelInfo::Instance()->Revealed();
+    auto found = std::ranges::find(champs, champ_->id, [](const Item& champ) { return champ->id; });
+    if (found != champs.end()) Show(Item(*found), true, true);
 }
 
 void CharacterLevelInfoView::PlayIntro() {
@@ -315,6 +326,12 @@ void CharacterLevelInfoView::OpenTraitPanel() {
     traitButton->interactable = false;
     if (!traitViewPopup_) traitViewPopup_ = TraitViewPopup::Make();
     traitViewPopup_->ShowPopup(*config, "nft_view", WhileAlive(this, [this] { SetInteractable(traitButton, true); }));
+    CharacterInfoBi().SendCharacterInfoBi(
+        {.type = "view_open", .value = "cosmetics", .triggerSource = "nft_view", .section = "info", .champ = champ_});
+}
+
+void CharacterLevelInfoView::OnDestroyed() {
+    if (traitViewPopup_) Destroy(&traitViewPopup_->Owner());
 }
 
 }

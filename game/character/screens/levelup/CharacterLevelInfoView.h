@@ -41,6 +41,8 @@ struct LevelInfoParts {
     bool reward = true;
     /// Play style and rarity, and a button for his traits.
     bool attributes = false;
+    /// Its owner has something to tell when it is tapped. It swallows taps that are meant for what lies below.
+    bool tappable = false;
 };
 
 /// A champ's progress: the bar of his tier, which fills from what he had before his last match. It tells when it has
@@ -105,11 +107,13 @@ public:
     void OpenTraitPanel();
 
     void OnDisabled() override { StopFilling(); }
+    void OnDestroyed() override;
 
 private:
     const CharacterModelInfoData& Champ() const { return *champ_; }
     bool IsFullWithoutUpgrade() const { return upgradeNotAvailable_ && IsProgressFull(); }
     void Listen();
+    void OnUpgraded();
     void PlayIntro();
     Routine AnimateProgress();
     void ShowIcon();

@@ -1,4 +1,5 @@
 #include "game/battle/results/scripts/GameResultScreenPanel.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -100,6 +101,39 @@ TEST_F(ChampProgress, OnlyThisChampsOwnUpgradeIsCollectedAndOnce) {
     FillBar();
     EXPECT_EQ(offer->collections, 2);
     EXPECT_FALSE(queue->GetDataFromQueue("CHARACTER_AUTO_UPDATE"));
+}
+
+/// The result as players see it.
+struct TierSection : ShownResult {
+    void Win(int64_t from, int64_t to) {
+        Play(GameResult::WIN);
+        champ->previousXp = from;
+        champ->xp = to;
+        ShowWhole();
+    }
+
+    Item champ = *character::CharacterDataHandler::SelectedCharacter;
+};
+
+TEST_F(TierSection, AFullOneOffersTheNextGradeAndAnyOtherTellsHowToEarnMore) {
+    auto analytics = bi::FakeStrellBi::Use();
+    Win(470, 480);
+    phone.WaitForText("80/100");
+    ExpectNoScreenFaults("result-tier");
+    phone.Tap("80/100");
+    EXPECT_THAT(analytics->Sent(), testing::Contains(testing::HasSubstr("str_field1=nft_xp_progress_bar")));
+    phone.Run(1);
+    phone.PressBack();
+    phone.Run(1);
+    Leave();
+
+    Win(490, 500);
+    phone.WaitForButton("UPGRADE 250");
+    ExpectNoScreenFaults("result-upgrade");
+    phone.Tap("UPGRADE 250");
+    phone.Run(1);
+    phone.PressBack();
+    EXPECT_THAT(analytics->Sent(), testing::Contains(testing::HasSubstr("str_field1=upgrade")));
 }
 
 }

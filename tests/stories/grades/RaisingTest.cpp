@@ -88,8 +88,12 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
 }
 
 TEST_F(Raising, ARefusedUpgradeCanBeTriedAgainOrLeft) {
+    champ->SetRarity("EPIC");
+    champ->SetName("Bartholomew the Unbeatable of Northern Harbour");
     Open();
     phone.Tap(Offer);
+    phone.WaitForText("1 New Gear Slot unlocked");
+    ExpectNoScreenFaults("champ-upgrade-gear-slot");
     int status = 0;
     phone.Web().On("POST", "*/characterLevelUpdate?*",
                    [&](const WebRequest&) { return WebResponse{.status = status, .body = "<html>"}; });
@@ -132,7 +136,9 @@ TEST_F(Raising, AtTheHighestGradeAllIsFull) {
     ExpectNoScreenFaults("champ-highest-grade");
 }
 
-TEST_F(Raising, APageHoldsTwoRecruitSlotsAndTurnsByItself) {
+TEST_F(Raising, NewGearSlotsComeFirstThenTwoRecruitSlotsAPageWhichTurnByThemselves) {
+    champ->SetRarity("EPIC");
+    champ->grade = 1;
     auto info = std::make_shared<CharacterUpgradeInfo>();
     info->CharacterInfoData = champ;
     info->rewardsLists.assign(5, {.rewardType = RewardType::Slots, .amount = 1});
@@ -140,6 +146,9 @@ TEST_F(Raising, APageHoldsTwoRecruitSlotsAndTurnsByItself) {
     std::optional<size_t> left;
     rewards::InstantiatePopup<CharacterUpgradeView>(CharacterUpgradeView::Template)
         ->Initialize(info, [&](const gameContent::Costs& rest) { left = rest.size(); });
+    phone.WaitForText("NEW GEAR SLOT");
+    phone.WaitForText("Headwear");
+    ExpectNoScreenFaults("champ-gear-slots");
     phone.WaitForText("NEW RECRUIT SLOT");
     ExpectNoScreenFaults("champ-recruit-slots");
     phone.Run(4);

@@ -89,8 +89,8 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
 
 TEST_F(Raising, ARefusedUpgradeCanBeTriedAgainOrLeft) {
     champ->SetRarity("EPIC");
-    champ->SetName("Bartholomew the Unbeatable of Northern Harbour");
     Open();
+    champ->CharacterConfig()->display->Name = "Bartholomew the Unbeatable of Northern Harbour";
     phone.Tap(Offer);
     phone.WaitForText("1 New Gear Slot unlocked");
     ExpectNoScreenFaults("champ-upgrade-gear-slot");

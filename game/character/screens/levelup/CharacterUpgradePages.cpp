@@ -117,6 +117,7 @@ void FillView(CharacterUpgradeView& view, SceneObject& root) {
     stage->SetOffsets({0, 0}, {0, 0});
     view.champWindow = story::ChampWindow::Make(stage->Owner(), 0.5f, {.pixelsHigh = 900, .turn = 0});
     view.characterSpawner = story::ChampWindow::AddSpawner(root);
+    view.audio = root.Add<CharacterUpgradeAudioPlayer>();
 }
 
 template <class View>

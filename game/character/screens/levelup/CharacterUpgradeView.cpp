@@ -43,15 +43,19 @@ void CharacterUpgradeView::SpawnChamp() {
     auto found = std::ranges::find(champs, info_->CharacterInfoData->GetNftId(),
                                    [](const Item& champ) { return champ->GetNftId(); });
     if (found == champs.end() || !champWindow) return;
-    champWindow->Spawn(characterSpawner, *found, WhileAlive(this, [this](const SpawnedChamp& champ) {
-                           if (!champ) return;
-                           Ref<SceneObject> place = champWindow->container;
-                           place->transform.SetLocalPosition({0, characterYPosition, 0});
-                           place->transform.SetLocalScale(animInitialScale);
-                           Tween::Scale(place, 1, animDuration).Ease(animEaseType);
-                           Tween::MoveLocal(place, {0, 0, 0}, animDuration).Ease(animEaseType);
-                           champ->View->PlayNewChampUpgradeAnimation();
-                       }));
+    champWindow->Spawn(
+        characterSpawner, *found, WhileAlive(this, [this](const SpawnedChamp& champ) {
+            if (!champ) return;
+            Ref<SceneObject> place = champWindow->container;
+            place->transform.SetLocalPosition({0, characterYPosition, 0});
+            place->transform.SetLocalScale(animInitialScale);
+            Tween::Scale(place, 1, animDuration).Ease(animEaseType);
+            if (audio) audio->PlayChampEntrySfx();
+            Tween::MoveLocal(place, {0, 0, 0}, animDuration).Ease(animEaseType).OnComplete(WhileAlive(this, [this] {
+                if (audio) audio->PlayChampDropSfx();
+            }));
+            champ->View->PlayNewChampUpgradeAnimation();
+        }));
 }
 
 void CharacterUpgradeView::StartRewardFlow() {

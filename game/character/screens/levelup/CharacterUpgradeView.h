@@ -6,6 +6,7 @@
 
 #include "engine/tween/Ease.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/character/screens/levelup/CharacterUpgradeAudioPlayer.h"
 #include "game/character/screens/levelup/CharacterUpgradeInfo.h"
 #include "game/core/device/BackKeyBlock.h"
 #include "game/ui/panel/PanelType.h"
@@ -28,6 +29,7 @@ public:
     Ref<CharacterSpawner> characterSpawner;
     Ref<story::ChampWindow> champWindow;
     Ref<CanvasGroup> backgroundCanvasGroup;
+    Ref<CharacterUpgradeAudioPlayer> audio;
     float canvasFadeOutDuration = 0.35f, canvasFadeInDuration = 0.35f;
     float animDuration = 0.5f;
     Ease animEaseType = Ease::InBack;

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/ShowPicture.h"
 
+#include "game/common/images/AddressOf.h"
 #include "game/common/images/Pixvane.h"
 #include "game/common/threading/Timer.h"
 
@@ -19,7 +20,14 @@ void ShowPicture(const Ref<Image>& image, const std::string& address, std::funct
     if (!image) return end();
     for (const auto& earlier : image->Owner().GetAll<Pixvane>()) Destroy(earlier);
     if (address.empty()) return end();
-    Pixvane::Get(&image->Owner()).load(address).into(image).withEndAction([end](auto) { end(); }).start();
+    // The phone's own pictures, such as portraits of champs, are made anew under the same name.
+    bool isOwn = address.starts_with('/');
+    Pixvane::Get(&image->Owner())
+        .load(AddressOf(address))
+        .into(image)
+        .setCached(!isOwn)
+        .withEndAction([end](auto) { end(); })
+        .start();
     if (*waiting) Timer::Get()->DelayedExecute(SecondsOfPatience, end);
 }
 

@@ -182,6 +182,7 @@ TEST_F(GearPopups, TheHighestGradeAndTheAbilities) {
 }
 
 TEST_F(GearPopups, AScrappedPieceIsGoneAndItsRewardsAreCollected) {
+    bat->gearParentId = 0;
     app.web.On("POST", "/scrap?",
                {.status = 200, .body = R"({"gears": [{"characterId": "bat", "characterType": "GEAR"}],
         "rewards": [{"rewardType": "VirtualCurrency", "currencyType": "COINS", "Amount": 1480},
@@ -213,6 +214,7 @@ TEST_F(GearPopups, AScrappedPieceIsGoneAndItsRewardsAreCollected) {
 }
 
 TEST_F(GearPopups, WhatBringsNothingLeavesNobodyLockedIn) {
+    bat->gearParentId = 0;
     prices->scrap.clear();
     app.web.On("POST", "/scrap?", {.status = 200, .body = "{}"});
     Open();

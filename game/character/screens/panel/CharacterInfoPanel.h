@@ -60,6 +60,7 @@ public:
     /// The camera is close to the champ, or as in the lobby.
     void ShowBG(bool enable);
     void OnHomeButtonPressed();
+    void OpenInfoTab();
 
     void OnCreated() override;
 
@@ -84,7 +85,6 @@ private:
     /// Leaves the others.
     void Activate(const Tab* tab);
     void OpenTab(const Tab& tab, bool isAvailable, const char* section);
-    void OpenInfoTab();
     void OnTabSelected(int index, Text name, bool available);
     void UpdateTabAvailableStates(const Item& champ);
     void UpdateForCarouselCharacter();

@@ -104,6 +104,11 @@ void ChampScrapPopup::SendConfirmBi() const {
                                            .message = WriteJson(rewardsList_)});
 }
 
+void ChampScrapPopup::OnHideCompleted() {
+    if (!IsScrapped() && onDeclined) onDeclined();
+    ScrapPopup::OnHideCompleted();
+}
+
 ScrapPopup::Keep ChampScrapPopup::Keeper() const { return &KeepScrappedChamp; }
 
 }

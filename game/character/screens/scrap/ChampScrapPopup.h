@@ -23,8 +23,12 @@ public:
     /// The popup's dark background: a tap beside the card closes it.
     Ref<Button> blockerButton;
 
+    /// The player has left him whole.
+    std::function<void()> onDeclined;
+
     using ScrapPopup::Show;
     void Show(const Item& champ, const std::string& triggerSource);
+    void OnHideCompleted() override;
 
 protected:
     void AddReward(const ScrapReward& reward, const Ref<SceneObject>& row) override;

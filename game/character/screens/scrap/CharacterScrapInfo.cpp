@@ -1,5 +1,6 @@
 #include "game/character/screens/scrap/CharacterScrapInfo.h"
 
+#include "game/character/screens/panel/CharacterInfoPanel.h"
 #include "game/character/screens/scrap/ChampScrapPopup.h"
 #include "game/rewards/popups/PopupChain.h"
 #include "game/ui/build/Boxes.h"
@@ -10,8 +11,12 @@ namespace character {
 Ref<ChampTab> CharacterScrapInfo::Make(SceneObject& place) { return Stretch(place).Add<CharacterScrapInfo>(); }
 
 void CharacterScrapInfo::Initialize(Ref<CharacterSpawner>, const Item& champ, const std::string& triggerSource) {
-    if (auto popup = rewards::InstantiatePopup<ChampScrapPopup>(ChampScrapPopup::Template))
-        popup->Show(champ, triggerSource);
+    auto popup = rewards::InstantiatePopup<ChampScrapPopup>(ChampScrapPopup::Template);
+    if (!popup) return;
+    // There is nothing on this tab itself.
+    if (auto screen = Owner().GetInParents<CharacterInfoPanel>())
+        popup->onDeclined = WhileAlive(screen.Get(), &CharacterInfoPanel::OpenInfoTab);
+    popup->Show(champ, triggerSource);
 }
 
 }

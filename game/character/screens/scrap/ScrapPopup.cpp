@@ -51,6 +51,7 @@ void ScrapPopup::HandleScrapResponse(const Answer& answer) {
         SetInputs(true);
         return scrapping_.reset();
     }
+    isScrapped_ = true;
     if (!answer->rewards.empty())
         scrapRewardCollectionPopup->Show(infoData_, answer->rewards, triggerSource_,
                                          WhileAlive(this, &ScrapPopup::OnRewardsCollected));

@@ -43,6 +43,7 @@ protected:
     /// None when nothing is promised.
     void InitializeRewards(const gameContent::Costs* rewards);
     const Item& ScrappedItem() const { return infoData_; }
+    bool IsScrapped() const { return isScrapped_; }
     const std::string& TriggerSource() const { return triggerSource_; }
 
     virtual void AddReward(const ScrapReward& reward, const Ref<SceneObject>& row) = 0;
@@ -59,6 +60,7 @@ private:
     Item infoData_;
     std::string triggerSource_;
     std::optional<core::BackKeyBlock> scrapping_;
+    bool isScrapped_ = false;
 };
 
 }

@@ -103,6 +103,7 @@ void FillChamp(ChampScrapPopup& popup, PopupCard& card) {
     popup.titleText = card.title;
     Face face = FillPopup(popup, card);
     popup.rewardTemplate = face.reward;
+    popup.useTransparentChampImage = true;
     popup.champBG = RoundGround(face.picture, Tone::Quiet());
     popup.champImage = Picture(face.picture, "champs");
     popup.blockerButton = MakeTappable(card.shade->Owner());

@@ -47,7 +47,9 @@ void GearDetailsPopup::Show() {
     GearEvents::OnGearUpgradeConfirm->Add(this, &GearDetailsPopup::OnGearUpgradeConfirm);
     GearEvents::OnGearScrapConfirm->Add(this, &GearDetailsPopup::ClosePopUp);
     GearUpgradePopup::HideDetailsPopup->Add(this, &GearDetailsPopup::ClosePopUp);
+    // What a champ wears has to come off first.
     scrapButton->interactable =
+        !gearInfoData_->gearParentId &&
         !fue::FueManager::Instance()->IsStillToCome(Constant::FUE_CHARACTER_PANEL_CLOSE_TAPPY_FINGER_STEP);
     scrapButtonText->SetAlpha(scrapButton->interactable ? 1 : 0.5f);
     PopulateUpgradeFeeList();
@@ -96,6 +98,7 @@ void GearDetailsPopup::PopulateData() {
     SetVisible(playStyleText, !playStyleText->text.empty());
     ShowGearPicture(gearImage, gear);
     gearDescriptionText->text = config && config->display ? config->display->Description.Str() : "";
+    SetVisible(gearDescriptionText, gearDescriptionText->text != gearNameText->text);
     SetGearAbilityStats();
 }
 

@@ -1,5 +1,6 @@
 // How the popups of a piece of gear look.
 
+#include "engine/ui/HorizontalLayout.h"
 #include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
 #include "game/inventory/gear/CharacterGearCollection.h"
@@ -44,6 +45,7 @@ void FillDetails(GearDetailsPopup& popup, PopupCard& card) {
     popup.gearImage = Icon(top, "", 190);
     SceneObject& facts = Share(Column(top, {.gap = 8}));
     popup.gearGradesInfo = GearGradeInfo::Make(facts, 36);
+    popup.gearGradesInfo->Get<HorizontalLayout>()->childAlignment = Align::MiddleLeft;
     popup.rarityText = WriteLine(facts, "", Normal, Tone::Gold());
     popup.playStyleText = WriteLine(facts, "", Small);
     popup.seasonText = WriteLine(facts, "", Small, Tone::Dim());

@@ -1,3 +1,6 @@
+#include "game/authentication/UserService.h"
+#include "game/backend/books/Books.h"
+#include "game/backend/champs/Training.h"
 #include "game/battle/results/scripts/GameResultScreenPanel.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
@@ -130,10 +133,21 @@ TEST_F(TierSection, AFullOneOffersTheNextGradeAndAnyOtherTellsHowToEarnMore) {
     Win(490, 500);
     phone.WaitForButton("UPGRADE 250");
     ExpectNoScreenFaults("result-upgrade");
+    phone.Server()([user = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+        backend::TheBooks().Do([&] {
+            Json& trained = server.Get<backend::Collections>().Get(user, "default-1");
+            server.Get<backend::Training>().AddPoints(user, trained, 30);
+        });
+    });
     phone.Tap("UPGRADE 250");
-    phone.Run(1);
-    phone.PressBack();
+    phone.Tap("CONFIRM");
     EXPECT_THAT(analytics->Sent(), testing::Contains(testing::HasSubstr("str_field1=upgrade")));
+    phone.Tap("SEE REWARDS");
+    phone.Tap("Collect");
+    phone.Run(4);
+    SavePictureIfAsked("result-upgraded");
+    EXPECT_TRUE(phone.Shows("TIER 1"));
+    EXPECT_FALSE(phone.Shows("UPGRADE 250"));
 }
 
 }

@@ -4,8 +4,9 @@
 
 namespace character {
 
+/// The champ may be another player's.
 void CharacterInfoNameAttributeView::SetAttributeData(const Config& config) {
-    SetAttributeText(config && config->display ? config->GetDisplayName(allCapsName).Str() : NotAvailable);
+    SetAttributeText(config && config->display ? StripTags(config->GetDisplayName(allCapsName)) : NotAvailable);
 }
 
 }

@@ -51,6 +51,8 @@ void ReportSale(const character::CharacterModelInfoData& sold, UiPage page) {
 }
 
 void ChampsMarketplaceTab::OnCreated() {
+    // They were another player's.
+    Popup::LateResults->clear();
     RegisterEvents();
     CharacterMarketplaceCard::BuyButtonClicked->Add(this, &ChampsMarketplaceTab::HandleBuyButtonClicked);
     ExpandableInfoCard::OnCardClicked->Add(this, &ChampsMarketplaceTab::OnExpandableCardClicked);

@@ -7,7 +7,7 @@
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/gear/EventGear.h"
 #include "game/inventory/gear/GearInfoCard.h"
-#include "game/launchpad/badges/StaticBadge.h"
+#include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/ui/build/Boxes.h"
 
 namespace inventory {
@@ -84,11 +84,9 @@ NewNotificationId GearInfoList::BadgeOf(GearCategory category) {
 }
 
 void GearInfoList::SendNotification(GearCategory category, bool show) {
-    if (show)
-        GearNotificationHelper::NewGearLists->insert(category);
-    else
-        GearNotificationHelper::NewGearLists->erase(category);
-    launchpad::StaticBadge::Send(BadgeOf(category), show);
+    auto& lists = *GearNotificationHelper::NewGearLists;
+    bool changes = show ? lists.insert(category).second : lists.erase(category) > 0;
+    if (changes) launchpad::NewNotificationHandler::Instance()->Notify(BadgeOf(category), show);
 }
 
 }

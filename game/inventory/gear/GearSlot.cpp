@@ -15,7 +15,7 @@
 #include "game/inventory/bi/GearBi.h"
 #include "game/inventory/gear/EventGear.h"
 #include "game/inventory/gear/LockedGearSlotUiView.h"
-#include "game/launchpad/badges/StaticBadge.h"
+#include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/rewards/popups/GearSlotUnlockAnimation.h"
 #include "game/ui/OptionalParts.h"
 
@@ -26,6 +26,7 @@ using character::CharacterModelInfoData;
 using character::Item;
 using gear::GearNotificationHelper;
 using gear::GearUtility;
+using launchpad::NewNotificationHandler;
 using launchpad::NewNotificationId;
 
 namespace {
@@ -59,6 +60,10 @@ Item WornGear(CharacterModelInfoData& champ, const character::GearSlots& slot) {
 
 void GearSlot::OnCreated() {
     if (gearSlotButton) gearSlotButton->onClick.Add(this, &GearSlot::OnGearSlotSelected);
+}
+
+void GearSlot::OnDisabled() {
+    if (lockedGearSlotUiView) lockedGearSlotUiView->OnSlotHidden();
 }
 
 void GearSlot::Initialize(const Item& champ) {
@@ -197,7 +202,7 @@ void GearSlot::SendAnyGearNotificationsByType() {
     UpdateSlotNotification(hasNew || GearNotificationHelper::IsAnyGearUpgradeAvailableInGivenCategory(GearCategory));
 }
 
-/// It shows a little after the slot, and goes at once.
+/// It shows a little after the slot, and goes at once. The badge may also have shown itself.
 void GearSlot::UpdateSlotNotification(bool show) {
     if (!gearSlotButton) return;
     badge_.Stop();
@@ -205,9 +210,10 @@ void GearSlot::UpdateSlotNotification(bool show) {
         GearNotificationHelper::NewGearLists->insert(GearCategory);
     else
         GearNotificationHelper::NewGearLists->erase(GearCategory);
-    if (!show) return launchpad::StaticBadge::Send(Badge(), false);
+    if (!show) return NewNotificationHandler::Instance()->Notify(Badge(), false);
     if (Owner().ActiveInHierarchy())
-        StartRoutine(badge_, CallAfter(BadgeDelay, [this] { launchpad::StaticBadge::Send(Badge(), true); }));
+        StartRoutine(badge_, CallAfter(BadgeDelay,
+                                       [badge = Badge()] { NewNotificationHandler::Instance()->Notify(badge, true); }));
 }
 
 }

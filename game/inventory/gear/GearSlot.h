@@ -54,6 +54,7 @@ public:
     void RemoveHighlightCanvas();
 
     void OnCreated() override;
+    void OnDisabled() override;
 
 private:
     void ShowLock(const Item& champ);

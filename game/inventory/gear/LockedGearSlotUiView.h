@@ -47,8 +47,8 @@ public:
     void OnSlotClicked(std::function<void()> onEnd);
     void HideTooltip();
     void RefreshLayoutImmediate();
-
-    void OnDisabled() override { openedFor_.clear(); }
+    /// The next showing asks again to open a free slot.
+    void OnSlotHidden() { openedFor_.clear(); }
 
 private:
     void VerifyGearLocks();

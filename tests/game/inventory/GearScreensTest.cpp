@@ -2,6 +2,8 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/model/References.h"
 #include "game/core/device/BackKeyBlock.h"
+#include "game/gear/GearNotificationHelper.h"
+#include "game/inventory/badges/GearBadges.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
@@ -250,6 +252,18 @@ TEST_F(GearScreens, FreeSlotsAreOpenedOnTheServerOnceButNotBeforeTheirGrade) {
     EXPECT_THAT(app.web.requests.back().url, testing::HasSubstr("gearSubType=Feet"));
     EXPECT_FALSE(Slot(Feet)->IsSlotLocked());
     EXPECT_TRUE(Slot(Outfit)->IsSlotLocked());
+}
+
+TEST_F(GearScreens, ABadgeIsOnlyOnASlotThatIsOpenAndWasNotTapped) {
+    *gear::GearNotificationHelper::NewGearLists = {GearCategory::HEAD, GearCategory::HAND};
+    OpenScreen();
+    auto hasBadge = [&](gear::GearSubType slot) {
+        return Slot(slot)->Owner().GetInChildren<GearSlotNotification>()->notificationUI->IsActive();
+    };
+    EXPECT_TRUE(hasBadge(Headwear));
+    EXPECT_FALSE(hasBadge(Feet));
+    Tap(Slot(Headwear));
+    EXPECT_FALSE(hasBadge(Headwear));
 }
 
 TEST_F(GearScreens, AnEventMarksWhatItDoesNotAllow) {

@@ -64,3 +64,24 @@ TEST_F(Gear, ANewPlayerOpensASlotAndDressesHisChampForGood) {
     EXPECT_EQ(Slot(Feet).CharacterInfoData->characterId, shoes->characterId);
     EXPECT_FALSE(Slot(Feet).IsDefaultGear);
 }
+
+TEST_F(Gear, AnAnswerThatComesAfterHeHasLeftIsNotWaitedFor) {
+    phone.LaunchSignedIn();
+    OpenChamp();
+    TapSlot(Headwear);
+    GearInfoList& list = *Tab().characterInventoryGearInfo->list;
+    character::Item cap = list.GearList().back();
+    list.loopGridView->MoveTo(static_cast<int>(list.GearList().size()) - 1);
+    phone.Web().Hold();
+    phone.Tap(cap->GetCharacterDisplayName(false).Str());
+    EXPECT_TRUE(Tab().transactionBlocker->ActiveSelf());
+    for (int i = 0; i < 2; ++i) {
+        phone.PressBack();
+        phone.Run(1);
+    }
+    phone.Web().Release();
+    phone.Run(1);
+    OpenChamp();
+    EXPECT_FALSE(Tab().transactionBlocker->ActiveSelf());
+    EXPECT_EQ(Slot(Headwear).CharacterInfoData, cap);
+}

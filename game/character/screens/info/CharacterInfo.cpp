@@ -159,6 +159,7 @@ void CharacterInfo::UnregisterListeners() {
     inventory::GearSlotUnlockPopup::OnGearSlotUnlocked->Remove(this, &CharacterInfo::UpdateGearSlotData);
     GearEvents::OnGearCardSelected->Remove(this, &CharacterInfo::OnGearCardSelected);
     GearEvents::GearRequestSent->Remove(this, &CharacterInfo::EnableBlocker);
+    EnableBlocker(false); // it wouldn't hear of the answer
     if (characterInventoryGearInfo)
         characterInventoryGearInfo->tabController->OnTabSelected.Remove(this, &CharacterInfo::OnGearTabSelected);
 }

@@ -120,6 +120,7 @@ void CharacterInventoryTab::OnInfoPanelClose(UiPage, bool gotoHome) {
     characterSpawner->UpdateCharacterList(nullptr);
     if (gotoHome) return OnHomeButtonClicked();
     *UiManager::TriggerSource = EnumExtensions::ToBiString(UiPage::CharacterInfo);
+    UiManager::SetUiPage(GetUiPage());
     Owner().SetActive(true);
     if (!champsInfo) return;
     champsInfo->UpdateUI();

@@ -67,6 +67,14 @@ TEST_F(Inventory, ATapOnACardLeadsToItsChampAndBack) {
     phone.Run(1.5);
     EXPECT_EQ(LaunchpadPanel::Registered()->CurrentPage(), ui::UiPage::CharacterInventory);
     EXPECT_TRUE(phone.Shows("Playing"));
+
+    // To look at another one isn't to play with him.
+    CardOf("Dadiz")->transitionButton->onClick();
+    EXPECT_EQ((*CharacterDataHandler::SelectedCharacter)->GetCharacterDisplayName(false).Str(), "Korva");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Run(1);
+    phone.PressBack();
+    phone.Run(1.5);
     phone.Tap("Passes");
     phone.Run(1);
     ExpectNoScreenFaults("inventory-passes");

@@ -29,6 +29,7 @@ void CharacterInventoryCard::Reset() {
     StopPulsing();
     SetVisible(equippedParent, false);
     SetTransitionButtonInteractability(true);
+    if (levelInfoView) levelInfoView->StopAnimatingLevelProgress();
     ToggleLevelInfoVisibility(true);
 }
 

@@ -29,7 +29,7 @@ Ref<GearReward> GearReward::Make(SceneObject& parent, bool described) {
         reward.playStyleBG = row.Get<Image>();
         reward.playerAbilityColor = Tone::Accent();
         reward.opponentAbilityColor = Tone::Bad();
-        reward.activeAbilityColor = Tone::Gold();
+        reward.activeAbilityColor = Tone::Good();
         reward.gearRewardNameTextColor = Tone::Text();
         reward.rewardIcon = Icon(row, "", described ? 56 : 36);
         if (described) {

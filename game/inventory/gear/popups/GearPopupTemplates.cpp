@@ -70,6 +70,7 @@ void FillDetails(GearDetailsPopup& popup, PopupCard& card) {
 
 Ref<GearReward> MakeUpgradeRow(SceneObject& column) {
     auto row = GearReward::Make(column, true);
+    row->gearRewardDescription->Owner().SetActive(false);
     Write(row->Owner(), "→");
     row->upgradeRewardValue = WriteLine(row->Owner(), "");
     row->upgradeRewardValue->bold = true;
@@ -79,7 +80,7 @@ Ref<GearReward> MakeUpgradeRow(SceneObject& column) {
 void FillUpgrade(GearUpgradePopup& popup, PopupCard& card) {
     popup.popupHeader = card.title;
     popup.closeButton = card.close;
-    popup.gearImage = rewards::ShiningIcon(card.body, "", 180, Tone::Accent());
+    popup.gearImage = rewards::ShiningIcon(card.body, "", 140, Tone::Accent());
     popup.gearGradesInfo = GearGradeInfo::Make(card.body, 44);
     for (size_t i = 0; i < ShownAbilities; ++i) popup.gearAbilityStats.push_back(MakeUpgradeRow(card.body));
     const Box row{.gap = 16, .align = Align::Center};

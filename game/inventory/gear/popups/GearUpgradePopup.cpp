@@ -2,6 +2,7 @@
 
 #include "engine/routine/Calls.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/CharacterModelUtility.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/gear/GearAbilityManager.h"
@@ -30,15 +31,11 @@ namespace {
 
 constexpr double EffectSeconds = 2.5;
 
-/// "6% → 9%", or nothing before the abilities are known.
-std::string PercentagesOf(const character::CharacterModelInfoData& gear, const std::string& ability) {
+/// What the ability adds, in percent; 0 before the abilities are known.
+float ValueOf(const character::CharacterModelInfoData& gear, const std::string& ability, bool isUpgrade) {
     auto kind = gear.GearModelInfo();
     auto engine = *gear::GearAbilityManager::Instance;
-    if (!kind || !engine) return "";
-    auto percentage = [&](bool isUpgrade) {
-        return ToText(engine->GetAbilityModInPercentage(*kind, ability, &gear, isUpgrade));
-    };
-    return Fill("{0}% → {1}%", percentage(false), percentage(true));
+    return kind && engine ? engine->GetAbilityModInPercentage(*kind, ability, &gear, isUpgrade) : 0;
 }
 
 }
@@ -58,15 +55,17 @@ void GearUpgradePopup::Initialize(const Item& gear, character::ItemFees::Fee upg
 
 void GearUpgradePopup::SetGearAbilityStats() {
     auto abilities = gear::ShownAbilities(*gearInfoData_);
+    float multiplier = gear::GearAbilityManager::GetRarityMultiplier(
+        character::CharacterModelUtility::GetRarityAsString(*gearInfoData_), false);
     for (size_t i = 0; i < gearAbilityStats.size(); ++i) {
         const Ref<GearReward>& row = gearAbilityStats[i];
         SetVisible(row, i < abilities.size());
         if (i >= abilities.size()) continue;
         const std::string& id = abilities[i].id;
         row->ShowAbility(id);
-        row->UpdateGearAbilityDescription(PercentagesOf(*gearInfoData_, id));
-        row->Initialize(GearReward::IconOf(id), gear::AbilityLevel(*gearInfoData_, id), 0,
-                        gear::AbilityLevel(*gearInfoData_, id, true), 0, 0);
+        row->Initialize(GearReward::IconOf(id), gear::AbilityLevel(*gearInfoData_, id),
+                        ValueOf(*gearInfoData_, id, false), gear::AbilityLevel(*gearInfoData_, id, true),
+                        ValueOf(*gearInfoData_, id, true), multiplier);
     }
 }
 

@@ -80,6 +80,8 @@ Ref<GearReward> MakeUpgradeRow(SceneObject& column) {
 void FillUpgrade(GearUpgradePopup& popup, PopupCard& card) {
     popup.popupHeader = card.title;
     popup.closeButton = card.close;
+    // On short phones the balances reach down to the card's edge.
+    Pin(card.close->Owner(), {1, 1}, Vec2(Touchable), {-12, -12});
     popup.gearImage = rewards::ShiningIcon(card.body, "", 140, Tone::Accent());
     popup.gearGradesInfo = GearGradeInfo::Make(card.body, 44);
     for (size_t i = 0; i < ShownAbilities; ++i) popup.gearAbilityStats.push_back(MakeUpgradeRow(card.body));

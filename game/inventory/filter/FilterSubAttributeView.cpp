@@ -71,6 +71,8 @@ void FilterSubAttributeView::AddRow(const FilterKind& kind, int value, bool isCh
 }
 
 void FilterSubAttributeView::OnBackButtonClicked() {
+    // A price that is still being typed counts.
+    Control::Select({});
     auto onClosed = std::exchange(onFilterSubTypeClosed_, nullptr);
     if (!onClosed) return;
     onClosed(selectedParameters_);

@@ -101,11 +101,13 @@ TEST_F(FilterViewTest, PricesAreSlidOrTyped) {
     EXPECT_EQ(type(prices->lowPriceText, "3000"), "100");
     EXPECT_EQ(type(prices->lowPriceText, "420"), "400");
     EXPECT_EQ(type(prices->highPriceText, ""), "2000");
-    TapButton("Done");
+    prices->lowPriceText->Focus();
+    prices->lowPriceText->SetText("510");
+    FindAll<FilterSubAttributeView>().at(0)->OnDeviceBack();
     app.Run(0.5);
-    EXPECT_TRUE(LabelReading("400-2000"));
+    EXPECT_TRUE(LabelReading("500-2000"));
     TapButton("Apply");
-    EXPECT_EQ(Stored(FilterScreenName::ChampMarketplace).MinPriceRange, 400);
+    EXPECT_EQ(Stored(FilterScreenName::ChampMarketplace).MinPriceRange, 500);
 }
 
 TEST_F(FilterViewTest, PricesAreRoundedWithinTheirBounds) {

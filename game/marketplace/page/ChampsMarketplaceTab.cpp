@@ -1,5 +1,6 @@
 #include "game/marketplace/page/ChampsMarketplaceTab.h"
 
+#include "engine/routine/Calls.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/BiConstants.h"
 #include "game/challenges/toast/ToastManager.h"
@@ -120,6 +121,11 @@ void ChampsMarketplaceTab::OnExpandableCardClicked(const Item& record, bool) {
 }
 
 // ---- news
+
+/// The item may come into the list of sold ones only after this.
+void ChampsMarketplaceTab::OnItemSold(const character::NftMarketplaceListingDto&) {
+    if (isShown_) StartRoutine(CallAfter(0, [this] { ShowNews(); }));
+}
 
 /// What can't be shown now comes first next time.
 void ChampsMarketplaceTab::ShowNews() {

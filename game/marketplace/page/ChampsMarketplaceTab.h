@@ -39,7 +39,7 @@ private:
     void HandleBuyButtonClicked(const Item& record);
     void OnExpandableCardClicked(const Item& record, bool expandable);
     void OnMarketplaceItemPopupClosed(bool) { ShowNews(); }
-    void OnItemSold(const character::NftMarketplaceListingDto&) { ShowNews(); }
+    void OnItemSold(const character::NftMarketplaceListingDto&);
     void OnQELWalletClosed();
     void ShowNews();
     void ShowNFTSoldPopup(UiPage currentPage);

@@ -1,7 +1,6 @@
 #include "engine/device/Device.h"
-#include "game/character/CharactersModelInfoUseCase.h"
-#include "game/character/NftMarketplaceListingDto.h"
 #include "game/launchpad/badges/StaticBadge.h"
+#include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/panel/UiPage.h"
 #include "tests/stories/market/MarketTest.h"
@@ -122,11 +121,10 @@ TEST_F(MarketTest, AnAnswerThatComesLateIsToldAllTheSame) {
 
 TEST_F(MarketTest, SalesAreToldOneAfterTheOther) {
     Serve({});
-    phone.Web().On(
-        "GET", "*/soldCharacters*",
-        {.status = 200,
-         .body =
-             Json().Add(Write({.number = 8, .champ = "Juno"})).Add(Write({.number = 9, .champ = "Vega"})).ToString()});
+    auto serveSold = [&](const Json& items) {
+        phone.Web().On("GET", "*/soldCharacters*", {.status = 200, .body = items.ToString()});
+    };
+    serveSold(Json().Add(Write({.number = 8, .champ = "Juno"})).Add(Write({.number = 9, .champ = "Vega"})));
     EnterMarket();
     for (const char* name : {"Juno", "Vega"}) {
         phone.WaitForText("SOLD!");
@@ -137,10 +135,9 @@ TEST_F(MarketTest, SalesAreToldOneAfterTheOther) {
     }
     EXPECT_FALSE(phone.Shows("SOLD!"));
 
-    // Another one is sold while he is there.
-    (*character::CharactersModelInfoUseCase::NftSoldMsgEvent)(
-        {.CharacterId = character::CharacterModelInfo::Instance()->Revealed().at(1)->characterId,
-         .CharacterType = "NFT"});
+    // He hears of another one while he is there.
+    serveSold(Json().Add(Write({.number = 10, .champ = "Odo"})));
+    launchpad::CollectionNews::FetchSoldItems();
     phone.WaitForText("SOLD!");
 }
 

@@ -3,6 +3,7 @@
 #include "game/authentication/UserService.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/marketplace/Listing.h"
+#include "game/marketplace/sell/SellTabUnavailableTooltip.h"
 #include "game/ui/build/Style.h"
 
 namespace marketplace {
@@ -64,7 +65,8 @@ std::string SellState::WhyNotForSale(const Record& record) {
     if (record.IsDefault()) return "{0} Duvavude Dadiz cannot be listed for sale";
     bool isHeldByAnother =
         record.IsGenesis() && record.CharacterConfig()->tempOwnerUserId != authentication::UserService::GetUserId();
-    return isHeldByAnother ? "{0} Duvodev Orudiv can only be sold on OpenSea" : "";
+    if (isHeldByAnother) return "{0} Duvodev Orudiv can only be sold on OpenSea";
+    return record.IsMinted() ? "" : std::string("{0} ") + SellTabUnavailableTooltip::ONLY_NFT_CHAMPS_TEXT_FORMAT;
 }
 
 std::string SellState::UpdateErrorText(const Record& record) {

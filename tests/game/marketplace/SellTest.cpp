@@ -27,6 +27,7 @@ protected:
         ConfirmEndSellPopUp::Register();
         SellPassPopUp::Register();
         Own({"bob NFT Server", "pass MINT_PASS"});
+        Champ()->nft->minted = true;
         for (const Item& item : {Champ(), Pass()}) {
             item->marketplaceFeePercentage = Decimal::Parse("2.5");
             item->creatorFeePercentage = 10;
@@ -220,6 +221,9 @@ TEST_F(SellTest, TheTypedPriceKeepsSixDecimals) {
 TEST_F(SellTest, SomeChampsCannotBeSold) {
     Item champ = Champ();
     EXPECT_EQ(SellState::OpeningOf(*champ), SellButtonState::ListForSale);
+    champ->nft->minted = false;
+    EXPECT_EQ(SellState::OpeningOf(*champ), SellButtonState::CantSell);
+    champ->nft->minted = true;
     champ->nft->blockchain = "ETHEREUM";
     champ->nft->tempOwnerUserId = "43";
     EXPECT_EQ(SellState::OpeningOf(*champ), SellButtonState::CantSell);

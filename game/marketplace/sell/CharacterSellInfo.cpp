@@ -3,6 +3,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/carousel/CharacterSpawner.h"
+#include "game/character/screens/ChampEvents.h"
 #include "game/marketplace/bi/MarketplaceDeListingBi.h"
 #include "game/marketplace/bi/MarketplaceEditingBi.h"
 #include "game/marketplace/bi/MarketplaceListingBi.h"
@@ -40,10 +41,13 @@ void CharacterSellInfo::Reset() {
 /// Choosing another champ leaves the shown one on sale; only when that is sold, another takes its place.
 void CharacterSellInfo::OnCharacterSelected(const Item& champ, bool, bool prevCharacterSold) {
     bool isOwned = character::CharacterModelInfo::Instance()->FindRevealed(Record()->characterId) != nullptr;
-    if (prevCharacterSold && !isOwned) Initialize(characterSpawner_, champ, "inventory_view");
+    if (!prevCharacterSold || isOwned) return;
+    Initialize(characterSpawner_, champ, "inventory_view");
+    (*character::ChampEvents::OnDisplayedCharacterChanged)(champ);
 }
 
 void CharacterSellInfo::UnequipOnListingComplete(const Item& champ) {
+    (*character::ChampEvents::RecruitBadgeOutdated)(nullptr);
     if (!champ->IsActive || !characterSpawner_) return;
     // This one goes on being shown.
     characterSpawner_->CharacterName = champ->GetCharacterDisplayName(false).Str();

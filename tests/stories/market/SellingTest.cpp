@@ -1,9 +1,12 @@
+#include "engine/scene/World.h"
 #include "game/backend/champs/Collections.h"
 #include "game/backend/champs/ItemKinds.h"
 #include "game/backend/market/Market.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftMarketplaceListingDto.h"
+#include "game/character/screens/panel/CharacterInfoPanel.h"
+#include "game/ui/tabs/TabController.h"
 #include "tests/stories/market/MarketTest.h"
 
 using character::CharacterDataHandler;
@@ -94,6 +97,9 @@ TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
     phone.WaitForText("LISTED ON \nMARKETPLACE");
     phone.WaitFor("a buyer", [&] { return phone.Shows("LIST FOR SALE"); }, 90);
     EXPECT_EQ(wallet_and_xp::Wallet::Instance()->GetWallet()->Balance(), Decimal::Parse("2.5"));
+    // The tabs are those of the champ who is shown now.
+    auto tabs = FindAll<character::CharacterInfoPanel>().at(0)->tabController;
+    EXPECT_TRUE(tabs->IsTabAvailable(tabs->GetTabIndexByName("Scrap")));
     phone.PressBack();
     phone.Tap("Market");
     phone.WaitForText("SOLD!");

@@ -47,7 +47,6 @@ void CharacterSellInfo::OnCharacterSelected(const Item& champ, bool, bool prevCh
 }
 
 void CharacterSellInfo::UnequipOnListingComplete(const Item& champ) {
-    (*character::ChampEvents::RecruitBadgeOutdated)(nullptr);
     if (!champ->IsActive || !characterSpawner_) return;
     // This one goes on being shown.
     characterSpawner_->CharacterName = champ->GetCharacterDisplayName(false).Str();

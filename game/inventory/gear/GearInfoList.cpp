@@ -57,7 +57,7 @@ void GearInfoList::Reset() {
     ForgetNews();
     champ_ = nullptr;
     gearList_.clear();
-    loopGridView->SetCount(0);
+    if (loopGridView->Initialized()) loopGridView->SetCount(0);
 }
 
 Ref<ListItem> GearInfoList::CardAt(int index) {

@@ -85,3 +85,17 @@ TEST_F(Gear, AnAnswerThatComesAfterHeHasLeftIsNotWaitedFor) {
     EXPECT_FALSE(Tab().transactionBlocker->ActiveSelf());
     EXPECT_EQ(Slot(Headwear).CharacterInfoData, cap);
 }
+
+TEST_F(Gear, TheScreenIsInOrderWhenHeLeftItFromTheList) {
+    phone.LaunchSignedIn();
+    OpenChamp();
+    TapSlot(Racket);
+    phone.Tap("Recruit");
+    phone.Run(1);
+    phone.Tap("Info");
+    phone.Run(1);
+    ExpectNoScreenFaults("champ-again");
+    TapSlot(Racket);
+    EXPECT_TRUE(Tab().characterInventoryGearInfo->Owner().ActiveInHierarchy());
+    ExpectNoScreenFaults("champ-list-again");
+}

@@ -47,7 +47,7 @@ Ref<CharacterGearStatHandler> CharacterGearStatHandler::Make(SceneObject& parent
         SceneObject& bonus = Column(card, {.gap = 4});
         view.playStyleBonusParent = &bonus;
         view.playStyleAttributeView = MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(bonus, Small);
-        view.playStyleActiveBG = &Write(bonus, "Bonus: the champ's own play style", Small - 2, Tone::Good())->Owner();
+        view.playStyleActiveBG = &Write(bonus, "Bonus: the champ's own play style", Small - 2, Tone::Gold())->Owner();
         view.playStyleInActiveBG = &Write(bonus, "No play style bonus", Small - 2, Tone::Dim())->Owner();
     });
 }

@@ -89,9 +89,7 @@ void CharacterInfo::Initialize(Ref<CharacterSpawner> spawner, const std::string&
     UnregisterListeners();
     RegisterListeners();
 
-    for (const auto& panel : {gearInventoryParent, champInventoryParent})
-        if (panel) panel->PutAway();
-    SetVisible(champInfoFooter, true);
+    PutListsAway();
     initialized_ = true;
     SetVisible(UpgradeConfirmStarVFXParent, false);
     HideToolTip();
@@ -111,7 +109,7 @@ void CharacterInfo::Reset(bool removeListener, bool resetEquipButtons) {
     if (characterStatHandler) characterStatHandler->ResetStatsTabsInfo();
     if (!removeListener || !resetEquipButtons) return;
     initialized_ = false;
-    for (const auto& slot : gearSlots) slot->SetIsGearInventoryOpen(false);
+    PutListsAway();
 }
 
 void CharacterInfo::RegisterListeners() {

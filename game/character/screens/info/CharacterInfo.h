@@ -112,6 +112,7 @@ private:
     void HandleCharacterDeListedOnMarketplace();
 
     // His gear.
+    void PutListsAway();
     void UpdateGearSlotData();
     void HandleGearButtonClicked(gear::GearCategory category);
     void HandleGearPanelUI(bool show);

@@ -30,6 +30,17 @@ void RestoreCounters() {
 
 }
 
+/// Another tab or the way home may have been taken while one was open.
+void CharacterInfo::PutListsAway() {
+    for (const auto& panel : {gearInventoryParent, champInventoryParent})
+        if (panel) panel->PutAway();
+    if (characterInventoryGearInfo) characterInventoryGearInfo->Reset();
+    if (characterInventoryChampInfo) characterInventoryChampInfo->Reset();
+    for (const auto& slot : gearSlots) slot->SetIsGearInventoryOpen(false);
+    SetVisible(champInfoFooter, true);
+    SetVisible(listRoom, false);
+}
+
 // ---- gear
 
 void CharacterInfo::UpdateGearSlotData() {

@@ -8,6 +8,7 @@
 #include "game/gear/GearUtility.h"
 #include "game/inventory/GearSlotsIconConfig.h"
 #include "game/inventory/bi/GearBi.h"
+#include "game/inventory/page/CollectionHue.h"
 #include "game/rewards/Glitter.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
@@ -33,6 +34,7 @@ void FillPopup(GearSlotUnlockPopup& popup, PopupCard& card) {
 
 void GearSlotUnlockPopup::Register() {
     Templates::Register(Template, [] {
+        AreaHue hue(CollectionHue::Champs);
         const CardStyle style{.title = "UNLOCK GEAR SLOT", .close = true};
         return Ref<SceneObject>(&MakeFeaturePopup<GearSlotUnlockPopup>("UnlockGearSlot", style, FillPopup)->Owner());
     });

@@ -29,7 +29,6 @@ void CharacterInventoryCard::Reset() {
     StopPulsing();
     SetVisible(equippedParent, false);
     SetTransitionButtonInteractability(true);
-    if (levelInfoView) levelInfoView->StopAnimatingLevelProgress();
     ToggleLevelInfoVisibility(true);
 }
 

@@ -143,7 +143,7 @@ TEST_F(Inventory, ACollectorHasManyChamps) {
 }
 
 TEST_F(Inventory, PassesAreSoldFromTheirCards) {
-    Open(backend::SampleAccount::Phone + 2);
+    Open(backend::SampleAccount::Recruiter + 2);
     SavePictureIfAsked("inventory-rich");
     phone.Tap("Passes");
     phone.Run(1);

@@ -3,10 +3,10 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
+#include "game/character/spare/CharacterGearStatsInfo.h"
 #include "game/gear/GearModelInfoData.h"
 #include "game/gear/GearUtility.h"
 #include "game/inventory/GearSlotsIconConfig.h"
-#include "game/inventory/gear/GearRewardsInfo.h"
 #include "game/rewards/Glitter.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
@@ -23,7 +23,7 @@ Ref<CharacterUpgradeGearRewardPopup> CharacterUpgradeGearRewardPopup::Make() {
             SceneObject& facts = Row(card.body, {.gap = 12, .align = Align::Center});
             popup.gearAttributeViews = {MakeAttributeRow<CharacterInfoRarityAttributeView>(facts),
                                         MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(facts)};
-            popup.gearStatsInfo = inventory::GearRewardsInfo::Make(card.body);
+            popup.gearStatsInfo = CharacterGearStatsInfo::Make(card.body);
             popup.collectButton = Share(Tappable(card.buttons, "COLLECT", Tone::Good()));
         });
 }
@@ -35,10 +35,9 @@ void CharacterUpgradeGearRewardPopup::ShowPopup(const Item& gear, bool displayCu
     SetVisible(launchpadHeader, false);
     SetText(gearNameText, gear->GetCharacterDisplayName(false).Str());
     for (const auto& row : gearAttributeViews) row->SetAttributeData(gear);
-    auto kind = gear->GearModelInfo();
-    if (gearStatsInfo) gearStatsInfo->Initialize(kind, gear);
+    if (gearStatsInfo) gearStatsInfo->Initialize();
     if (auto icon = inventory::GearSlotsIconConfig::SharedIcon(gear->gearSubType.Str())) SetSprite(gearImage, icon);
-    if (kind) ui::ShowPicture(gearImage, gear::PictureOf(*kind));
+    if (auto kind = gear->GearModelInfo()) ui::ShowPicture(gearImage, gear::PictureOf(*kind));
 }
 
 void CharacterUpgradeGearRewardPopup::OnEnabled() {

@@ -9,11 +9,9 @@
 #include "game/character/attributes/CharacterInfoAttributeView.h"
 #include "game/ui/popup/PopupBase.h"
 
-namespace inventory {
-class GearRewardsInfo;
-}
-
 namespace character {
+
+class CharacterGearStatsInfo;
 
 /// Presents a piece of gear that came with an upgrade.
 class CharacterUpgradeGearRewardPopup : public PopupBase {
@@ -25,7 +23,7 @@ public:
     Ref<Image> gearImage;
     Ref<Button> collectButton;
     Ref<Label> gearNameText;
-    Ref<inventory::GearRewardsInfo> gearStatsInfo;
+    Ref<CharacterGearStatsInfo> gearStatsInfo;
 
     /// Inactive until it is shown.
     static Ref<CharacterUpgradeGearRewardPopup> Make();

@@ -158,6 +158,7 @@ void CharacterUpgradeInfoView::SetUpgradeButtonConfettiVisibility(bool show) {
 
 void CharacterUpgradeInfoView::OnUpgradeButtonClick() {
     if (!upgradeButton->interactable || !champ_) return;
+    VerifyUpgradeEligibility(); // he may have spent or won coins since
     if (auto engine = *gear::GearAbilityManager::Instance)
         engine->InitializeGearAbilities(champ_, true, false, true, false);
     auto popup = rewards::InstantiatePopup<CharacterUpgradeConfirmPopup>(CharacterUpgradeConfirmPopup::Template);

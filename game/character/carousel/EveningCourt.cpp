@@ -11,8 +11,8 @@ using Kind = Solid::Kind;
 using Solids = std::vector<Solid>;
 
 constexpr Color white{1, 0.96f, 0.9f}, dusk{0.17f, 0.1f, 0.34f};
-/// Away from the champ, who stands in the middle of his half.
-constexpr float net = -2.7f, baseline = -7.6f, boards = -8.6f, sky = -16;
+/// Away from the champ. His own baseline is behind every camera.
+constexpr float nearEnd = 3.6f, net = -2.7f, baseline = -7.6f, boards = -8.6f, sky = -16;
 /// What lies flat is painted from the lowest up.
 constexpr float ground = -0.03f, court = -0.025f, lines = -0.02f, light = -0.015f;
 
@@ -27,20 +27,21 @@ float Dice(int throws) {
 
 /// The lines of a court of half the usual size, and the light that falls on its middle.
 Solids Floor() {
-    constexpr float side = 2.1f, line = 0.05f, length = 2 * (net - baseline), service = 2.7f;
+    constexpr float side = 2.1f, line = 0.05f, length = nearEnd - baseline, middle = (nearEnd + baseline) / 2,
+                    service = 2.7f;
     Solids floor;
     auto add = [&](float height, float x, float z, Vec2 size, Color color) {
         floor.push_back({.center = {x, height, z}, .size = {size.x, 0, size.y}, .color = color});
     };
     add(ground, 0, boards + 10, {24, 20}, {0.13f, 0.4f, 0.46f});
-    add(court, 0, net, {2 * side, length}, {0.15f, 0.29f, 0.74f});
+    add(court, 0, middle, {2 * side, length}, {0.15f, 0.29f, 0.74f});
     add(court, 0, net, {2 * side, 2 * service}, {0.18f, 0.35f, 0.83f});
     add(lines, 0, net, {line, 2 * service}, white);
     for (float way : {-1.0f, 1.0f}) {
-        add(lines, way * side, net, {line, length}, white);
+        add(lines, way * side, middle, {line, length}, white);
         add(lines, 0, net + way * service, {2 * side, line}, white);
-        add(lines, 0, net + way * length / 2, {2 * side + line, line}, white);
     }
+    add(lines, 0, baseline, {2 * side + line, line}, white);
     for (float width = 2.6f; width > 0.9f; width -= 0.17f)
         floor.push_back({Kind::Tube, {0, light, 0}, {width, 0, width}, Color(0.6f, 0.8f, 1, 0.035f)});
     return floor;

@@ -26,6 +26,8 @@ void GoToMarketplace::SwitchToMarketplaceTab() {
 
     auto lobby = launchpad::ILaunchpadPanel::Registered();
     if (!lobby || !lobby->HasTab(UiPage::Marketplace)) return;
+    // The list of events may lie below the screens that have closed.
+    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) PanelManager::ShowPanel(PanelType::LaunchpadPanel);
     lobby->NavigateToTab(UiPage::Marketplace, EnumExtensions::ToBiString(*UiManager::CurrentUiPage), true);
     auto footer = lobby->GetLaunchpadFooter();
     if (footer && !footer->IsVisible()) lobby->ShowFooter(false);

@@ -8,6 +8,7 @@
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
+#include "game/inventory/page/GoToMarketplace.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
@@ -64,6 +65,9 @@ protected:
     static bool IsStageLit() { return Stage().carousel->camera->ActiveAndEnabled(); }
     static std::string NameOf(const Item& champ) { return champ->GetCharacterDisplayName(false).Str(); }
     static std::string Shown() { return NameOf(Screen()->characterInfo->GetSelectedCharacter()); }
+    static bool IsOpen(const char* tab) {
+        return Screen()->tabController->IsTabAvailable(Screen()->tabController->GetTabIndexByName(tab));
+    }
     static std::string Selected() { return NameOf(*CharacterDataHandler::SelectedCharacter); }
 
     TestPhone phone{TestPhone::Wire::Memory};
@@ -99,6 +103,7 @@ TEST_F(ChampScreen, EachWayInShowsTheChampAndLeadsBack) {
         WaitForScreen();
         SavePictureIfAsked(std::string("champ-from-") + way.name);
         EXPECT_TRUE(IsStageLit());
+        EXPECT_NEAR(Stage().carousel->camera->fieldOfView, 30, 0.1);
         EXPECT_FALSE(Lobby().CurrentTab()->Owner().ActiveInHierarchy());
         EXPECT_FALSE(phone.Shows("Contests"));
         phone.PressBack();
@@ -125,6 +130,13 @@ TEST_F(ChampScreen, TheLoadoutBeforeAMatchLeadsToItAndBackThere) {
     phone.Run(1.5);
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::TournamentLobbyPanel);
     SavePictureIfAsked("champ-loadout-again");
+
+    auto card = SceneObject::Make()->Add<inventory::GoToMarketplace>([](inventory::GoToMarketplace& toMarket) {
+        toMarket.goToMarketplaceButton = toMarket.Owner().Add<Button>();
+        toMarket.triggerSource = inventory::GoToMarketplace::Gear;
+    });
+    card->goToMarketplaceButton->onClick();
+    ExpectPage(UiPage::Marketplace);
 }
 
 TEST_F(ChampScreen, ThePlayerPagesToAnotherChampAndPlaysWithHim) {
@@ -188,6 +200,20 @@ TEST_F(ChampScreen, TheListOfChampsComesUpAndAChampIsChosenInIt) {
     phone.Run(1);
     EXPECT_EQ(Selected(), "Korva");
     EXPECT_EQ(Shown(), "Korva");
+    EXPECT_TRUE(IsOpen("Scrap")) << "to him, other than to the champ before";
+}
+
+TEST_F(ChampScreen, AChampOnTheMarketOpensAtHisSaleAlsoAfterOneWhoCantBeSold) {
+    Open();
+    EXPECT_FALSE(IsOpen("Sell"));
+    phone.Tap("Inventory");
+    phone.Run(2);
+    Item korva = CharacterModelInfo::Instance()->Revealed().back();
+    korva->CharacterConfig()->minted = korva->listed = true;
+    (*inventory::CharacterInventoryCard::ManageButtonClicked)("Korva");
+    WaitForScreen();
+    EXPECT_TRUE(Screen()->sell.place->ActiveInHierarchy());
+    SavePictureIfAsked("champ-sale");
 }
 
 TEST_F(ChampScreen, TheBarTellsHowPointsAreEarned) {

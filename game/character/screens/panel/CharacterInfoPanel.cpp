@@ -78,14 +78,13 @@ void CharacterInfoPanel::Show() {
 
 void CharacterInfoPanel::Hide() {
     UnregisterBackButtonListener();
-    MoveCamera(CharacterSpawner->carousel->startCameraPos);
+    MoveCameraBack();
     CharacterSpawner->CharacterName = "";
     UnregisterListeners();
     UpdateAnimationSetup(false);
     characterInfo->Reset(true, true);
     CharacterDataHandler::SetCarouselCharacter(*CharacterDataHandler::SelectedCharacter);
     Activate(nullptr);
-    ZoomCamera(false, true);
     for (const Tab* tab : {&recruitment, &sell, &scrap}) SetVisible(tab->tooltip, false);
     Owner().SetActive(false);
     // Its listeners may open the screen again, with another callback.
@@ -105,6 +104,7 @@ void CharacterInfoPanel::RegisterListeners() {
     ChampEvents::OnDisplayedCharacterChanged->Add(this, &CharacterInfoPanel::OnDisplayedCharacterChanged);
     ChampEvents::OnScrapComplete->Add(this, &CharacterInfoPanel::OnChampScrapComplete);
     ChampEvents::OnRecruitmentAnimationComplete->Add(this, &CharacterInfoPanel::OnRecruitmentAnimationComplete);
+    CharacterSpawner->OnCharacterSelection.Add(this, &CharacterInfoPanel::OnCharacterSelected);
     tabController->OnTabSelected.Add(this, &CharacterInfoPanel::OnTabSelected);
 }
 
@@ -117,6 +117,7 @@ void CharacterInfoPanel::UnregisterListeners() {
     ChampEvents::OnDisplayedCharacterChanged->Remove(this, &CharacterInfoPanel::OnDisplayedCharacterChanged);
     ChampEvents::OnScrapComplete->Remove(this, &CharacterInfoPanel::OnChampScrapComplete);
     ChampEvents::OnRecruitmentAnimationComplete->Remove(this, &CharacterInfoPanel::OnRecruitmentAnimationComplete);
+    CharacterSpawner->OnCharacterSelection.Remove(this, &CharacterInfoPanel::OnCharacterSelected);
     tabController->OnTabSelected.Remove(this, &CharacterInfoPanel::OnTabSelected);
 }
 
@@ -127,11 +128,12 @@ Routine CharacterInfoPanel::InitializeInfo() {
     });
     SetVisible(tabController, true);
     tabController->Initialize({});
+    // Else it would be judged by the champ who was shown last.
+    displayedCharacter_ = GetDisplayedCharacter();
+    UpdateTabAvailableStates(displayedCharacter_);
     int index = tabController->GetTabIndexByName(tabToInitialize_);
     tabController->SetSelected(index, [&] { InitializeTab(index, GetTabInitializer(tabToInitialize_)); });
     UpdateAnimationSetup(true);
-    displayedCharacter_ = GetDisplayedCharacter();
-    UpdateTabAvailableStates(displayedCharacter_);
     challenges::ToastManager::Instance()->uiTrigger = true;
     if (tabController->IsTabSelected(Info) && characterInfo->IsSelectedCharacterCurrentlyDisplayed())
         (*ChampEvents::RecruitBadgeOutdated)(*CharacterDataHandler::SelectedCharacter);
@@ -226,8 +228,7 @@ void CharacterInfoPanel::InitializeRecruitmentTab() {
     Activate(&recruitment);
     displayedCharacter_ = GetDisplayedCharacter();
     if (displayedCharacter_) OpenTab(recruitment, ChampTabRules::CanRecruit(*displayedCharacter_), "recruit");
-    MoveCamera(CharacterSpawner->carousel->startCameraPos);
-    ShowBG(false); // the rows leave only the middle free
+    MoveCameraBack();
 }
 
 void CharacterInfoPanel::InitializeSellTab() {
@@ -242,7 +243,7 @@ void CharacterInfoPanel::InitializeSellTab() {
         if (!isAvailable) tabController->SetTabAvailable(tabController->GetTabIndexByName(Sell), false);
         OpenTab(sell, isAvailable, "sell");
     }
-    MoveCamera(CharacterSpawner->carousel->startCameraPos);
+    MoveCameraBack();
 }
 
 void CharacterInfoPanel::InitializeScrapTab() {
@@ -276,6 +277,11 @@ void CharacterInfoPanel::OnDisplayedCharacterChanged(const Item& champ) {
     UpdateTabAvailableStates(champ);
 }
 
+/// From the list of champs, or because the one that was shown has been sold. It needn't be the one that is shown.
+void CharacterInfoPanel::OnCharacterSelected(const Item&, bool, bool) {
+    OnDisplayedCharacterChanged(GetDisplayedCharacter());
+}
+
 void CharacterInfoPanel::OnLevelUp(const std::string&) {
     characterInfo->Reset(false, false);
     characterInfo->OnCharacterLevelUpSuccess();
@@ -307,8 +313,14 @@ void CharacterInfoPanel::OnRecruitmentAnimationComplete() {
 
 void CharacterInfoPanel::MoveCamera(Vec3 to) {
     const Ref<Camera>& camera = CharacterSpawner->carousel->camera;
-    Tween::Kill(camera);
+    Tween::Kill(camera->Owner()); // not the zoom
     Tween::MoveLocal(camera, to, characterCameraTweenTime);
+}
+
+/// As in the lobby: the tabs beside "Info" leave only the middle free.
+void CharacterInfoPanel::MoveCameraBack() {
+    MoveCamera(CharacterSpawner->carousel->startCameraPos);
+    ZoomCamera(false, true);
 }
 
 void CharacterInfoPanel::ShowBG(bool enable) {

@@ -93,6 +93,7 @@ private:
 
     // What happens to champs.
     void OnDisplayedCharacterChanged(const Item& champ);
+    void OnCharacterSelected(const Item& champ, bool initialSnap, bool prevCharacterSold);
     void OnListed(bool) { UpdateForCarouselCharacter(); }
     void OnLevelUp(const std::string&);
     void OnNftCraftResponse(bool success, const std::shared_ptr<CraftResponse>& response);
@@ -101,6 +102,7 @@ private:
 
     // The stage.
     void MoveCamera(Vec3 to);
+    void MoveCameraBack();
     void ZoomCamera(bool onShow, bool animate);
     void UpdateAnimationSetup(bool onCharacterInfoScreen);
     void SetCharAnimationActive(bool ready);

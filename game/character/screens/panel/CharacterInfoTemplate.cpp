@@ -48,7 +48,7 @@ constexpr TabEntry Tabs[] = {
 };
 
 void FillPanel(DarizeCharacterInfoPanel& panel, Page& page) {
-    panel.characterInfoCameraPosition = {-0.14f, 0.45f, 2.8f};
+    panel.characterInfoCameraPosition = {-0.14f, 0.6f, 4.44f};
     panel.headerText = page.title;
     panel.homeButton = IconButton(page.header, "home", Tone::Quiet());
     launchpad::AddBadge<inventory::CharacterInfoPanelHomeButtonNotification>(

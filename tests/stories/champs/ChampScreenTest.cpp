@@ -3,6 +3,8 @@
 #include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/NftMarketplaceListingDto.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/character/model/References.h"
 #include "game/character/screens/info/CharacterInfo.h"
@@ -16,6 +18,7 @@
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/tournament/lobby/TournamentLobbyPlayerLoadoutInfo.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/ui/tabs/TabController.h"
 #include "tests/support/PlayEvent.h"
 
 namespace character {
@@ -214,6 +217,28 @@ TEST_F(ChampScreen, AChampOnTheMarketOpensAtHisSaleAlsoAfterOneWhoCantBeSold) {
     WaitForScreen();
     EXPECT_TRUE(Screen()->sell.place->ActiveInHierarchy());
     SavePictureIfAsked("champ-sale");
+}
+
+TEST_F(ChampScreen, AChampWhoIsSoldWhileHeIsShownMakesRoomForAnother) {
+    Open();
+    phone.Tap("›");
+    phone.Run(1);
+    EXPECT_EQ(Shown(), "Korva");
+    auto canBeScrapped = [] {
+        const Ref<ui::TabController>& tabs = Screen()->tabController;
+        return tabs->IsTabAvailable(tabs->GetTabIndexByName("Scrap"));
+    };
+    EXPECT_TRUE(canBeScrapped());
+    Item korva = Screen()->characterInfo->GetSelectedCharacter();
+    NftMarketplaceListingDto listing;
+    listing.CharacterId = korva->characterId;
+    listing.CharacterType = "NFT";
+    (*CharactersModelInfoUseCase::NftSoldMsgEvent)(listing);
+    phone.Run(1);
+    EXPECT_EQ(Shown(), "Dadiz");
+    EXPECT_FALSE(canBeScrapped());
+    phone.PressBack();
+    ExpectPage(UiPage::Playground);
 }
 
 TEST_F(ChampScreen, TheBarTellsHowPointsAreEarned) {

@@ -198,7 +198,7 @@ TEST_F(BattlePass, ASlowClaimStaysWithItsMilestoneWhileTheTrackScrolls) {
 
     phone.Web().Release();
     phone.WaitForButton("Collect");
-    EXPECT_TRUE(phone.Shows("200"));
+    phone.WaitForText("200");
     Collect();
     EXPECT_THAT(Flow().currentUserChallengeData->ClaimedMilestoneData->PremiumMilestoneData, ElementsAre(1));
     EXPECT_EQ(States(15), std::pair(UnlockedReadyToClaim, UnlockedReadyToClaim));

@@ -11,7 +11,7 @@ namespace character {
 
 /// News between the champ's screen, its tabs and their popups. News of gear is in `inventory::GearEvents`.
 struct ChampEvents {
-    /// The player has paged to another champ, or chosen one; or the one on display is gone.
+    /// The player has paged to another champ.
     static inline Global<Event<const Item&>> OnDisplayedCharacterChanged;
 
     /// Whether this champ is ready to recruit is to be looked at anew; null stands for the one that it was about last.

@@ -215,7 +215,6 @@ void CharacterInfo::OnCharacterSelected(const Item& champ, bool, bool) {
     ShowChamp(champ);
     characterSpawner_->carousel->MoveToItemIndex(displayedCharacterIndex_, false, false, false);
     UpdateMarketplaceInfo();
-    (*ChampEvents::OnDisplayedCharacterChanged)(champ);
     UpdateCharacterNavigationButtons();
     InitializeCharacterStats(true);
 }

@@ -114,13 +114,15 @@ TEST_F(Raising, ARefusedUpgradeCanBeTriedAgainOrLeft) {
 }
 
 TEST_F(Raising, WhoeverCantPayReadsWhatHeLacks) {
+    Open();
+    phone.WaitForButton(Offer);
     wallet_and_xp::VirtualWallet wallet = *wallet_and_xp::Wallet::Instance()->GetVirtualWallet();
     wallet.Amount = 20;
     wallet_and_xp::Wallet::Instance()->SetVirtualWallet(wallet, true);
-    Open();
     phone.Tap(Offer);
     phone.Run(2);
     EXPECT_TRUE(phone.Shows("20/250"));
+    EXPECT_TRUE(phone.Shows("INSUFFICIENT FUNDS"));
     ExpectNoScreenFaults("champ-upgrade-poor");
     phone.PressBack();
     phone.Run(1);

@@ -199,7 +199,7 @@ void CharacterInfoPanel::ShowUnavailableTooltip(const Tab& tab, const char* sect
 
 void CharacterInfoPanel::Activate(const Tab* opened) {
     for (const Tab* tab : {&recruitment, &sell, &scrap}) {
-        if (tab->content && tab != opened) tab->content->Reset();
+        if (tab != opened) tab->content->Reset();
         SetVisible(tab->place, tab == opened);
     }
 }
@@ -215,9 +215,10 @@ void CharacterInfoPanel::InitializeInfoTab() {
 }
 
 void CharacterInfoPanel::OpenTab(const Tab& tab, bool isAvailable, const char* section) {
-    if (!isAvailable) return ShowUnavailableTooltip(tab, section, displayedCharacter_);
-    if (tab.content) return tab.content->Initialize(CharacterSpawner, displayedCharacter_, TriggerSource);
-    Toast::ShowOnce(toastInstance_, toast, toastParent, "Coming Soon");
+    if (isAvailable)
+        tab.content->Initialize(CharacterSpawner, displayedCharacter_, TriggerSource);
+    else
+        ShowUnavailableTooltip(tab, section, displayedCharacter_);
 }
 
 void CharacterInfoPanel::InitializeRecruitmentTab() {

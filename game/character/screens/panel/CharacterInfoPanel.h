@@ -30,7 +30,7 @@ public:
     /// The page that its opener wants back, and whether the player went back.
     static inline Global<Event<UiPage, bool>> OnHide;
 
-    /// A tab beside "Info". Without content it is still to come.
+    /// A tab beside "Info".
     struct Tab {
         Ref<ChampTab> content;
         /// What is switched on and off with it.

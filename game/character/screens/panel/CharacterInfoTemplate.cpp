@@ -29,8 +29,8 @@ namespace {
 struct TabEntry {
     const char *name, *picture;
     CharacterInfoPanel::Tab CharacterInfoPanel::* place;
-    Ref<ChampTab> (*make)(SceneObject& column) = nullptr;
-    Ref<TabUnavailableTooltip> (*makeTooltip)(SceneObject& tab) = nullptr;
+    Ref<ChampTab> (*make)(SceneObject& column);
+    Ref<TabUnavailableTooltip> (*makeTooltip)(SceneObject& tab);
 };
 
 template <class T>
@@ -66,8 +66,8 @@ void FillPanel(DarizeCharacterInfoPanel& panel, Page& page) {
         place.name = entry.name;
         place.SetActive(false);
         made.place = &place;
-        if (entry.make) made.content = entry.make(place);
-        if (entry.makeTooltip) made.tooltip = entry.makeTooltip(tab->Owner());
+        made.content = entry.make(place);
+        made.tooltip = entry.makeTooltip(tab->Owner());
     }
 }
 

@@ -23,6 +23,12 @@ void CheckAmount(const Decimal& amount) {
         throw Refusal{400, "invalid_price", "This price isn't possible.", "price"};
 }
 
+/// Buyers read 21.5 then, not 21.500.
+Decimal WithoutZerosAtItsEnd(Decimal price) {
+    while (price.Scale() > 0 && price == price.Round(price.Scale() - 1)) price = price.Round(price.Scale() - 1);
+    return price;
+}
+
 /// As the record of an item names it.
 Json Prices(const Text& currency, const Decimal& price) {
     return ToJson(std::vector{MarketplaceListingParams{currency, price}});
@@ -93,7 +99,7 @@ void Market::SetAmount(Sale& sale, const Decimal& amount) {
     CheckAmount(amount);
     Json& item = collections_.Get(sale.Seller(), sale.listing.CharacterId.Str());
     sale.amount = sale.listing.Price = amount;
-    sale.price = marketplace::SaleFees::Of(*FromJson<character::Item>(item)).BuyerPays(amount);
+    sale.price = WithoutZerosAtItsEnd(marketplace::SaleFees::Of(*FromJson<character::Item>(item)).BuyerPays(amount));
     sale.listing.UpdatedAt = NowInMilliseconds();
     item.Set("listed", true)
         .Set("userMarketplaceListingDto", ToJson(sale.listing))

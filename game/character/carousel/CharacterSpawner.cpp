@@ -375,7 +375,8 @@ void CharacterSpawner::OnNftCraftResponseReceived(bool isSuccess, const std::sha
 }
 
 void CharacterSpawner::OnChampRewardResponseReceived(const Items& champs) {
-    if (*UiManager::CurrentUiPage == UiPage::CharacterInfo)
+    // What is on the screen already isn't refreshed when it is enabled.
+    if (*UiManager::CurrentUiPage == UiPage::CharacterInfo || Owner().ActiveInHierarchy())
         StartPersistent(AddRewardedCharacterAfterDelay(champs, RewardDelay));
     else
         carouselNeedsUpdating = true;

@@ -1,0 +1,180 @@
+#include "engine/scene/World.h"
+#include "game/backend/champs/Treasury.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/marketplace/Listing.h"
+#include "game/marketplace/page/CharacterMarketplaceCard.h"
+#include "tests/stories/market/MarketTest.h"
+
+using character::CharacterModelInfo;
+using marketplace::CharacterMarketplaceCard;
+
+namespace {
+
+const Decimal BuyersMoney = 5000, Asked = 100;
+
+Decimal Money() { return wallet_and_xp::Wallet::Instance()->RealBalance(); }
+std::string OwnId() { return authentication::UserService::GetUserId().Str(); }
+
+/// One player sells the champ Pim, another one has 5,000 tokens, and nobody else buys. The test speaks inside the
+/// seller's phone.
+class TwoPlayers : public testing::Test {
+protected:
+    TwoPlayers() {
+        buyer.App()([&] {
+            buyer.LaunchSignedIn();
+            buyer.Server()([user = OwnId()](backend::Backend& backend) {
+                backend.GetRules().secondsUntilBuyer = 24 * 3600;
+                backend.Get<backend::Wallets>().Book(user, "test", {.currency = "QEL", .deposit = BuyersMoney}, "Test");
+            });
+            // The simulated sellers come with the first visitor.
+            buyer.Tap("Market");
+            buyer.Run(1);
+        });
+        seller.emplace(TestPhone::Beside{buyer});
+        seller->LaunchSignedIn("2025550177");
+        seller->Server()([user = sellerId = OwnId()](backend::Backend& backend) {
+            backend.Get<backend::Treasury>().Pay(
+                user, "test", {{.rewardType = gameContent::RewardType::NFT, .amount = 1, .TemplateName = "Pim"}},
+                "Test");
+        });
+        seller->Restart();
+        seller->WaitForButton("Champs");
+        auto pim = CharacterModelInfo::Instance()->Revealed().back();
+        champ = pim->characterId.Str();
+        name = pim->GetCharacterDisplayName(false).Str();
+        OpenSellTab();
+        seller->Type(Asked.ToString());
+        Confirm("LIST FOR SALE");
+        seller->WaitForText("LISTED ON \nMARKETPLACE");
+    }
+
+    void OpenSellTab() {
+        seller->Tap("Champs");
+        while (!seller->Shows(ToUpper(name))) {
+            seller->Tap("›");
+            seller->Run(1);
+        }
+        seller->Tap("Sell");
+        seller->Run(1);
+    }
+    void Confirm(const char* button) {
+        seller->Tap(button);
+        seller->Tap("CONFIRM");
+    }
+
+    /// The newest offer comes first.
+    void OpenPopup() {
+        buyer.Tap("Home");
+        buyer.Run(1);
+        buyer.Tap("Market");
+        Ref<CharacterMarketplaceCard> card;
+        buyer.WaitFor("the offer", [&] {
+            for (const auto& shown : FindAll<CharacterMarketplaceCard>())
+                if (shown->CharacterInfoData && shown->CharacterInfoData->userId == sellerId) card = shown;
+            return card && CanBeReached(card->buyButton);
+        });
+        price = *marketplace::ListedPrice(*card->CharacterInfoData);
+        buyer.TapAt(MiddleOf(card->buyButton));
+        buyer.WaitForText("BUY THIS CHAMP?");
+    }
+    void Buy() { buyer.Tap("BUY  " + marketplace::PriceText(price)); }
+
+    void ExpectTraded() {
+        EXPECT_FALSE(CharacterModelInfo::Instance()->FindRevealed(champ));
+        EXPECT_EQ(Money(), Asked);
+        buyer.App()([&] { ExpectBought(); });
+    }
+    void ExpectBought() {
+        auto mine = CharacterModelInfo::Instance()->FindRevealed(champ);
+        ASSERT_TRUE(mine);
+        EXPECT_FALSE(mine->listed);
+        EXPECT_EQ(Money(), BuyersMoney - price);
+    }
+
+    TestPhone buyer{TestPhone::Wire::Memory};
+    std::optional<TestPhone> seller;
+    std::string sellerId, champ, name;
+    /// What the buyer pays.
+    Decimal price;
+};
+
+TEST_F(TwoPlayers, TheBuyerHasHisChampAndTheSellerHisMoney) {
+    seller->PressBack();
+    seller->Tap("Market");
+    seller->WaitForText("YOUR LISTING");
+    buyer.App()([&] {
+        OpenPopup();
+        EXPECT_EQ(price.ToString(), "107.5");
+        Buy();
+        buyer.WaitForText("PURCHASE\nSUCCESSFUL");
+        ExpectNoScreenFaults("two-bought");
+    });
+    seller->WaitForText("SOLD!");
+    ExpectNoScreenFaults("two-sold");
+    seller->Tap("OKAY");
+    ExpectTraded();
+
+    seller->Restart();
+    seller->Tap("Market");
+    seller->Run(2);
+    EXPECT_FALSE(seller->Shows("SOLD!"));
+    ExpectTraded();
+    seller.reset();
+    buyer.Restart();
+    buyer.WaitForButton("Market");
+    ExpectBought();
+}
+
+TEST_F(TwoPlayers, WhoWasAwayHearsOfHisSaleWhenHeComesBack) {
+    seller->Close();
+    buyer.App()([&] {
+        OpenPopup();
+        Buy();
+        buyer.WaitForText("PURCHASE\nSUCCESSFUL");
+    });
+    seller->Launch();
+    seller->Tap("Market");
+    seller->WaitForText("SOLD!");
+    EXPECT_TRUE(seller->Shows(name));
+    ExpectTraded();
+}
+
+TEST_F(TwoPlayers, NothingIsPaidWhenTheOfferChangesWhileTheBuyerLooksAtIt) {
+    struct {
+        std::function<void()> change;
+        std::string banner, words;
+    } cases[] = {
+        {[&] {
+             seller->Tap("EDIT LISTING");
+             seller->Run(1);
+             seller->Type("0");
+             Confirm("UPDATE LISTING");
+             seller->WaitForText("YOUR LISTING \nGOT UPDATED");
+             seller->Tap("DONE");
+         },
+         "PRICE UPDATED", "The seller asks for 1075 QEL now."},
+        {[&] {
+             seller->Tap("END SALE");
+             seller->Tap("End Sale");
+             seller->WaitForButton("LIST FOR SALE");
+         },
+         "NOT AVAILABLE", "This has already been sold."},
+    };
+    for (const auto& [change, banner, words] : cases) {
+        SCOPED_TRACE(banner);
+        buyer.App()([&] { OpenPopup(); });
+        change();
+        buyer.App()([&] {
+            Buy();
+            buyer.WaitForText("PURCHASE FAILED");
+            EXPECT_TRUE(buyer.Shows(banner));
+            EXPECT_TRUE(buyer.Shows(words));
+            buyer.Tap("GOT IT");
+            EXPECT_EQ(Money(), BuyersMoney);
+        });
+    }
+    EXPECT_EQ(Money(), 0);
+    EXPECT_TRUE(CharacterModelInfo::Instance()->FindRevealed(champ));
+}
+
+}

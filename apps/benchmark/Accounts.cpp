@@ -24,7 +24,7 @@ std::string IdOf(int account) { return std::to_string(FirstId + account); }
 
 /// Players with all that the first look at the lobby makes for them.
 void Fill(backend::LocalBackend& server, int accounts) {
-    constexpr int AtOnce = 500;
+    constexpr int AtOnce = 100;
     for (int made = 0; made < accounts; made += AtOnce)
         server([&](Backend& backend) {
             for (int i = made; i < std::min(made + AtOnce, accounts); ++i) {

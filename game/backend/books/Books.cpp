@@ -76,6 +76,7 @@ void Books::RunUndone(size_t from) {
 
 void Books::Watch(Table& table, TableRow& row) {
     int64_t unit = units_.empty() ? 0 : units_.back().number;
+    if (row.watchedIn < 0) table.watched_.push_back(&row);
     if (std::exchange(row.watchedIn, unit) != unit) open_.push_back({&table, &row});
 }
 

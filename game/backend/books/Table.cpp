@@ -33,9 +33,10 @@ Table::Table(std::string name, RecordType type, std::vector<Index> indexes)
 
     std::vector<std::string> found = books_.database_.ColumnsOf(name_);
     isNew_ = found.empty();
+    // In just these words the number is the row's own place: found without an index, and each index sorted by it.
     if (isNew_)
         books_.Change(
-            fmt::format("CREATE TABLE {} (number BIGINT NOT NULL PRIMARY KEY, key TEXT NOT NULL UNIQUE, "
+            fmt::format("CREATE TABLE {} (number INTEGER PRIMARY KEY, key TEXT NOT NULL UNIQUE, "
                         "record TEXT NOT NULL)",
                         name_));
     for (const Index& index : indexes_)
@@ -108,8 +109,8 @@ std::vector<TableRow*> Table::Select(const Query& query, Use use) {
     if (!query.skipAndMost) {
         // Of rows that may have changed the memory knows better.
         std::erase_if(rows, [](const TableRow* row) { return row->watchedIn >= 0; });
-        for (auto& [key, row] : rows_)
-            if (row.watchedIn >= 0 && Fits(row, query)) rows.push_back(&row);
+        for (TableRow* row : watched_)
+            if (Fits(*row, query)) rows.push_back(row);
         std::ranges::sort(rows, {}, &TableRow::number);
     }
     for (TableRow* row : rows) {
@@ -172,6 +173,7 @@ void Table::Parse(TableRow& row) {
 
 void Table::Reload(TableRow& row) {
     last_.reset();
+    std::erase(watched_, &row);
     std::vector<Database::Row> found = books_.database_.Run(select_ + " WHERE key = ?", {std::string_view(row.key)});
     row.watchedIn = -1;
     row.exists = row.isStored = false;
@@ -200,6 +202,7 @@ void Table::Write(TableRow& row) {
 }
 
 void Table::Forget() {
+    watched_.clear();
     rows_.clear();
     last_.reset();
 }

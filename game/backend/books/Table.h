@@ -81,6 +81,8 @@ private:
     bool isNew_ = false;
     std::string select_, insert_, update_, delete_;
     std::map<std::string, TableRow, std::less<>> rows_;
+    /// Of them those that may have changed in this step.
+    std::vector<TableRow*> watched_;
     std::optional<int64_t> last_;
 };
 

@@ -375,8 +375,7 @@ void CharacterSpawner::OnNftCraftResponseReceived(bool isSuccess, const std::sha
 }
 
 void CharacterSpawner::OnChampRewardResponseReceived(const Items& champs) {
-    // What is on the screen already isn't refreshed when it is enabled.
-    if (*UiManager::CurrentUiPage == UiPage::CharacterInfo || Owner().ActiveInHierarchy())
+    if (*UiManager::CurrentUiPage == UiPage::CharacterInfo)
         StartPersistent(AddRewardedCharacterAfterDelay(champs, RewardDelay));
     else
         carouselNeedsUpdating = true;

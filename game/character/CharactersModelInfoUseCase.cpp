@@ -35,6 +35,9 @@ std::shared_ptr<T> ReadAnswer(const NetworkResponse& response) {
     return answer;
 }
 
+/// What a failed call tells. An answer that can't be read is the server's fault.
+int64_t FailureOf(const NetworkResponse& response) { return response.isSuccess ? 500 : response.responseCode; }
+
 /// Raises the event with a good answer's text, then tells the status.
 UserCall::Callback Announce(Global<CharactersModelInfoUseCase::TextEvent>& event,
                             CharactersModelInfoUseCase::CodeCallback callback) {
@@ -113,12 +116,13 @@ void CharactersModelInfoUseCase::ListNFTOnMarketplace(const std::string& charact
                                                       Decimal price, const std::string& blockchain,
                                                       CodeCallback callback) {
     auto onAnswer = [callback = std::move(callback)](const NetworkResponse& response) {
-        if (response.isSuccess) {
-            CharacterModelInfo::Instance()->ListNFTOnMarketplace(response.data);
-            (*NftListedOnMarketplaceEvent)(true);
+        if (!ReadAnswer<Items>(response)) {
+            Tell(callback, FailureOf(response));
+            return Reporter::SaveAutoLogs(Reporter::LIST_NFT_FAILED);
         }
+        CharacterModelInfo::Instance()->ListNFTOnMarketplace(response.data);
+        (*NftListedOnMarketplaceEvent)(true);
         Tell(callback, response.responseCode);
-        if (!response.isSuccess) Reporter::SaveAutoLogs(Reporter::LIST_NFT_FAILED);
     };
     TradeCall("listNftV1")
         .With("characterId", characterId)
@@ -136,7 +140,7 @@ void CharactersModelInfoUseCase::UpdateListingOnMarketplace(int userMarketplaceL
         .With("currency", currency.empty() ? RealMoney() : currency)
         .WithPlatform()
         .Post([callback = std::move(callback)](const NetworkResponse& response) {
-            if (!response.isSuccess) return Tell(callback, response.responseCode);
+            if (!ReadAnswer<NftMarketplaceListingDto>(response)) return Tell(callback, FailureOf(response));
             CharacterModelInfo::Instance()->UpdateCharacterPriceOnMarketplace(response.data);
             (*NftListedOnMarketplaceEvent)(false);
         });
@@ -148,7 +152,7 @@ void CharactersModelInfoUseCase::DeListNFTOnMarketplace(const std::string& userM
         .With("userMarketplaceListingId", userMarketplaceListingId)
         .WithPlatform()
         .Post([callback = std::move(callback)](const NetworkResponse& response) {
-            if (!response.isSuccess) return Tell(callback, response.responseCode);
+            if (!ReadAnswer<NftMarketplaceListingDto>(response)) return Tell(callback, FailureOf(response));
             CharacterModelInfo::Instance()->DeListNFTOnMarketplace(response.data);
             (*NftDeListedOnMarketplaceEvent)();
         });

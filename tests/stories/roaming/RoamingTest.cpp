@@ -3,10 +3,12 @@
 #include <random>
 
 #include "engine/device/Device.h"
+#include "engine/input/Screen.h"
 #include "engine/scene/World.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/story/Story.h"
 #include "game/backend/wallet/Progress.h"
+#include "game/backend/wallet/SampleAccount.h"
 #include "game/backend/wallet/Wallets.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/core/platform/FakeCloudPlatform.h"
@@ -42,19 +44,19 @@ void PlayBadlyOnce() {
 
 class Roaming : public testing::Test {
 protected:
-    Roaming() {
+    explicit Roaming(const std::string& number = TestPhone::Number) {
         ShortenMatches(phone, [](Json& event) {
             Json game = event["game"], parameters = game["gameSpecificParams"];
             if (Json target = parameters["bullsEyeMatchData"]; !target.IsNull())
                 parameters.Set("bullsEyeMatchData", target.Set("totalTime", 3));
             event.Set("game", game.Set("gameSpecificParams", parameters));
         });
-        LaunchAsRegular(phone);
+        LaunchAsRegular(phone, number);
         story::FirstVisit::End();
     }
 
     bool IsAtHome() const {
-        return Stack() == Lobby && phone.Shows(UserService::GetUserName()) &&
+        return PanelManager::TopPanel() == PanelType::LaunchpadPanel && phone.Shows(UserService::GetUserName()) &&
                std::ranges::all_of(std::array{"Contests", "Ranks", "Events", "Story", "QUICK PLAY"}, Offers);
     }
     void StepBack() {
@@ -274,9 +276,28 @@ TEST_F(Roaming, AFeeThatARestartedBackEndGivesBackIsSeen) {
 /// Taps anything, at any moment, while the network comes, goes and stalls.
 class Impatience : public Roaming, public testing::WithParamInterface<size_t> {
 protected:
+    /// Every other player is rich, and looks most at what he owns and could buy.
+    Impatience() : Roaming(IsCollector() ? "5550100097" : TestPhone::Number) {
+        if (!IsCollector()) return;
+        phone.Server()([id = UserService::GetUserId()](Backend& backend) {
+            backend.Get<backend::Wallets>().Book(id, "test", {.currency = "QEL", .deposit = 100'000}, "Test");
+        });
+    }
+    static bool IsCollector() { return GetParam() % 2 != 0; }
+    void VisitCollection() {
+        const char* button = std::array{"Champs", "Market", "Inventory"}[luck() % 3];
+        if (IsCollector() && Offers(button)) phone.TapAt(MiddleOf(ControlReading(button)));
+    }
     Vec2 AnyControl() {
         auto controls = FindAll<Control>();
         std::erase_if(controls, [](const auto& control) { return !CanBeReached(control); });
+        // Header and footer lead away from what he owns.
+        bool stays = IsCollector() && luck() % 4 != 0;
+        if (stays)
+            std::erase_if(controls, [](const auto& control) {
+                float y = MiddleOf(control).y / Screen::Current->height;
+                return y < 0.12f || y > 0.88f;
+            });
         return controls.empty() ? Vec2(500, 1000) : MiddleOf(controls[luck() % controls.size()]);
     }
     void PlayOn() {
@@ -285,7 +306,7 @@ protected:
         phone.Run(4);
     }
     void TryToLeave() {
-        for (const char* text : {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "Skip", "Retry", "Cancel"})
+        for (const char* text : {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "CLAIM", "Skip", "Retry", "Cancel"})
             if (Offers(text)) return phone.TapAt(MiddleOf(ControlReading(text)));
         // A tooltip goes only at a touch beside it.
         Stack() == Lobby&& luck() % 3 == 0 ? phone.TapAt({5, 1700}) : StepBack();
@@ -295,14 +316,15 @@ protected:
 };
 
 TEST_P(Impatience, LeavesAWayHome) {
-    phone.Expect("Error while downloading the image");
+    for (const char* text : {"Error while downloading the image", "Failed"}) phone.Expect(text);
     const std::pair<int, std::function<void()>> deeds[] = {
         {9, [&] { phone.TapAt(AnyControl()); }},
         {1, [&] { phone.TapWithTwoFingers(AnyControl(), AnyControl()); }},
         {2, [&] { phone.PressBack(); }},
         {6, [&] { phone.Run(luck() % 2 ? 0.2 : 1.2); }},
         {1, [&] { luck() % 2 ? phone.Web().Hold() : phone.Web().Release(); }},
-        {1, [&] { SetOnline(luck() % 4 != 0); }}};
+        {1, [&] { SetOnline(luck() % 4 != 0); }},
+        {IsCollector() ? 6 : 0, [&] { VisitCollection(); }}};
     std::vector<std::function<void()>> lots;
     for (const auto& [weight, deed] : deeds) lots.insert(lots.end(), weight, deed);
     for (int turn = 0; turn < 150 && !phone.App().Quitting(); ++turn) lots[luck() % lots.size()](), PlayOn();

@@ -37,8 +37,7 @@ protected:
                 user, "test", {{.rewardType = gameContent::RewardType::NFT, .amount = 1, .TemplateName = "Pim"}},
                 "Test");
         });
-        seller->Restart();
-        seller->WaitForButton("Champs");
+        seller->Run(0.1);
         auto pim = CharacterModelInfo::Instance()->Revealed().back();
         champ = pim->characterId.Str();
         name = pim->GetCharacterDisplayName(false).Str();

@@ -122,10 +122,12 @@ void CharacterInfoPanel::UnregisterListeners() {
 }
 
 Routine CharacterInfoPanel::InitializeInfo() {
-    co_await Until([this] {
-        return *CharacterDataHandler::AreAllCharactersLoaded && CharacterSpawner->CarouselInitialized &&
-               !CharacterSpawner->carouselNeedsUpdating;
-    });
+    co_await Until(
+        [this] { return *CharacterDataHandler::AreAllCharactersLoaded && CharacterSpawner->CarouselInitialized; });
+    // A champ who came while the lobby was shown isn't in its row yet. While it is refreshed, the row is hidden.
+    if (CharacterSpawner->carouselNeedsUpdating && CharacterSpawner->carousel->Owner().ActiveSelf())
+        CharacterSpawner->RefreshCarousel();
+    co_await Until([this] { return !CharacterSpawner->carouselNeedsUpdating; });
     SetVisible(tabController, true);
     tabController->Initialize({});
     // Else it would be judged by the champ who was shown last.

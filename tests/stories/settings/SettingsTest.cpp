@@ -19,6 +19,8 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/core/utilities/Utility.h"
 #include "game/inventory/CharacterItem.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 #include "game/settings/cash/TransactionsPanel.h"
 #include "game/settings/cash/WalletPanel.h"
@@ -71,8 +73,7 @@ protected:
     }
     /// The header's buttons have no text.
     void TapInLobby(const char* path) {
-        engine::Ref<SceneObject> object =
-            PanelManager::GetRegisteredPanel(PanelType::LaunchpadPanel)->Owner().FindBelow(path);
+        engine::Ref<SceneObject> object = launchpad::LaunchpadPanel::Registered()->Header->Owner().FindBelow(path);
         engine::Ref<Button> button = object->GetInChildren<Button>(true);
         phone.WaitFor(path, [&] { return CanBeReached(button); });
         phone.Run(0.7);

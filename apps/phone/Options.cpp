@@ -11,7 +11,7 @@ quests, the battle pass and his profile.
   --match            straight into a match against a bot
   --level 1..3       the same, and how well the bot plays (2)
   --seed N           the same, and which match (1): a number repeats it
-  --online           the back end matches two phones, which meet on a match server and in a tournament;
+  --online           the back end matches two phones, which meet in a match, a tournament and on the market;
                      with --play in two windows
   --pictures FOLDER  saves the screen: at each step of the story, else every second
   --sound FILE       records what is heard, as a WAV file

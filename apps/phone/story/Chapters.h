@@ -18,3 +18,4 @@ void ComeBack(ScriptedPhone& phone);
 
 void MeetOnline(ScriptedPhone& phone, engine::App& first, engine::App& second);
 void ShareATournament(ScriptedPhone& phone, engine::App& first, engine::App& second);
+void MeetOnTheMarket(ScriptedPhone& phone, engine::App& first, engine::App& second);

@@ -50,6 +50,8 @@ void TellOnlineStory(const Options& options) {
     phone.UseTwo([&](App& first, App& second) {
         Begin("A match");
         MeetOnline(phone, first, second);
+        Begin("A sale");
+        MeetOnTheMarket(phone, first, second);
         Begin("A tournament");
         ShareATournament(phone, first, second);
     });

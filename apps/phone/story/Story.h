@@ -6,5 +6,5 @@
 
 /// A new player's first day with the app.
 void TellStory(const Options& options);
-/// Two new players who meet in a match, and then in a tournament.
+/// Two new players who meet in a match, then on the market, and at last in a tournament.
 void TellOnlineStory(const Options& options);

@@ -306,7 +306,8 @@ protected:
         phone.Run(4);
     }
     void TryToLeave() {
-        for (const char* text : {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "CLAIM", "Skip", "Retry", "Cancel"})
+        for (const char* text :
+             {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "CLAIM", "Skip", "Retry", "Cancel", "×"})
             if (Offers(text)) return phone.TapAt(MiddleOf(ControlReading(text)));
         // A tooltip goes only at a touch beside it.
         Stack() == Lobby&& luck() % 3 == 0 ? phone.TapAt({5, 1700}) : StepBack();

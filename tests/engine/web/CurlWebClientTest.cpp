@@ -4,6 +4,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <filesystem>
 #include <fstream>
 #include <future>
@@ -118,7 +119,7 @@ TEST_F(CurlWebClientTest, APaymentWhoseAnswerIsLostIsSentOnce) {
     getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     std::string url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
     // It answers each GET and keeps the line; at a POST on a line that it has kept it hangs up.
-    int payments = 0;
+    std::atomic<int> payments = 0;
     std::thread hasty([&] {
         constexpr std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
         for (int line; (line = accept(listener, nullptr, nullptr)) >= 0; close(line)) {
@@ -131,7 +132,7 @@ TEST_F(CurlWebClientTest, APaymentWhoseAnswerIsLostIsSentOnce) {
     });
     EXPECT_EQ(Fetch({.url = url}).status, 200);
     EXPECT_EQ(Fetch({.method = "POST", .url = url, .body = "100 coins"}).status, 0);
-    EXPECT_EQ(payments, 1);
+    EXPECT_EQ(payments.load(), 1);
 
     EXPECT_EQ(Fetch({.url = url}).status, 200);
     std::this_thread::sleep_for(std::chrono::seconds(2));
@@ -140,7 +141,7 @@ TEST_F(CurlWebClientTest, APaymentWhoseAnswerIsLostIsSentOnce) {
     client.reset();
     hasty.join();
     close(listener);
-    EXPECT_EQ(payments, 2);
+    EXPECT_EQ(payments.load(), 2);
 }
 
 TEST_F(CurlWebClientTest, FollowsRedirectsAsABrowserButKeepsCredentialsHome) {

@@ -71,7 +71,7 @@ std::vector<const Json*> Market::Offer(const std::string& seller, const std::str
         changed.push_back(&gear);
     }
 
-    auto id = static_cast<int>(sales.LastNumber() + 1);
+    int id = NewSaleId();
     Sale& sale = sales[std::to_string(id)];
     sale.style = FromJson<character::Item>(item)->GetNftPlayStyle();
     sale.rarity = config["rarity"].AsText();
@@ -88,6 +88,13 @@ std::vector<const Json*> Market::Offer(const std::string& seller, const std::str
                     .Currency = currency_};
     SetAmount(sale, amount);
     return changed;
+}
+
+// Payments are booked by it, so the number of a sale that has ended never comes back.
+int Market::NewSaleId() {
+    int64_t& last = lastSale_["all"];
+    last = std::max(last, sales.LastNumber()) + 1;
+    return static_cast<int>(last);
 }
 
 Sale* Market::SaleOf(const Json& item) {

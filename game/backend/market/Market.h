@@ -17,8 +17,8 @@ public:
     /// Asked before anybody sees the offers.
     std::function<void()> beforeBrowsing;
 
-    /// Answers the item as its owner sees it now, and the gear that has come off it. Of what is for sale already it only
-    /// changes the price.
+    /// Answers the item as its owner sees it now, and the gear that has come off it. Of what is for sale already it
+    /// only changes the price.
     std::vector<const Json*> Offer(const std::string& seller, const std::string& characterId, const Decimal& amount);
     void SetAmount(Sale& sale, const Decimal& amount);
     /// Without a payment by the buyer.
@@ -34,6 +34,7 @@ private:
     WebResponse Delist(const Call& call);
     WebResponse TellSold(const Call& call);
 
+    int NewSaleId();
     Sale& OwnSale(const Call& call);
     Sale* SaleOf(const Json& item);
     /// What buyers get to see of it.
@@ -46,6 +47,7 @@ private:
     Wallets& wallets_;
     RealTime& realTime_;
     std::string currency_;
+    Stored<int64_t> lastSale_{"lastSale"};
     /// What was sold while its seller was away.
     Stored<std::vector<Json>> unannounced_{"soldItems"};
     /// Who has bought what, for who asks again because no answer came: by the sale.

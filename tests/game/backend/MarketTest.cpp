@@ -70,6 +70,18 @@ TEST_F(MarketCalls, WhoWasAwayHearsOfHisSaleOnce) {
     EXPECT_TRUE(Get(ann, "soldCharacters").Items().empty());
 }
 
+TEST_F(MarketCalls, EachSaleIsPaidAlsoAfterARestart) {
+    Pay(ann, R"([{"rewardType": "NFT", "nftType": "NFT", "templateName": "Juno", "amount": 1}])");
+    Advert(bob); // the traders' offers come first
+    for (const char* champ : {"Pim", "Juno"}) {
+        pim = Id(ann, champ);
+        Offer("10");
+        EXPECT_EQ("characterId=" + Read(Buy(bob, Advert(bob)))["characterId"].AsText(), pim);
+        Restart();
+    }
+    EXPECT_EQ(Money(ann), 20);
+}
+
 TEST_F(MarketCalls, AnOfferCanBeChangedAndEnded) {
     std::string id = "userMarketplaceListingId=" + Offer("10")[0]["userMarketplaceListingDto"]["id"].AsText();
     Json before = Advert(bob);

@@ -75,8 +75,8 @@ void RecruitmentInfo::OnInfoClicked() {
     howToPopup->Show();
 }
 
+// Unless he was sold, the button stays with the champ whose price is shown.
 void RecruitmentInfo::OnCharacterSelected(const Item& champ, bool, bool prevCharacterSold) {
-    champ_ = champ;
     if (prevCharacterSold) Initialize(spawner_, champ, triggerSource_);
 }
 

@@ -138,6 +138,17 @@ TEST_F(GearPopups, APieceGetsItsNextGradeAndTheDetailsFollow) {
     EXPECT_FALSE(LabelReading("Smash"));
 }
 
+TEST_F(GearPopups, TheDetailsCanBeUsedWhileTheEffectOfAnUpgradeStillPlays) {
+    AnswerUpgrade(2);
+    Open();
+    Press("Upgrade");
+    Press("Upgrade");
+    app.Run(1.5);
+    ASSERT_THAT(FindAll<GearUpgradePopup>(), testing::SizeIs(1));
+    Press("Abilities");
+    EXPECT_TRUE(LabelReading("LEGENDARY RARITY"));
+}
+
 TEST_F(GearPopups, WhoCantPayReadsWhatIsMissing) {
     Hold("PUSH_S", 5);
     Open();

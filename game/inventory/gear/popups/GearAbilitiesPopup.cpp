@@ -28,7 +28,7 @@ void GearAbilitiesPopup::SetGearEquippedStatus() {
     SetVisible(equippedObject, isWornHere);
     SetVisible(equippedByNonActiveObject, wearer == GearWearer::OtherChamp);
     bool hasStyle = isWornHere && gearInfoData_->GetNftPlayStyle() == currentCharacterModelData_->GetNftPlayStyle();
-    bool hasSet = isWornHere && gear::FullSet(*currentCharacterModelData_).has_value();
+    bool hasSet = isWornHere && gear::FullSet(*currentCharacterModelData_, gear::UnknownGear::HasNoSet).has_value();
     playStyleBonusCanvasGroup->alpha = hasStyle ? 1 : bonusDisabledAlpha;
     setBonusCanvasGroup->alpha = hasSet ? 1 : bonusDisabledAlpha;
     if (collection) collection->SetGearCollectionImage(gearInfoData_, hasSet);

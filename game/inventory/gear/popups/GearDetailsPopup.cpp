@@ -135,7 +135,7 @@ void GearDetailsPopup::SendClick(const char* button) const {
 }
 
 void GearDetailsPopup::OnUpgradeButtonClick() {
-    if (opened_) return;
+    if (IsCovered()) return;
     auto popup = rewards::InstantiatePopup<GearUpgradePopup>(GearUpgradePopup::Template);
     if (!popup) return;
     opened_ = popup;
@@ -144,7 +144,7 @@ void GearDetailsPopup::OnUpgradeButtonClick() {
 }
 
 void GearDetailsPopup::OnScrapButtonClick() {
-    if (opened_) return;
+    if (IsCovered()) return;
     auto popup = rewards::InstantiatePopup<character::GearScrapPopup>(character::GearScrapPopup::Template);
     if (!popup) return;
     opened_ = popup;
@@ -161,7 +161,7 @@ void GearDetailsPopup::OnMintButtonClick() {
 }
 
 void GearDetailsPopup::ShowGearAbilitiesPopup() {
-    if (opened_) return;
+    if (IsCovered()) return;
     auto popup = rewards::InstantiatePopup<GearAbilitiesPopup>(GearAbilitiesPopup::Template);
     if (!popup) return;
     opened_ = popup;

@@ -54,6 +54,8 @@ private:
     void SetGearAbilityStats();
     Routine PlayConfetti();
 
+    /// An upgrade popup that is leaving still plays its effect, and hinders nobody.
+    bool IsCovered() const { return opened_ && !opened_->IsLeaving(); }
     void OnUpgradeButtonClick();
     void OnScrapButtonClick();
     void OnMintButtonClick();

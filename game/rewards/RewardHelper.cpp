@@ -9,6 +9,25 @@ namespace rewards {
 using gameContent::RewardCharacterType;
 using gameContent::RewardType;
 
+RewardHelper::Entry RewardHelper::ToEntry(const gameContent::Reward& reward) {
+    return {.Name = reward.Name,
+            .DisplayName = reward.DisplayName,
+            .dailyRewardType = reward.RewardType,
+            .rewardType = reward.RewardType,
+            .amount = static_cast<float>(reward.Amount),
+            .currencyCode = reward.CurrencyCode,
+            .currencyType = reward.CurrencyType,
+            .CharacterType = reward.CharacterType,
+            .TemplateName = reward.TemplateName,
+            .Grade = reward.Grade};
+}
+
+Rewards RewardHelper::ToRewardsList(const std::vector<gameContent::Reward>& rewards) {
+    Rewards entries;
+    std::ranges::transform(rewards, std::back_inserter(entries), ToEntry);
+    return entries;
+}
+
 Rewards RewardHelper::GetNonLootBoxRewards(Rewards rewards) {
     std::erase_if(rewards, IsLootBox);
     return rewards;

@@ -9,6 +9,10 @@ class RewardHelper {
 public:
     using Entry = gameContent::RewardsList;
 
+    /// For showing; all that both kinds of record have.
+    static Entry ToEntry(const gameContent::Reward& reward);
+    static Rewards ToRewardsList(const std::vector<gameContent::Reward>& rewards);
+
     static Rewards GetNonLootBoxRewards(Rewards rewards);
     static Rewards GetLootBoxRewards(Rewards rewards);
     static Rewards GetShardsRewards(Rewards rewards);

@@ -4,11 +4,12 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/shop/ShopPurchaseState.h"
 #include "game/ui/popup/PopupBase.h"
 
 namespace battlepass {
 
-ENUM(ShopPurchaseState, Unowned, StartProcessing, StillProcessing, Owned, Success, Failed, Sold)
+using shop::ShopPurchaseState;
 
 /// Tells how the purchase of the pass has ended. Made for one use.
 class ConfirmBattlePassBuyPopup : public PopupBase {

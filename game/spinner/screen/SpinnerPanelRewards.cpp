@@ -8,6 +8,7 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/rewards/RewardHelper.h"
 #include "game/rewards/RewardsFlowManager.h"
 #include "game/spinner/RewardsConfig.h"
 #include "game/spinner/models/SpinnerRecords.h"
@@ -31,15 +32,7 @@ constexpr Vec2 TicketSize{43, 30};
 
 /// What goes through the common reward flow, and gets no popup of the spinner's: items and shards.
 std::optional<gameContent::RewardsList> FlowEntryOf(const WheelConfigModel::Slot& slot) {
-    if (const auto& item = slot.reward)
-        return gameContent::RewardsList{.Name = item->Name,
-                                        .DisplayName = item->DisplayName,
-                                        .dailyRewardType = item->RewardType,
-                                        .rewardType = item->RewardType,
-                                        .amount = static_cast<float>(item->Amount),
-                                        .CharacterType = item->CharacterType,
-                                        .TemplateName = item->TemplateName,
-                                        .Grade = item->Grade};
+    if (slot.reward) return rewards::RewardHelper::ToEntry(*slot.reward);
     if (!IsEnumName<wallet_and_xp::ShardType>(slot.currencyType)) return std::nullopt;
     RewardType type = ParseEnum<RewardType>(slot.rewardType).value_or(RewardType::VirtualCurrency);
     return gameContent::RewardsList{.dailyRewardType = type,

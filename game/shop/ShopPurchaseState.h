@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "game/Namespaces.h"
+
+namespace shop {
+
+/// What a purchase popup shows.
+ENUM(ShopPurchaseState, Unowned, StartProcessing, StillProcessing, Owned, Success, Failed, Sold)
+
+}

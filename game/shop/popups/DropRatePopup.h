@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/shop/popups/DropRateDto.h"
+#include "game/ui/build/PopupCard.h"
+
+namespace shop {
+
+/// Lists the drop rates that an offer names. It is kept, and can be shown again.
+class DropRatePopup : public PopupBase {
+public:
+    static Ref<DropRatePopup> Make();
+
+    using PopupBase::Show;
+    void Show(const std::vector<DropRateDto>& dropsList);
+};
+
+}

@@ -11,6 +11,6 @@ struct TriggeredNudgeData {
     int32_t Frequency = 0;
     int64_t LastShownTime = 0;
 };
-RECORD(TriggeredNudgeData, NudgeId, Frequency, LastShownTime)
+RECORD(TriggeredNudgeData, (NudgeId, "nudgeId"), (Frequency, "frequency"), (LastShownTime, "lastShownTime"))
 
 }

@@ -42,7 +42,7 @@ Text ImageIn(const Message& message, ImageKeys key) {
 Text ExtraIn(const Message& message, ExtraFields key, const Text& absent = "") {
     if (!message) return absent;
     auto found = std::ranges::find(message->ExtraFields, EnumName(key), &liveops::MessageExtra::Name);
-    return found == message->ExtraFields.end() ? absent : found->Value;
+    return found == message->ExtraFields.end() ? absent : Text(found->Value);
 }
 
 const MessageButton* ButtonIn(const Message& message, ButtonKeys key) {
@@ -118,7 +118,7 @@ Text MerchandizeOfferPopupData::GetCardType() const {
 }
 std::vector<std::string> MerchandizeOfferPopupData::GetTopTagText() const {
     Text tags = TextIn(inAppMessage, TextKeys::top_tag);
-    return tags.IsNone() ? std::vector<std::string>() : Split(tags, ',');
+    return tags.IsNone() ? std::vector<std::string>() : Split(tags, ",");
 }
 
 Text MerchandizeOfferPopupData::GetOfferImageUrl() const { return ImageIn(inAppMessage, ImageKeys::image_main); }

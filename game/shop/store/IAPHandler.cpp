@@ -98,6 +98,7 @@ void IAPHandler::OnInitialized() {
 }
 
 void IAPHandler::OnInitializeFailed(InitializationFailureReason reason, const std::string& message) {
+    HasFailedToOpen = true;
     CustomLogger::Log(Fill("IAP - OnInitializeFailed(): Reason: {0}{1}", EnumName(reason),
                            message.empty() ? "" : " Message: " + message));
 }

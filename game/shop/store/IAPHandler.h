@@ -26,6 +26,8 @@ public:
     static inline Global<Query<Json, const std::string&>> LiveOfferParameters;
 
     bool IsIAPInitialized = false;
+    /// The store can't be opened, so nobody needs to wait for it any longer.
+    bool HasFailedToOpen = false;
 
     /// Makes it the app's store, which learns the shop's items whenever they are loaded. Once in an app.
     static void Register();

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioSource.h"
+#include "game/ads/Register.h"
 #include "game/api/NetworkManager.h"
 #include "game/authentication/Register.h"
 #include "game/battle/flow/FlowPanels.h"
@@ -145,6 +146,7 @@ void StartScene::RegisterFeatures() {
     battlepass::DarizeBattlePassPanel::Register();
     marketplace::Register();
     shop::IAPHandler::Register();
+    ads::Register();
     settings::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }

@@ -3,6 +3,7 @@
 
 #include "engine/input/Screen.h"
 #include "engine/routine/Calls.h"
+#include "game/ads/AdsHandler.h"
 #include "game/authentication/AccessAndRefreshTokenTask.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
@@ -59,6 +60,7 @@ void LaunchpadPanel::OnCreated() {
     if (!fue::FueManager::Instance()->IsInitialized()) fue::FueManager::Instance()->Init({});
     wallet_and_xp::CurrencyIconConfig::Instance()->GetRemoteCurrencyData();
     GameConfigManager::Instance->GetRemotePlayStyleData();
+    ads::AdsHandler::Instance()->Initialise();
 }
 
 /// The next lobby is another player's.

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "game/api/NetworkManager.h"
+#include "game/common/lifetime/ComponentSingleton.h"
+#include "game/gameContent/data/AdsPlacementDto.h"
+#include "game/launchpad/home/widgets/AdsLadderStatusForUser.h"
+
+namespace ads {
+
+/// Keeps how far up the ladder of rewarded videos the player is, and finds the ladder that he is offered.
+class AdLadderHandler : public PersistentComponentSingleton<AdLadderHandler> {
+public:
+    using Ladder = gameContent::AdsABTestRewardsDto;
+    using Placement = std::shared_ptr<gameContent::AdsPlacementDto>;
+
+    /// None until the server has told it.
+    std::optional<launchpad::AdsLadderStatusForUser> AdsLadderStatus;
+
+    /// Calls back with the answer whatever it is; not at all while nobody is signed in.
+    void FetchUsersAdMetaData(api::NetworkManager::Callback callback = nullptr);
+    void SetAdsLadderStatus(const launchpad::AdsLadderStatusForUser& status) { AdsLadderStatus = status; }
+
+    /// The ladder's own placement; null while there is none.
+    Placement GetAdsPlacementData();
+    static Placement GetAdsPlacementData(const std::string& placementId);
+    std::optional<Ladder> GetAdVariantDto();
+    int VariantRewardsCount();
+
+    /// Tells whether a video was watched to its end, when the popup has closed.
+    void ShowAdRewardInfoPopup(const Ladder& itemDto, std::function<void(bool)> callback);
+
+private:
+    Placement adsPlacementDto_;
+};
+
+}

@@ -26,6 +26,10 @@ int CodeAmong(const auto& all, const auto& one) {
 
 bool ComesFromQuests() { return (*UiManager::TriggerSource).Str() == EnumText(UiPage::Quests); }
 
+Text NameOf(UiPage page) { return std::string(EnumText(ComesFromQuests() ? UiPage::Quests : page)); }
+
+Text TriggerSource() { return ComesFromQuests() ? Text("challenge_card") : *UiManager::TriggerSource; }
+
 ShopPlacementDto SectionOf(ShopItemDto& item) {
     return item.PlacementDto() ? *item.PlacementDto() : ShopPlacementDto();
 }
@@ -49,12 +53,18 @@ int ShopBiBase::GetRarity(Item& item) {
     return item.ItemRewardType() == RewardType::LootBox ? CodeAmong(LootBoxes, item.LootBoxType) : -1;
 }
 
+StrParams ShopBiBase::GetCommonStringParams() {
+    return {{Str3, NameOf(*UiManager::PreviousUiPage)},
+            {Str7, TriggerSource()},
+            {Str17, wallet_and_xp::Wallet::Instance()->GetAllCurrencyBalanceDataJson()}};
+}
+
 StrParams ShopBiBase::GetCommonStringParams(Item& item) {
     const auto& season = challenges::ChallengeFlowCoordinator::Instance()->GetCurrentActiveChallengeData();
     UIMetaData look = item.UiMetaData() ? *item.UiMetaData() : UIMetaData();
     ShopPlacementDto section = SectionOf(item);
     bool isSmallGear = item.HasGearReward() && item.ItemCardType() == ShopItemCardType::Small;
-    return {{Str3, std::string(EnumText(ComesFromQuests() ? UiPage::Quests : *UiManager::CurrentUiPage))},
+    return {{Str3, NameOf(*UiManager::CurrentUiPage)},
             {Str6, isSmallGear ? Text("-1") : look.Title},
             {Str9, look.Labels.empty() ? "-1" : fmt::format("{}", fmt::join(look.Labels, ","))},
             {Str10, WriteJson(GetShopDtoForBi(item))},
@@ -68,10 +78,18 @@ StrParams ShopBiBase::GetCommonStringParams(Item& item) {
 void ShopBiBase::GetUserClickParams(const std::string& buttonName, const std::string& tabName, Item& item,
                                     const std::string& requestId, bool infoBuy) {
     strParams = {{Str0, "click"}, {Str1, buttonName}, {Str2, ToLower(tabName)}, {Str8, requestId}};
-    for (const auto& [field, text] : GetCommonStringParams(item)) strParams[field] = text;
+    Merge(GetCommonStringParams(item));
     if (infoBuy) strParams[Str4] = "info_popup";
     strParams[Str5] = SectionOf(item).DisplayName;
-    strParams[Str7] = ComesFromQuests() ? Text("challenge_card") : *UiManager::TriggerSource;
+    strParams[Str7] = TriggerSource();
+    SetNumbers(item);
+}
+
+void ShopBiBase::Merge(const StrParams& params) {
+    for (const auto& [field, text] : params) strParams[field] = text;
+}
+
+void ShopBiBase::SetNumbers(Item& item) {
     intParams = {{Int8, item.GetPurchaseLimit()}, {Int16, GetRarity(item)}};
     floatParams = {{Float9, static_cast<float>(item.PurchaseConstraints.EndDate)}};
 }

@@ -25,12 +25,20 @@ public:
 
     ShopBiBase() : BiEvent("shop_flow") {}
 
+    /// Of the player alone.
+    static StrParams GetCommonStringParams();
     static StrParams GetCommonStringParams(Item& item);
     static ShopDtoForBi GetShopDtoForBi(const Item& item);
     /// Of gear and loot boxes; else -1.
     static int GetRarity(Item& item);
     void GetUserClickParams(const std::string& buttonName, const std::string& tabName, Item& item,
                             const std::string& requestId, bool infoBuy);
+
+protected:
+    /// These replace what is there.
+    void Merge(const StrParams& params);
+    /// How many purchases are left, the rarity and the end.
+    void SetNumbers(Item& item);
 };
 
 }

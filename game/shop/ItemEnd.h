@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/gameContent/data/ShopItemDto.h"
+
+namespace shop {
+
+/// When the countdown of an item's card or popup is over, by the server's clock: with the occurrence that runs, else
+/// with the item.
+int64_t ItemEnd(const gameContent::ShopItemDto& item);
+
+}

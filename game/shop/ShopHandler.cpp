@@ -1,0 +1,304 @@
+#include "game/shop/ShopHandler.h"
+
+#include "game/api/UserCall.h"
+#include "game/authentication/UserService.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/character/MarketplaceRecords.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/configuration/GameConfigManager.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/core/time/TimeUtility.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/wallet_and_xp/fees/WalletBalanceVerification.h"
+
+namespace shop {
+
+using namespace gameContent;
+using api::JoinedCall;
+using api::NetworkResponse;
+using api::UserCall;
+using challenges::ChallengeFlowCoordinator;
+using wallet_and_xp::WalletBalanceVerification;
+
+namespace {
+
+constexpr const char* LastSeenKey = "lastSeenShopIds";
+/// Seconds between two requests for the counts that nobody waits for: their changes are pushed.
+constexpr double CountPause = 60;
+
+using Item = ShopHandler::Item;
+using Items = ShopHandler::Items;
+
+bool IsOpen(const ShopItemDto& item) {
+    int64_t now = TimeUtility::GetServerTime();
+    return item.PurchaseConstraints.StartDate < now && now < item.PurchaseConstraints.EndDate;
+}
+
+bool RunsNow(ShopItemDto& item) {
+    const auto& limits = item.PurchaseConstraints;
+    return limits.CronString.IsEmpty() ||
+           (item.GetOccurenceId() != -1 &&
+            item.GetActiveOccurenceStartEpoch() + limits.Duration >= TimeUtility::GetServerTime());
+}
+
+bool IsForThisPlayer(const ShopItemDto& item) {
+    return !item.HasBattlePassReward() ||
+           (!ChallengeFlowCoordinator::Instance()->IsPremiumMember() && item.CanShowItem());
+}
+
+template <class Rule>
+Items Those(const Items& all, Rule rule) {
+    Items found;
+    std::ranges::copy_if(all, std::back_inserter(found), [&](const Item& item) { return rule(*item); });
+    return found;
+}
+
+template <class Rule>
+Item First(const Items& all, Rule rule) {
+    auto found = std::ranges::find_if(all, [&](const Item& item) { return rule(*item); });
+    return found == all.end() ? nullptr : *found;
+}
+
+bool IsOfCategory(ShopItemDto& item, std::string_view category) {
+    const ShopPlacementDto* section = item.PlacementDto();
+    return section && section->Category == category;
+}
+
+const Reward& FirstCost(const Item& item) { return item->CostList()->front(); }
+
+bool CanPayCheapest(const Items& items) {
+    if (items.empty()) return false;
+    auto cheapest = std::ranges::min_element(items, {}, [](const Item& item) { return FirstCost(item).Amount; });
+    return WalletBalanceVerification::HasSufficientBalance(*(*cheapest)->CostList());
+}
+
+}
+
+std::string ShopHandler::KeyOf(const ShopItemDto& item) {
+    return item.KinoaMessageId.IsNone() ? ToText(item.Id) : item.KinoaMessageId.Str();
+}
+
+// ---- what is for sale
+
+Items ShopHandler::GetShopData() {
+    FetchPurchaseLimit();
+    Items items = StaticDataUseCase::Instance()->GetValidShopItems();
+    items.insert(items.end(), kinoaShopData_.begin(), kinoaShopData_.end());
+    MarkNewItems(items);
+    return items;
+}
+
+Items ShopHandler::GetPlacementItems(const std::string& placementType) {
+    Items items = Those(GetShopData(), [&](const ShopItemDto& item) {
+        const UIMetaData* look = item.UiMetaData();
+        return look && !look->Placement.IsNone() && Contains(look->Placement.Str(), placementType) && IsOpen(item);
+    });
+    std::ranges::stable_sort(items, {}, [](const Item& item) { return item->UiMetaData()->ItemRank; });
+    return GetActiveShopItems(items);
+}
+
+Items ShopHandler::GetShopItemsByCategory(const std::string& category) {
+    return GetActiveShopItems(Those(GetShopData(), [&](ShopItemDto& item) {
+        return item.CurrentlyActive() && IsOpen(item) && IsOfCategory(item, category);
+    }));
+}
+
+Items ShopHandler::GetActiveShopItems(const Items& shopItems) {
+    return Those(shopItems, [](ShopItemDto& item) {
+        return item.CurrentlyActive() && RunsNow(item) && !item.PurchaseLimitReached() && IsForThisPlayer(item);
+    });
+}
+
+// Those with a price in the season's currency.
+Items ShopHandler::GetSeasonalShopItemShown() {
+    Text currency = GameConfigManager::Instance->GetSeasonalCurrencyKey();
+    return Those(GetShopItemsByCategory(SEASONAL_SHOP), [&](const ShopItemDto& item) {
+        return !item.IsAdOffer() && item.CostList() && !item.CostList()->empty() &&
+               item.CostList()->front().CurrencyType == currency;
+    });
+}
+
+// ---- one item
+
+Item ShopHandler::GetShopItemDto(const std::string& storeId) {
+    return First(GetShopData(), [id = ToLower(storeId)](ShopItemDto& item) {
+        return item.StoreId() == id && IsOpen(item) && !item.PurchaseLimitReached();
+    });
+}
+
+Item ShopHandler::GetActiveShopItem(const std::string& storeId) {
+    Item item = GetShopItemDto(storeId);
+    if (!item) CustomLogger::Log("ShopHandler", "Shop item not found " + storeId);
+    return item && item->CurrentlyActive() && item->GetOccurenceId() != -1 && RunsNow(*item) ? item : nullptr;
+}
+
+Item ShopHandler::GetPurchaseDeferredItem(const std::string& storeId) {
+    return First(StaticDataUseCase::Instance()->GetValidIapShopItem(),
+                 [&](const ShopItemDto& item) { return item.StoreId() == storeId; });
+}
+
+Item ShopHandler::GetShopItemForKinoa(const Text& messageId) {
+    return First(kinoaShopData_, [&](const ShopItemDto& item) { return item.KinoaMessageId == messageId; });
+}
+
+// ---- buying
+
+void ShopHandler::BuyShopItem(const std::string& shopItemId, const std::string& requestId,
+                              const std::string& sourceForServerBI, const liveops::KinoaBuyShopItemParameters*) {
+    if (!underWay_.insert(shopItemId).second) return;
+    UserCall("wallet", "buyShopItem", Constant::API_SOURCE_SHOP)
+        .With("shopItemId", shopItemId)
+        .With("requestId", requestId)
+        .With("source", sourceForServerBI)
+        .Post(
+            WhileAlive(this, [this, shopItemId](const NetworkResponse& answer) { OnBuyResponse(shopItemId, answer); }));
+}
+
+void ShopHandler::OnBuyResponse(const std::string& key, const NetworkResponse& answer) {
+    underWay_.erase(key);
+    auto response = std::make_shared<character::ResponseData>();
+    response->detail = answer.data;
+    response->httpStatusCode = answer.responseCode;
+    countCall_->Renew();
+    (*OnBuyAnswer)(key, answer.responseCode, response);
+    (*ShopItemPurchasedResponseEvent)(answer.responseCode, response, false);
+}
+
+void ShopHandler::FetchLootBoxDropsInfoData(const std::string& lootBoxName, Callback callback) {
+    UserCall("unclassified", "lootboxesMetadata", Constant::API_SOURCE_LOOTBOX)
+        .With("lootBoxName", lootBoxName)
+        .Get(std::move(callback));
+}
+
+void ShopHandler::ShowMerchandiseOfferPopup(const Item&, const std::shared_ptr<MerchandizeOfferPopupData>&,
+                                            std::function<void()>, const std::string&, const std::string&,
+                                            const std::string&) {}
+
+// ---- how often the player has bought what
+
+std::shared_ptr<JoinedCall> ShopHandler::MakeCountCall() {
+    return std::make_shared<JoinedCall>(CountPause, [this](JoinedCall::Callback onAnswer) {
+        auto take = [this, onAnswer](const NetworkResponse& answer) {
+            if (answer.responseCode == 200) TryReadJson(answer.data, shopItemsPurchaseData_);
+            onAnswer(answer);
+        };
+        UserCall("wallet", "shopUserMetadata", Constant::API_SOURCE_SHOP).Post(WhileAlive(this, take));
+    });
+}
+
+void ShopHandler::FetchPurchaseLimit(Callback callback) {
+    if (!authentication::UserService::IsRegisteredUser()) return;
+    callback ? countCall_->Ask(std::move(callback)) : countCall_->Refresh();
+}
+
+void ShopHandler::SetShopItemsPurchaseCount(std::vector<ShopItemsPurchaseCount> shopItemsPurchaseData) {
+    shopItemsPurchaseData_ = std::move(shopItemsPurchaseData);
+    (*ShopItemPurchasedResponseEvent)(200, nullptr, true);
+}
+
+int ShopHandler::GetPurchaseCount(int32_t shopItemId, int32_t occurrenceId, const Text&) const {
+    auto record = std::ranges::find(shopItemsPurchaseData_, shopItemId, &ShopItemsPurchaseCount::ShopItemId);
+    if (occurrenceId == -1 || record == shopItemsPurchaseData_.end()) return 0;
+    const ShopItemPurchaseMetadata* counted = record->Metadata.Find(ToText(occurrenceId));
+    return counted ? counted->PurchaseCount : 0;
+}
+
+// ---- what is new
+
+void ShopHandler::MarkNewItems(const Items& items) {
+    if (Text seen = ReaderWriter::GetData(LastSeenKey); !seen.IsEmpty()) {
+        std::vector<std::string> ids;
+        TryReadJson(seen.Str(), ids);
+        lastSeenShopItemIds_ = Ids(ids.begin(), ids.end());
+    }
+    for (const Item& item : items)
+        if (std::string id = ToText(item->Id); !lastSeenShopItemIds_.contains(id)) newShopItemIds_.insert(id);
+}
+
+void ShopHandler::SaveLastSeenIds() const {
+    ReaderWriter::SaveData(LastSeenKey, std::vector(lastSeenShopItemIds_.begin(), lastSeenShopItemIds_.end()));
+}
+
+bool ShopHandler::IsNewShopItem(const ShopItemDto& itemData) const {
+    return newShopItemIds_.contains(ToText(itemData.Id));
+}
+
+void ShopHandler::ClearNewShopItemId(const std::string& itemId) {
+    if (newShopItemIds_.erase(itemId) == 0) return;
+    lastSeenShopItemIds_.insert(itemId);
+    SaveLastSeenIds();
+}
+
+void ShopHandler::ClearLastSeenEventId(const std::string& shopItemId) {
+    if (lastSeenShopItemIds_.erase(shopItemId) > 0) newShopItemIds_.insert(shopItemId);
+    SaveLastSeenIds();
+}
+
+// ---- live offers
+
+void ShopHandler::AddKinoaItemInShopData(const Item& shopItemDto) {
+    RemoveKinoaItemFromShopData(shopItemDto->KinoaMessageId);
+    kinoaShopData_.push_back(shopItemDto);
+    GetShopData();
+    StaticDataUseCase::CreateShopPreFetchImageUrlList({shopItemDto});
+}
+
+void ShopHandler::RemoveKinoaItemFromShopData(const Text& kinoaMessageId) {
+    std::erase_if(kinoaShopData_, [&](const Item& item) { return item->KinoaMessageId == kinoaMessageId; });
+}
+
+void ShopHandler::RemoveAllKinoaItems() { kinoaShopData_.clear(); }
+
+// ---- badges
+
+bool ShopHandler::HasAdOffer(const Items& items) {
+    return std::ranges::any_of(items, &ShopItemDto::IsAdOffer,
+                               [](const Item& item) -> const ShopItemDto& { return *item; });
+}
+
+Items ShopHandler::OnOffer() { return GetActiveShopItems(Those(GetShopData(), &IsOpen)); }
+
+bool ShopHandler::NewShopItemAvailable() {
+    return std::ranges::any_of(OnOffer(), [this](const Item& item) { return IsNewShopItem(*item); });
+}
+
+bool ShopHandler::IsAdAvailable() { return HasAdOffer(OnOffer()); }
+
+bool ShopHandler::CanPurchaseItemInShop() { return !isUserVisitedShop && CanPayCheapest(GetSeasonalShopItemShown()); }
+
+bool ShopHandler::CanPurchaseItemInSeasonalShop() {
+    return !isUserVisitedSeasonShop && CanPayCheapest(GetSeasonalShopItemShown());
+}
+
+bool ShopHandler::CanOpenLootBoxWithSeasonalGems() {
+    return !isUserVisitedSeasonShop && CanPayCheapest(Those(GetSeasonalShopItemShown(), [](ShopItemDto& item) {
+        return item.ItemRewardType() == RewardType::LootBox;
+    }));
+}
+
+// ---- the header above the items of one placement
+
+bool ShopHandler::AllItemsHavingSameTime(const Items& placementItems) {
+    if (placementItems.size() < 2) return true;
+    const PurchaseConstraints& first = placementItems.front()->PurchaseConstraints;
+    return std::ranges::all_of(placementItems, [&](const Item& item) {
+        const PurchaseConstraints& limits = item->PurchaseConstraints;
+        return !item->CurrentlyActive() || (limits.EndDate == first.EndDate && limits.CronString == first.CronString &&
+                                            (limits.CronString.IsEmpty() || limits.Duration == first.Duration));
+    });
+}
+
+bool ShopHandler::HideTimer(const Items& placementItems) {
+    return std::ranges::none_of(
+        placementItems, [](const Item& item) { return item->CurrentlyActive() && !item->UiMetaData()->HideTimer; });
+}
+
+const ShopCategoryDisplayName& ShopHandler::GetShopDisplayName() {
+    if (!displayData_)
+        TryReadJson(GameConfigManager::Instance->GetShopCategoryTabDisplayName(), displayData_.emplace());
+    return *displayData_;
+}
+
+void ShopHandler::Register() {}
+
+}

@@ -25,7 +25,6 @@ public:
     bool NudgeSystemReady = false;
     /// Its offer is on the screen.
     bool isNMSPopupVisible = false;
-    Ref<SceneObject> ParentTransformForNudge;
 
     /// Listens to the lobby, the wallet and the purchases. Once in an app.
     static void Register();

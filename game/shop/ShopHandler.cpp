@@ -9,6 +9,11 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/launchpad/badges/carriers/BadgeHooks.h"
+#include "game/launchpad/bi/HomeWidgetsBi.h"
+#include "game/launchpad/home/widgets/WidgetHooks.h"
+#include "game/shop/bi/ShopMerchandiseBi.h"
+#include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/fees/WalletBalanceVerification.h"
 
 namespace shop {
@@ -18,6 +23,10 @@ using api::JoinedCall;
 using api::NetworkResponse;
 using api::UserCall;
 using challenges::ChallengeFlowCoordinator;
+using launchpad::BadgeHooks;
+using launchpad::HomeWidgetsBi;
+using launchpad::WidgetHooks;
+using wallet_and_xp::GlobalResource;
 using wallet_and_xp::WalletBalanceVerification;
 
 namespace {
@@ -72,6 +81,11 @@ bool CanPayCheapest(const Items& items) {
     return WalletBalanceVerification::HasSufficientBalance(*(*cheapest)->CostList());
 }
 
+template <auto Member>
+void Answer(BadgeHooks::Question& question) {
+    question->Add(+[] { return bool(std::invoke(Member, ShopHandler::Instance())); });
+}
+
 }
 
 std::string ShopHandler::KeyOf(const ShopItemDto& item) {
@@ -113,8 +127,9 @@ Items ShopHandler::GetActiveShopItems(const Items& shopItems) {
 Items ShopHandler::GetSeasonalShopItemShown() {
     Text currency = GameConfigManager::Instance->GetSeasonalCurrencyKey();
     return Those(GetShopItemsByCategory(SEASONAL_SHOP), [&](const ShopItemDto& item) {
-        return !item.IsAdOffer() && item.CostList() && !item.CostList()->empty() &&
-               item.CostList()->front().CurrencyType == currency;
+        const auto* costs = item.CostList();
+        return costs && !costs->empty() && !item.IsAdOffer() && !currency.IsEmpty() &&
+               costs->front().CurrencyType == currency;
     });
 }
 
@@ -159,7 +174,7 @@ void ShopHandler::OnBuyResponse(const std::string& key, const NetworkResponse& a
     auto response = std::make_shared<character::ResponseData>();
     response->detail = answer.data;
     response->httpStatusCode = answer.responseCode;
-    countCall_->Renew();
+    RenewCounts();
     (*OnBuyAnswer)(key, answer.responseCode, response);
     (*ShopItemPurchasedResponseEvent)(answer.responseCode, response, false);
 }
@@ -189,6 +204,10 @@ std::shared_ptr<JoinedCall> ShopHandler::MakeCountCall() {
 void ShopHandler::FetchPurchaseLimit(Callback callback) {
     if (!authentication::UserService::IsRegisteredUser()) return;
     callback ? countCall_->Ask(std::move(callback)) : countCall_->Refresh();
+}
+
+void ShopHandler::RenewCounts() {
+    if (authentication::UserService::IsRegisteredUser()) countCall_->Renew();
 }
 
 void ShopHandler::SetShopItemsPurchaseCount(std::vector<ShopItemsPurchaseCount> shopItemsPurchaseData) {
@@ -299,6 +318,36 @@ const ShopCategoryDisplayName& ShopHandler::GetShopDisplayName() {
     return *displayData_;
 }
 
-void ShopHandler::Register() {}
+// ---- what others ask
+
+void ShopHandler::Register() {
+    ShopItemDto::PurchaseCountOf->Add(+[](int32_t itemId, int32_t occurrence, const Text& liveMessage) {
+        return Instance()->GetPurchaseCount(itemId, occurrence, liveMessage);
+    });
+    StaticDataUseCase::OnPurchaseLimitsWanted->Add(+[] { Instance()->RenewCounts(); });
+    GlobalResource::OnShopItemsPurchaseCount->Add(+[](const Json& counts) {
+        std::vector<ShopItemsPurchaseCount> read;
+        if (TryReadJson(counts, read)) Instance()->SetShopItemsPurchaseCount(std::move(read));
+    });
+
+    WidgetHooks::GetActiveShopItem->Add(+[](const std::string& id) { return Instance()->GetActiveShopItem(id); });
+    WidgetHooks::ShowMerchandiseOfferPopup->Add(
+        +[](const Item& item, const std::string& source, std::function<void()> onClose) {
+            Instance()->ShowMerchandiseOfferPopup(item, nullptr, std::move(onClose), "", "", source);
+        });
+    HomeWidgetsBi::OnMonetizationWidgetClick->Add(+[](const ShopItemDto& item, const std::string& state) {
+        ShopMerchandiseBi().MonetizationWidgetClickEvent(item, state);
+    });
+
+    Answer<&ShopHandler::IsAdAvailable>(BadgeHooks::IsAdAvailable);
+    Answer<&ShopHandler::IsAdAvailableInOffers>(BadgeHooks::IsAdAvailableInOffers);
+    Answer<&ShopHandler::IsAdAvailableInResources>(BadgeHooks::IsAdAvailableInResources);
+    Answer<&ShopHandler::IsAdAvailableInSeasonalShop>(BadgeHooks::IsAdAvailableInSeasonalShop);
+    Answer<&ShopHandler::CanPurchaseItemInShop>(BadgeHooks::CanPurchaseItemInShop);
+    Answer<&ShopHandler::CanPurchaseItemInSeasonalShop>(BadgeHooks::CanPurchaseItemInSeasonalShop);
+    Answer<&ShopHandler::CanOpenLootBoxWithSeasonalGems>(BadgeHooks::CanOpenLootBoxWithSeasonalGems);
+    Answer<&ShopHandler::NewShopItemAvailable>(BadgeHooks::NewShopItemAvailable);
+    Answer<&ShopHandler::isUserVisitedShop>(BadgeHooks::IsUserVisitedShop);
+}
 
 }

@@ -130,6 +130,8 @@ private:
     using Ids = std::set<std::string>;
 
     static bool HasAdOffer(const Items& items);
+    std::shared_ptr<api::JoinedCall> MakeCountCall();
+    void RenewCounts();
     Items OnOffer();
     Items GetSeasonalShopItemShown();
     void MarkNewItems(const Items& items);
@@ -139,7 +141,6 @@ private:
     Items kinoaShopData_;
     std::vector<ShopItemsPurchaseCount> shopItemsPurchaseData_;
     std::shared_ptr<api::JoinedCall> countCall_ = MakeCountCall();
-    std::shared_ptr<api::JoinedCall> MakeCountCall();
     /// By `KeyOf`.
     Ids underWay_;
     Ids newShopItemIds_, lastSeenShopItemIds_;

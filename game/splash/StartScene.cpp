@@ -41,6 +41,7 @@
 #include "game/rewards/popups/RewardPopupManager.h"
 #include "game/settings/Register.h"
 #include "game/settings/bi/PermissionBI.h"
+#include "game/shop/ShopHandler.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/spinner/screen/SpinnerPanel.h"
 #include "game/splash/PellmarSDKInitializer.h"
@@ -146,6 +147,7 @@ void StartScene::RegisterFeatures() {
     battlepass::DarizeBattlePassPanel::Register();
     marketplace::Register();
     shop::IAPHandler::Register();
+    shop::ShopHandler::Register();
     ads::Register();
     settings::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);

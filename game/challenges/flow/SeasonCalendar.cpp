@@ -5,6 +5,7 @@
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/gameContent/CachedCategory.h"
+#include "game/gameContent/data/ShopItemDto.h"
 #include "game/launchpad/bi/LaunchpadBi.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/match/bullseye/BullseyeGoals.h"
@@ -57,6 +58,11 @@ int32_t PointsOfLastMatch() {
     return points ? static_cast<int32_t>(points->CpPoints - points->OldCpPoints) : 0;
 }
 
+std::optional<int> LevelOfSeasonQuests() {
+    const auto& record = Flow().currentUserChallengeData;
+    return record ? std::optional<int>(record->seasonQuestUnlockLevel) : std::nullopt;
+}
+
 void ShowQuests(const std::string& triggerSource) { Flow().ShowChallengeViewScreen(triggerSource); }
 
 }
@@ -76,6 +82,7 @@ void SeasonCalendar::Register() {
     ResultNeighbours::OnChallengeScreenWanted->Add(&ShowQuests);
     match::BullseyeGoals::LevelsOfEvent->Add(&GoalsOfEvent);
     battle::BattleBiData::SeasonPointsEarned->Add(&PointsOfLastMatch);
+    gameContent::ShopItemDto::SeasonQuestUnlockLevel->Add(&LevelOfSeasonQuests);
 }
 
 ISeasonCalendar::Season SeasonCalendar::ActiveSeason() const { return Flow().GetCurrentActiveChallengeData(); }

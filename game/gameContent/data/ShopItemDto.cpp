@@ -1,5 +1,6 @@
 #include "game/gameContent/data/ShopItemDto.h"
 
+#include "engine/date/Cron.h"
 #include "game/bi/BiEventService.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/time/CronStringParser.h"
@@ -92,17 +93,32 @@ bool ShopItemDto::CanShowItem() const {
     return !needed || !xp || *xp >= *needed;
 }
 
+template <class Question>
+auto ShopItemDto::AskSchedule(Question question) const -> decltype(question()) {
+    if (isScheduleBad_) return -1;
+    try {
+        return question();
+    } catch (const CronError& error) {
+        CustomLogger::Log("Shop", Fill("Item {0} is never on sale: {1}", Id, error.what()));
+        isScheduleBad_ = true;
+        return -1;
+    }
+}
+
 int32_t ShopItemDto::GetOccurenceId() {
     const auto& limits = PurchaseConstraints;
-    OccurrenceId =
-        CronStringParser::GetOccurenceId(limits.StartDate, limits.EndDate, limits.Duration, limits.CronString);
-    return OccurrenceId;
+    return OccurrenceId = AskSchedule([&] {
+               return CronStringParser::GetOccurenceId(limits.StartDate, limits.EndDate, limits.Duration,
+                                                       limits.CronString);
+           });
 }
 
 int64_t ShopItemDto::GetActiveOccurenceStartEpoch() const {
     const auto& limits = PurchaseConstraints;
-    return CronStringParser::GetActiveOccurenceEpoch(limits.StartDate, TimeUtility::GetServerTime(), limits.CronString,
-                                                     limits.Duration);
+    return AskSchedule([&] {
+        return CronStringParser::GetActiveOccurenceEpoch(limits.StartDate, TimeUtility::GetServerTime(),
+                                                         limits.CronString, limits.Duration);
+    });
 }
 
 bool ShopItemDto::HasLimitedPurchases() const {

@@ -121,9 +121,14 @@ struct ShopItemDto {
     static std::string GetBuyRequestId();
 
 private:
+    /// -1 for a schedule that can't be read.
+    template <class Question>
+    auto AskSchedule(Question question) const -> decltype(question());
+
     RewardType rewardType_ = RewardType::NoReward;
     std::optional<ShopPlacementDto> placementDto_;
     mutable std::optional<bool> isIapItem_;
+    mutable bool isScheduleBad_ = false;
 };
 RECORD(ShopItemDto, (Id, "id"), (Type, "type"), (AppId, "appId"), (GroupId, "groupId"), storeId,
        (ProductType, "productType"), (Description, "description"), (RewardsList, "rewardsList"),

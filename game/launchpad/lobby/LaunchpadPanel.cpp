@@ -14,6 +14,7 @@
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/utilities/Utility.h"
 #include "game/fue/FueManager.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
@@ -118,6 +119,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     if (status != connected || !std::exchange(wasLost_, false)) return;
     wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
     CollectionNews::FetchSoldItems();
+    (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }
 
 void LaunchpadPanel::HandleApplicationPause(bool paused) {

@@ -20,7 +20,7 @@ void ShopMerchandiseBi::SendMerchandiseBi(const std::string& eventType, const st
     Send();
 }
 
-void ShopMerchandiseBi::MonetizationWidgetClickEvent(Item& item, const std::string& widgetState) {
+void ShopMerchandiseBi::MonetizationWidgetClickEvent(Item item, const std::string& widgetState) {
     eventName = EnumText(UiPage::Playground);
     strParams = {{Str0, "click"}, {Str1, "merchandizing_widget"}, {Str5, widgetState}};
     Merge(GetCommonStringParams(item));

@@ -11,7 +11,7 @@ public:
                            const std::string& ctaText, Item& item, const std::string& requestId,
                            const std::string& triggerContext, const std::string& triggerCriteria,
                            const std::string& source);
-    void MonetizationWidgetClickEvent(Item& item, const std::string& widgetState);
+    void MonetizationWidgetClickEvent(Item item, const std::string& widgetState);
 };
 
 }

@@ -49,14 +49,16 @@ TEST(CronStringParser, FindsTheWindowThatIsOpen) {
         int id;
         int64_t active;
     };
+    TestApp app;
     // Windows of half an hour, every two hours from 00:00 to 08:00.
     for (const Case& one :
          {Case{Midnight, "0 */2 * * *", -1, Midnight}, Case{Midnight + 1800, "0 */2 * * *", 0, Midnight + 2 * Hour},
           Case{Midnight + 1801, "0 */2 * * *", -1, Midnight + 2 * Hour},
           Case{Midnight + 4 * Hour, "0 */2 * * *", 2, Midnight + 4 * Hour},
           Case{Midnight + 8 * Hour, "0 */2 * * *", -1, Midnight + 8 * Hour}, Case{Midnight + 8 * Hour, "", 0, Midnight},
-          Case{Midnight + 8 * Hour + 1, "", -1, Midnight}, Case{Midnight + Hour, "0 0 30 2 *", -1, -1}}) {
-        TestApp app;
+          Case{Midnight + 8 * Hour + 1, "", -1, Midnight}, Case{Midnight + Hour, "0 0 30 2 *", -1, -1},
+          // The clock was put back.
+          Case{Midnight + 1800, "0 */2 * * *", 0, Midnight + 2 * Hour}}) {
         app.clock.analytics = one.now * 1000;
         EXPECT_EQ(CronStringParser::GetOccurenceId(Midnight, Midnight + 8 * Hour, 1800, one.cron), one.id) << one.now;
         EXPECT_EQ(CronStringParser::GetActiveOccurenceEpoch(Midnight, one.now, one.cron, 1800), one.active) << one.now;

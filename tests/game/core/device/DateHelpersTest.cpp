@@ -59,8 +59,8 @@ TEST(CronStringParser, FindsTheWindowThatIsOpen) {
           Case{Midnight + 8 * Hour + 1, "", -1, Midnight}, Case{Midnight + Hour, "0 0 30 2 *", -1, -1},
           // The clock was put back.
           Case{Midnight + 1800, "0 */2 * * *", 0, Midnight + 2 * Hour}}) {
-        app.clock.analytics = one.now * 1000;
-        EXPECT_EQ(CronStringParser::GetOccurenceId(Midnight, Midnight + 8 * Hour, 1800, one.cron), one.id) << one.now;
+        EXPECT_EQ(CronStringParser::GetOccurenceIdAt(one.now, Midnight, Midnight + 8 * Hour, 1800, one.cron), one.id)
+            << one.now;
         EXPECT_EQ(CronStringParser::GetActiveOccurenceEpoch(Midnight, one.now, one.cron, 1800), one.active) << one.now;
     }
     EXPECT_THROW(CronStringParser::GetActiveOccurenceEpoch(0, 0, "every day", 0), CronError);

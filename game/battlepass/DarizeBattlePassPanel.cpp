@@ -92,7 +92,7 @@ void DarizeBattlePassPanel::GoToEvents() {
 
 void DarizeBattlePassPanel::GoToShop() {
     if (!IsShowing) return;
-    Follow("/SeasonalShop/SeasonShop", [](bool) { PanelManager::HidePanel(PanelType::BattlePassPanel, true, true); });
+    Follow("/SeasonalShop/SeasonShop");
     BattlePassBI().Click(shopButtonText->text);
 }
 

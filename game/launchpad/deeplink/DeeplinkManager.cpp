@@ -81,6 +81,8 @@ void DeeplinkManager::NavigateToEvents() {
 void DeeplinkManager::NavigateToShop() {
     if (!OnNavigateToTab->HasListeners()) return Complete(false);
     UiPage page = *UiManager::CurrentUiPage;
+    // Else the screen that led here would lie below the lobby, and come back later.
+    PanelManager::PopPanelsTill(PanelType::LaunchpadPanel, true);
     if (PanelManager::CheckAvailability(PanelType::LaunchpadPanel))
         return PanelManager::ShowContentPanel(PanelType::LaunchpadPanel, true, {}, PanelManager::LastSibling,
                                               [this, page](Ref<Panel>) {

@@ -19,6 +19,7 @@
 #include "game/leaderboard/LeaderboardTemplates.h"
 #include "game/marketplace/page/DarizeMarketplaceTab.h"
 #include "game/profile/tab/DarizeProfileTab.h"
+#include "game/shop/page/DarizeShopTab.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
 
@@ -34,6 +35,7 @@ struct StripPage {
 
 /// From left to right.
 constexpr StripPage Strip[] = {
+    {"Shop", &shop::DarizeShopTab::Fill, shop::DarizeShopTab::Hue},
     {"Inventory", &inventory::DarizeCharacterInventoryTab::Fill, inventory::CollectionHue::Champs},
     {"Contests", &FillContestPage, AreaHue::Contests},
     {"Home", &FillHomePage},

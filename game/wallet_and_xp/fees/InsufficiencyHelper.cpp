@@ -1,30 +1,11 @@
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
 #include "game/common/remoteconfig/Constant.h"
-#include "game/gameContent/StaticDataUseCase.h"
-#include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
-#include "game/wallet_and_xp/fees/WalletBalanceVerification.h"
 
 namespace wallet_and_xp {
-
-namespace {
-
-/// A lobby without a shop leads to the list of events, at one that the player can pay.
-std::string WayToCurrency() {
-    Ref<launchpad::ILaunchpadPanel> lobby = launchpad::ILaunchpadPanel::Registered();
-    if (!lobby || lobby->HasTab(UiPage::SeasonalShop)) return "/SeasonalShop/Offers";
-    for (const auto& event : gameContent::StaticDataUseCase::Instance()->GetGameEvents(""))
-        if (event->GetEventStatus() == gameContent::EventDisplayStatus::live && !event->IsEventLocked() &&
-            WalletBalanceVerification::HasSufficientBalance(event->entryFee(), event->virtualEntryFees()))
-            return Fill("/EventSelection/{0}", event->id);
-    return "/EventSelection";
-}
-
-}
 
 void InsufficiencyHelper::CheckAndStartFlow(const std::optional<InsufficientData>& insufficientData, Callback onConfirm,
                                             Callback onClose) {
@@ -37,7 +18,7 @@ void InsufficiencyHelper::ShowNavigateToShopPopup(const std::string& triggerSour
     auto confirm = [=, this] {
         OnInsufficientPopupConfirm();
         if (onConfirm) onConfirm();
-        launchpad::DeeplinkManager::Instance()->HandleDeeplink({WayToCurrency(), {}, triggerSource});
+        launchpad::DeeplinkManager::Instance()->HandleDeeplink({"/SeasonalShop/Offers", {}, triggerSource});
     };
     auto close = [=, this] {
         if (onClose) onClose();

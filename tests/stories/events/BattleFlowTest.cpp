@@ -77,23 +77,6 @@ TEST_F(BattleFlow, TheFirstFeeThatCannotBePaidEndsTheChecks) {
     ExpectLobbyThatWorks();
 }
 
-TEST_F(BattleFlow, WhoeverIsOutOfCoinsIsLedToAnEventThatHeCanPayUntilThereIsAShop) {
-    auto events = StaticDataUseCase::Instance()->GetGameEvents("");
-    std::erase_if(events, [](const auto& event) {
-        return event->GetEventStatus() != gameContent::EventDisplayStatus::live || event->IsEventLocked();
-    });
-    ASSERT_GT(events.size(), 3u);
-    for (const auto& event : events) event->entryFeeList = {{.virtualAmountList = {{1'000'000, "COINS"}}}};
-    events.back()->entryFeeList = {{}};
-    TapEvent(phone, "Club Match");
-    phone.Tap("GO TO SHOP");
-    phone.WaitForPanel(PanelType::EventModeSelectPanel);
-    phone.Run(1.5);
-    EXPECT_TRUE(phone.Shows(events.back()->displayName));
-    EXPECT_FALSE(phone.Shows(events.front()->displayName));
-    ExpectNoScreenFaults("instead-of-shop");
-}
-
 TEST_F(BattleFlow, AFailedDownloadCanBeClosedAndAGoodOneLeadsToTheSearch) {
     MoveContentToTheServer();
     phone.Expect("Catalog");

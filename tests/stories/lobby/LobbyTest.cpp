@@ -80,8 +80,7 @@ TEST_F(Lobby, TheFooterLeadsToThePagesThatThereAre) {
     auto analytics = FakeStrellBi::Use();
     Enter();
     ExpectPage(UiPage::Playground);
-    EXPECT_FALSE(ControlReading("Shop")->Responds());
-    Panel().NavigateToTab(UiPage::SeasonalShop, "offer");
+    Panel().NavigateToTab(UiPage::Settings, "offer");
     ExpectPage(UiPage::Playground);
 
     analytics->events.clear();

@@ -15,6 +15,7 @@
 #include "game/backend/market/Traders.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/seasons/Seasons.h"
+#include "game/backend/shop/Shop.h"
 #include "game/backend/spinner/Spinner.h"
 #include "game/backend/store/StorePurchases.h"
 #include "game/backend/story/Story.h"
@@ -45,6 +46,7 @@ void AddServices(Backend& backend) {
     backend.Get<SampleAccount>();
     backend.Get<Scrapyard>();
     backend.Get<Seasons>();
+    backend.Get<Shop>();
     backend.Get<SignIn>();
     backend.Get<SinglePlayerMatches>();
     backend.Get<Spinner>();

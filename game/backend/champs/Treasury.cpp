@@ -3,8 +3,8 @@
 #include "engine/crypto/SecureRandom.h"
 #include "game/backend/champs/ItemKinds.h"
 #include "game/backend/realtime/RealTime.h"
+#include "game/backend/shop/LootBoxes.h"
 #include "game/messaging/LSMessageConstants.h"
-#include "game/rewards/LootBoxRewardData.h"
 
 namespace backend {
 
@@ -25,6 +25,22 @@ bool IsPass(const RewardsList& line) {
            (TypeOf(line) == RewardType::NFT && line.CharacterType == RewardCharacterType::MINT_PASS);
 }
 
+int UnitsOf(const RewardsList& line) { return std::max(int(line.amount), 1); }
+
+gameContent::EntryFeeList MoneyIn(const Costs& fee) {
+    gameContent::EntryFeeList money;
+    for (const RewardsList& line : fee) {
+        if (TypeOf(line) == RewardType::VirtualCurrency)
+            money.virtualAmountList.push_back({Decimal::From(double(line.amount)), line.currencyType});
+        if (TypeOf(line) == RewardType::DepositCurrency)
+            money.realAmount = {.MaxBonusCutPercentage = 100,
+                                .Amount = Decimal::From(double(line.amount)),
+                                .Currency = line.currencyCode,
+                                .MaxWinningsCutPercentage = 100};
+    }
+    return money;
+}
+
 void Extend(Boost& boost, const RewardsList& line) {
     boost = {int32_t(line.amount), std::max(boost.until, NowInSeconds()) + line.duration};
 }
@@ -32,16 +48,29 @@ void Extend(Boost& boost, const RewardsList& line) {
 }
 
 Treasury::Treasury(Backend& backend)
-    : chests(Backend::ReadContent("backend/Chests.json")),
-      wallets_(backend.Get<Wallets>()),
+    : wallets_(backend.Get<Wallets>()),
       collections_(backend.Get<Collections>()),
       kinds_(backend.Get<ItemKinds>()),
+      lootBoxes_(backend.Get<LootBoxes>()),
       realTime_(backend.Get<RealTime>()) {}
+
+Costs Treasury::LinesOf(const std::vector<gameContent::Reward>& rewards) { return FromJson<Costs>(ToJson(rewards)); }
 
 void Treasury::Pay(const std::string& userId, const std::string& reason, const Costs& rewards,
                    const char* description) {
-    if (wallets_.HasBooked(userId, reason)) return;
-    Booking booking;
+    if (!wallets_.HasBooked(userId, reason)) Give(userId, reason, {}, rewards, description);
+}
+
+bool Treasury::Sell(const std::string& userId, const std::string& reason, const Costs& price, const Costs& goods) {
+    if (wallets_.HasBooked(userId, reason)) return true;
+    std::optional<Booking> booking = wallets_.PriceFor(userId, MoneyIn(price));
+    if (booking) Give(userId, reason, *booking, goods, "Purchase");
+    return booking.has_value();
+}
+
+void Treasury::Give(const std::string& userId, const std::string& reason, Booking booking, Costs rewards,
+                    const char* description) {
+    rewards::LootboxRewardLSResponseV2 chests = OpenChests(rewards);
     Json gear, passes;
     for (const RewardsList& line : rewards) {
         RewardType type = TypeOf(line);
@@ -52,8 +81,7 @@ void Treasury::Pay(const std::string& userId, const std::string& reason, const C
         }
         if (type == RewardType::XPMultiplier || type == RewardType::VirtualCurrencyMultiplier)
             Extend(wallets_.Of(userId).boosts[std::string(EnumName(type))], line);
-        if (type == RewardType::LootBox) OpenChest(userId, reason + " " + line.Name, line);
-        for (int left = std::max(int(line.amount), 1); left > 0; --left) {
+        for (int left = UnitsOf(line); left > 0; --left) {
             Json item = ItemFor(line);
             if (item.IsNull()) break;
             (IsPass(line) ? passes : gear).Add(collections_.Shown(collections_.Give(userId, item)));
@@ -65,6 +93,8 @@ void Treasury::Pay(const std::string& userId, const std::string& reason, const C
     };
     tell(messaging::LSMessageConstants::CHARACTER_GEAR_REWARD, gear);
     tell(messaging::LSMessageConstants::CREDIT_MINT_PASS, passes);
+    if (!chests.LootboxRewardResponses.empty())
+        realTime_.PushCommand(userId, messaging::LSMessageConstants::LOOTBOX_REWARD_COMMAND_V2, ToJson(chests));
 }
 
 Json Treasury::ItemFor(const RewardsList& line) const {
@@ -75,21 +105,24 @@ Json Treasury::ItemFor(const RewardsList& line) const {
 }
 
 // The phone finds a champ's page by his traits.
-void Treasury::OpenChest(const std::string& userId, const std::string& reason, const RewardsList& chest) {
-    auto contents = FromJson<Costs>(chests[chest.Name.Str()]);
-    for (RewardsList& line : contents) {
-        if (TypeOf(line) != RewardType::NFT || line.CharacterType != RewardCharacterType::NFT) continue;
-        Json champ = ItemFor(line);
-        line.TemplateName = champ["nft"]["display"]["name"].AsText();
-        line.traits = FromJson<std::vector<character::Attribute>>(champ["nft"]["traits"]);
-    }
-    Pay(userId, reason, contents, "Chest");
-    rewards::LootBoxRewardData opened{
-        .LootBoxData = {.RewardType = RewardType::LootBox, .Amount = 1, .Name = chest.Name.Str()},
-        .Rewards = contents,
-        .LsMessageId = NewGuid()};
-    realTime_.PushCommand(userId, messaging::LSMessageConstants::LOOTBOX_REWARD_COMMAND_V2,
-                          ToJson(rewards::LootboxRewardLSResponseV2{{opened}}));
+rewards::LootboxRewardLSResponseV2 Treasury::OpenChests(Costs& rewards) const {
+    rewards::LootboxRewardLSResponseV2 opened;
+    for (const RewardsList& chest : Costs(rewards))
+        for (int left = TypeOf(chest) == RewardType::LootBox ? UnitsOf(chest) : 0; left > 0; --left) {
+            Costs contents = LinesOf(lootBoxes_.Draw(chest.Name));
+            for (RewardsList& line : contents) {
+                if (TypeOf(line) != RewardType::NFT || line.CharacterType != RewardCharacterType::NFT) continue;
+                Json champ = ItemFor(line);
+                line.TemplateName = champ["nft"]["display"]["name"].AsText();
+                line.traits = FromJson<std::vector<character::Attribute>>(champ["nft"]["traits"]);
+            }
+            rewards.insert(rewards.end(), contents.begin(), contents.end());
+            opened.LootboxRewardResponses.push_back(
+                {.LootBoxData = {.RewardType = RewardType::LootBox, .Amount = 1, .Name = chest.Name.Str()},
+                 .Rewards = std::move(contents),
+                 .LsMessageId = NewGuid()});
+        }
+    return opened;
 }
 
 std::vector<std::string> Treasury::FreePasses(const std::string& userId) {
@@ -102,20 +135,11 @@ std::vector<std::string> Treasury::FreePasses(const std::string& userId) {
 
 bool Treasury::TakeFee(const std::string& userId, const std::string& reason, const Costs& fee,
                        std::vector<std::string>* usedPasses) {
-    gameContent::EntryFeeList price;
     size_t passes = 0;
-    for (const RewardsList& line : fee) {
-        if (TypeOf(line) == RewardType::VirtualCurrency)
-            price.virtualAmountList.push_back({Decimal::From(double(line.amount)), line.currencyType});
-        if (TypeOf(line) == RewardType::DepositCurrency)
-            price.realAmount = {.MaxBonusCutPercentage = 100,
-                                .Amount = Decimal::From(double(line.amount)),
-                                .Currency = line.currencyCode,
-                                .MaxWinningsCutPercentage = 100};
+    for (const RewardsList& line : fee)
         if (IsPass(line)) passes += size_t(line.amount);
-    }
     std::vector<std::string> free = FreePasses(userId);
-    if (free.size() < passes || !wallets_.TakeFee(userId, reason, price)) return false;
+    if (free.size() < passes || !wallets_.TakeFee(userId, reason, MoneyIn(fee))) return false;
     free.resize(passes);
     for (const std::string& id : free) collections_.Remove(id);
     if (usedPasses) *usedPasses = std::move(free);

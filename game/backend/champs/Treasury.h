@@ -2,9 +2,11 @@
 
 #include "game/backend/champs/Collections.h"
 #include "game/backend/wallet/Wallets.h"
+#include "game/rewards/LootBoxRewardData.h"
 
 namespace backend {
 
+class LootBoxes;
 class RealTime;
 
 /// Pays rewards of every kind: money, currencies, shards, boosts, chests, gear, champs and passes. His phone hears of
@@ -16,6 +18,13 @@ public:
     /// Once for each user and reason.
     void Pay(const std::string& userId, const std::string& reason, const gameContent::Costs& rewards,
              const char* description);
+    bool HasPaid(const std::string& userId, const std::string& reason) const {
+        return wallets_.HasBooked(userId, reason);
+    }
+    /// Takes the price and pays the goods in one booking, once for each user and reason. False, and nothing happens,
+    /// when he can't pay.
+    bool Sell(const std::string& userId, const std::string& reason, const gameContent::Costs& price,
+              const gameContent::Costs& goods);
     /// False, and nothing is taken, when he can't pay all of it. Passes go, too: their ids are added to the list.
     bool TakeFee(const std::string& userId, const std::string& reason, const gameContent::Costs& fee,
                  std::vector<std::string>* usedPasses = nullptr);
@@ -23,11 +32,15 @@ public:
     /// For a call whose fee he can't pay.
     static Refusal TooLittle() { return {400, "insufficient_balance", "You can't pay for this."}; }
 
-    /// What these chests hold, by name: "backend/Chests.json", unless a test has others.
-    Json chests;
+    /// As the lists of this class have them.
+    static gameContent::Costs LinesOf(const std::vector<gameContent::Reward>& rewards);
 
 private:
-    void OpenChest(const std::string& userId, const std::string& reason, const gameContent::RewardsList& chest);
+    /// On top of what is booked already.
+    void Give(const std::string& userId, const std::string& reason, Booking booking, gameContent::Costs rewards,
+              const char* description);
+    /// What they hold joins the list.
+    rewards::LootboxRewardLSResponseV2 OpenChests(gameContent::Costs& rewards) const;
     /// An item for one unit of this reward; null when it isn't one.
     Json ItemFor(const gameContent::RewardsList& reward) const;
     std::vector<std::string> FreePasses(const std::string& userId);
@@ -35,6 +48,7 @@ private:
     Wallets& wallets_;
     Collections& collections_;
     ItemKinds& kinds_;
+    LootBoxes& lootBoxes_;
     RealTime& realTime_;
 };
 

@@ -35,7 +35,6 @@ StaticData::StaticData(Backend& backend) : backend_(backend) {
 void StaticData::PublishShipped() {
     Publish(GAME_DATA, "game-content/gameData", Backend::ReadContent("backend/GameData.json"));
     Publish(SALE, "game-content/events/SALE", Backend::ReadContent("backend/Sales.json"));
-    Publish(SHOP_ITEM, "wallet/apps/{app}/shopItems", Backend::ReadContent("backend/Shop.json"));
     Publish(REMOTE_CONFIG_KEY_VALUE_PAIRS, "unclassified/staticValues",
             Backend::ReadContent("StaticData/KeyValuePairs.json"));
     PublishTable(NFT_TEMPLATE, "character/apps/{app}/nftTemplateData", "NftTemplate/ProdNftTemplate.json");
@@ -58,6 +57,14 @@ void StaticData::Publish(StaticDataTypes category, std::string_view pattern, Jso
 void StaticData::Replace(StaticDataTypes category, Json data) {
     data = backend_.WithOwnAssets(data);
     documents_[category] = {VersionOf(data), std::move(data)};
+}
+
+void StaticData::SetValue(const char* key, const Json& value) {
+    Json data = Payload(REMOTE_CONFIG_KEY_VALUE_PAIRS);
+    Json::Array& pairs = data.EditMembers()["KeyValuePairs"].EditItems();
+    std::erase_if(pairs, [&](const Json& pair) { return pair["key"] == key; });
+    pairs.push_back(Json().Set("key", key).Set("value", value.ToString()));
+    Replace(REMOTE_CONFIG_KEY_VALUE_PAIRS, std::move(data));
 }
 
 WebResponse StaticData::ListVersions() const {

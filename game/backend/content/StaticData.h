@@ -18,6 +18,8 @@ public:
     /// Another payload for a category that is published.
     void Replace(gameContent::StaticDataTypes category, Json data);
     const Json& Payload(gameContent::StaticDataTypes category) const { return documents_.at(category).data; }
+    /// One of the tables and settings that phones get as key-value pairs.
+    void SetValue(const char* key, const Json& value);
     /// The list of `core::ServerABTestVariantData` that every user is in; empty at first.
     void SetVariants(Json variants) {
         Replace(gameContent::StaticDataTypes::AB_TEST_VARIANT_DATA, std::move(variants));

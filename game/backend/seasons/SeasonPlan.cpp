@@ -10,10 +10,15 @@ constexpr int32_t FirstSeasonId = 1000;
 
 SeasonPlan::SeasonPlan(Json document) : document_(std::move(document)), rules_(FromJson<Rules>(document_)) {}
 
-int32_t SeasonPlan::NumberAt(int64_t now) const {
+int64_t SeasonPlan::EndOf(int32_t number) const {
     const Json& season = document_["season"];
     int64_t firstEnd = rules_.firstStart + season["duration"].AsInt() + season["rewardsCollectionBuffer"].AsInt();
-    return now < firstEnd ? 1 : int32_t(2 + (now - firstEnd) / rules_.period);
+    return firstEnd + (number - 1) * rules_.period;
+}
+
+int32_t SeasonPlan::NumberAt(int64_t now) const {
+    int64_t sinceFirst = now - EndOf(1);
+    return sinceFirst < 0 ? 1 : int32_t(2 + sinceFirst / rules_.period);
 }
 
 Json SeasonPlan::Season(int32_t number) const {

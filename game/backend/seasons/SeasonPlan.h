@@ -23,8 +23,12 @@ public:
     const Rules& GetRules() const { return rules_; }
     /// The quests for new players, which belong to no season.
     const Json& KickOff() const { return document_["kickOff"]; }
+    /// Name and picture of the seasons' gems.
+    const Json& Currency() const { return document_["currency"]; }
     /// The season that runs or whose rewards can still be claimed; between two, the coming one.
     int32_t NumberAt(int64_t now) const;
+    /// From then on it is another one.
+    int64_t EndOf(int32_t number) const;
     /// As phones get it.
     Json Season(int32_t number) const;
 

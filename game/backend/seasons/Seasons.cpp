@@ -60,6 +60,7 @@ Seasons::Seasons(Backend& backend)
       levels_(backend.Get<Progress>()),
       arena_(backend.Get<Arena>()),
       appId_(backend.AppId()),
+      gems_(Backend::ReadContent("settings/game.json")["SeasonalCurrencyKey"].AsText()),
       plan_(Backend::ReadContent("backend/Seasons.json")),
       arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })) {
     realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
@@ -102,6 +103,8 @@ void Seasons::Publish() {
     arena.Set("seasonChallengeList", quests).Set("uiMetaData", plan_.KickOff()["uiMetaData"]);
     staticData_.Replace(StaticDataTypes::CHALLENGES,
                         Json().Set("seasonChallengeDTOList", Json::Array{arena, current, plan_.Season(number_ + 1)}));
+    staticData_.SetValue("CURRENCY_METADATA",
+                         Json().Set(gems_, Json(plan_.Currency()).Set("resetEpochTime", plan_.EndOf(number_))));
 }
 
 const gameContent::ChallengeDataEvent& Seasons::Current() {
@@ -128,6 +131,7 @@ SeasonCareer& Seasons::Of(const std::string& userId) {
     SeasonCareer& career = careers_[userId];
     Record& record = career.progress;
     if (record.seasonChallengeName != season_.seasonChallengeName) {
+        DropGems(userId, record.seasonChallengeName);
         PayUnclaimed(userId, record);
         career = {.progress = {.appId = appId_,
                                .currency = season_.currency,
@@ -142,6 +146,11 @@ SeasonCareer& Seasons::Of(const std::string& userId) {
     if (std::ssize(record.dailyChallengeList) <= today) record.dailyChallengeList.resize(today + 1);
     AddLines(record.dailyChallengeList[today], DailyQuests(today));
     return career;
+}
+
+void Seasons::DropGems(const std::string& userId, const Text& season) {
+    if (int32_t left = wallets_.Of(userId).Virtual(gems_).Amount)
+        wallets_.Book(userId, "gems of " + season, {.virtuals = {{gems_, -left}}}, "Season over");
 }
 
 bool Seasons::IsKickOffCompleted(const Record& record) const {

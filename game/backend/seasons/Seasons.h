@@ -60,6 +60,8 @@ private:
     challenges::RewardsResultDto RedeemQuest(const std::string& userId, const challenges::RewardRedeemDto& claim);
     challenges::RewardsResultDto RedeemMilestone(const std::string& userId, const challenges::RewardRedeemDto& claim);
     void PayMilestone(const std::string& userId, const Record& record, const gameContent::MilestoneData& entry);
+    /// They last as long as their season.
+    void DropGems(const std::string& userId, const Text& season);
     /// Of a season that is over.
     void PayUnclaimed(const std::string& userId, Record record);
     /// Their points go into the record.
@@ -72,7 +74,7 @@ private:
     Treasury& treasury_;
     Progress& levels_;
     Arena& arena_;
-    std::string appId_;
+    std::string appId_, gems_;
     SeasonPlan plan_;
     int32_t number_ = 0;
     gameContent::ChallengeDataEvent season_;

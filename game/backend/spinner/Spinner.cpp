@@ -1,5 +1,7 @@
 #include "game/backend/spinner/Spinner.h"
 
+#include "game/backend/WeightedDraw.h"
+
 namespace backend {
 
 using spinner::DailyRewardList;
@@ -20,15 +22,9 @@ bool CanBePaid(const DailyRewardList& prize) {
 }
 
 int PickByProbability(const std::vector<ServerSlot>& slots) {
-    float total = 0;
-    for (const ServerSlot& slot : slots) total += slot.probability;
-    float left = Chance().Range(0.0f, total);
-    int picked = 0;
-    for (int i = 0; i < std::ssize(slots) && left >= 0; ++i) {
-        if (slots[i].probability > 0) picked = i;
-        left -= slots[i].probability;
-    }
-    return picked;
+    std::vector<float> chances;
+    for (const ServerSlot& slot : slots) chances.push_back(slot.probability);
+    return DrawByWeight(chances);
 }
 
 void Give(const DailyRewardList& prize, Wallet& wallet, Booking& booking) {

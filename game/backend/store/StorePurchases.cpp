@@ -1,25 +1,20 @@
 #include "game/backend/store/StorePurchases.h"
 
-#include "game/backend/content/StaticData.h"
 #include "game/backend/seasons/Seasons.h"
-#include "game/gameContent/data/ShopItemDto.h"
+#include "game/backend/shop/Shop.h"
 #include "game/shop/store/StorePurchaseDto.h"
 
 namespace backend {
 
-StorePurchases::StorePurchases(Backend& backend)
-    : staticData_(backend.Get<StaticData>()), seasons_(backend.Get<Seasons>()) {
+StorePurchases::StorePurchases(Backend& backend) : shop_(backend.Get<Shop>()), seasons_(backend.Get<Seasons>()) {
     payments_.TakeOver("store-purchases.json");
     backend.Routes().Add("POST", "wallet/apps/{app}/users/{user}/storePurchase",
                          std::bind_front(&StorePurchases::Book, this));
 }
 
 bool StorePurchases::IsPass(const std::string& productId) const {
-    auto items = FromJson<std::vector<gameContent::ShopItemDto>>(
-        staticData_.Payload(gameContent::StaticDataTypes::SHOP_ITEM)["shopItemDtoList"]);
-    return std::ranges::any_of(items, [&](const auto& item) {
-        return item.IsIapItem() && item.StoreId() == productId && item.HasBattlePassReward();
-    });
+    const gameContent::ShopItemDto* item = shop_.FindProduct(productId);
+    return item && item->HasBattlePassReward();
 }
 
 // A repeated request brings nothing in a later season. A refused payment stays pending at the store.

@@ -7,7 +7,7 @@
 namespace backend {
 
 class Seasons;
-class StaticData;
+class Shop;
 
 /// Whose a payment is, and the season whose pass it has bought.
 struct BookedPayment {
@@ -27,7 +27,7 @@ private:
     WebResponse Book(const Call& call);
     bool IsPass(const std::string& productId) const;
 
-    StaticData& staticData_;
+    Shop& shop_;
     Seasons& seasons_;
     std::unique_ptr<ReceiptCheck> receipts_;
     /// By transaction.

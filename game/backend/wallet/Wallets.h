@@ -65,6 +65,8 @@ public:
 
     explicit Wallets(Backend& backend);
 
+    /// What would be taken for it; none when he can't pay.
+    std::optional<Booking> PriceFor(const std::string& userId, const gameContent::EntryFeeList& fee);
     bool CanPay(const std::string& userId, const gameContent::EntryFeeList& fee) {
         return PriceFor(userId, fee).has_value();
     }
@@ -86,8 +88,6 @@ public:
 private:
     static std::string KeyOf(const std::string& userId, const std::string& key) { return userId + " " + key; }
     void TakeOver(const Json& old);
-    /// None when he can't pay.
-    std::optional<Booking> PriceFor(const std::string& userId, const gameContent::EntryFeeList& fee);
     void Apply(const std::string& userId, const Booking& booking, const char* description);
     void AddDueTickets(Wallet& wallet) const;
     wallet_and_xp::EnergyRegenInfo TicketsOf(Wallet& wallet) const;

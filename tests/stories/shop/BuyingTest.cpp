@@ -1,0 +1,57 @@
+#include "game/authentication/UserService.h"
+#include "game/backend/shop/Shop.h"
+#include "game/gameContent/StaticDataUseCase.h"
+#include "game/shop/PurchaseOutcome.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "tests/support/PlayEvent.h"
+
+namespace shop {
+namespace {
+
+using gameContent::ShopItemDto;
+
+struct Buying : testing::Test {
+    TestPhone phone{TestPhone::Wire::Memory};
+
+    static int Coins() { return static_cast<int>(wallet_and_xp::Wallet::Instance()->AmountOf("COINS")); }
+    static ShopHandler::Item Find(const std::string& description) {
+        for (const auto& item : ShopHandler::Instance()->GetShopData())
+            if (item->Description == description) return item;
+        throw std::runtime_error(description + " isn't in the shop");
+    }
+};
+
+TEST_F(Buying, CoinsBuyAnItemOnceHoweverOftenThePlayerTaps) {
+    LaunchAsRegular(phone);
+    ShopHandler::Item item = Find("5 Tickets");
+    const int coins = Coins(), price = static_cast<int>(item->CostList()->front().Amount);
+    std::vector<int64_t> told;
+    auto outcome = PurchaseOutcome::Follow(item, [&](int64_t code, const auto&) { told.push_back(code); });
+    for (const char* request : {"shop-1", "shop-2"})
+        ShopHandler::Instance()->BuyShopItem(ToText(item->Id), request, "shop_flow_user_initiation");
+    phone.WaitFor("the outcome", [&] { return !told.empty(); });
+    phone.Run(1);
+    EXPECT_THAT(told, testing::ElementsAre(200));
+    EXPECT_EQ(item->GetPurchaseCount(), 1);
+    EXPECT_EQ(Coins(), coins - price);
+    EXPECT_EQ(phone.CountCalls("buyShopItem"), 1);
+}
+
+TEST_F(Buying, CountsComeAnewWithTheChannel) {
+    LaunchAsRegular(phone);
+    ShopHandler::Item gift = Find("Daily Gift");
+    phone.Run(1);
+    ASSERT_FALSE(gift->PurchaseLimitReached());
+    phone.SetOffline(true);
+    phone.Run(10);
+    // On another phone.
+    phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& backend) {
+        auto& shop = backend.Get<backend::Shop>();
+        shop.Sell(me, "elsewhere", *shop.Find(gift->Id), {});
+    });
+    phone.SetOffline(false);
+    phone.WaitFor("the new count", [&] { return gift->PurchaseLimitReached(); });
+}
+
+}
+}

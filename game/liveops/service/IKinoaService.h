@@ -19,6 +19,8 @@ public:
     virtual Routine UpdateKinoaPlayerState() = 0;
     virtual Routine OnUserIdSet(std::string userId) = 0;
     virtual Routine SetupSDK() = 0;
+    /// Somebody else plays now.
+    virtual void ForgetPlayer() = 0;
 
     virtual int InboxCount() const = 0;
     /// The one to show next by itself; null when there is none, or each was shown a short while ago.

@@ -32,6 +32,7 @@
 #include "game/inventory/Register.h"
 #include "game/launchpad/Register.h"
 #include "game/leaderboard/LeaderboardTemplates.h"
+#include "game/liveops/Register.h"
 #include "game/marketplace/Register.h"
 #include "game/match/scene/GameSplashScreenTasks.h"
 #include "game/match/scene/MatchScene.h"
@@ -149,6 +150,7 @@ void StartScene::RegisterFeatures() {
     shop::IAPHandler::Register();
     shop::ShopHandler::Register();
     ads::Register();
+    liveops::Register();
     settings::Register();
     LinkAttribution::OnKept->Add(&DeepLinkHelper::SendUTMData);
 }

@@ -129,11 +129,14 @@ void BattlePassBuyPopup::OnStoreDeferred() {
 }
 
 void BattlePassBuyPopup::OnStoreFailure(PurchaseFailureReason reason) {
-    reason == PurchaseFailureReason::UserCancelled ? SetBuyButtonInteractable(true)
-                                                   : OnShopItemPurchasedResponseEvent(400);
+    OnShopItemPurchasedResponseEvent(reason == PurchaseFailureReason::UserCancelled ? PassSale::Cancelled : 400);
 }
 
 void BattlePassBuyPopup::OnShopItemPurchasedResponseEvent(int64_t code) {
+    if (code == PassSale::Cancelled) {
+        PassSale::OnShopItemPurchaseResponseEvent->Remove(this, &BattlePassBuyPopup::OnShopItemPurchasedResponseEvent);
+        return SetBuyButtonInteractable(true);
+    }
     Report("popup", code == 200 ? "success" : "failed");
     ShowPurchaseStatusPopup(code == 200 ? ShopPurchaseState::Success : ShopPurchaseState::Failed);
 }

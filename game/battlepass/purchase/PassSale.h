@@ -26,7 +26,9 @@ struct PassSale {
 
     /// The pass of a live offer; null when there is none.
     static inline Global<Query<Item>> LiveOfferItem;
-    /// The HTTP status with which an offer's purchase has ended.
+    /// The player changed his mind in the app store.
+    static constexpr int64_t Cancelled = -1;
+    /// The HTTP status with which an offer's purchase has ended, or `Cancelled`.
     static inline Global<Event<int64_t>> OnShopItemPurchaseResponseEvent;
 
     /// The callback comes once: at once for an owner of the pass, and when none is on sale.

@@ -66,6 +66,8 @@ RECORD(MessageCountdown, IsVisible, EndTimestamp)
 /// How often an offer can be bought, and how many times are left. A limit of -1 is none.
 struct EligibilityLimit {
     int64_t LimitCount = -1, ActualCount = 0;
+
+    int32_t UsedCount() const { return LimitCount == -1 ? 0 : static_cast<int32_t>(LimitCount - ActualCount); }
 };
 RECORD(EligibilityLimit, LimitCount, ActualCount)
 

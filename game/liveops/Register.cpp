@@ -1,0 +1,74 @@
+#include "game/liveops/Register.h"
+
+#include "game/authentication/AuthenticationManager.h"
+#include "game/authentication/GuestLoginTask.h"
+#include "game/battlepass/purchase/PassSale.h"
+#include "game/character/MarketplaceRecords.h"
+#include "game/core/abtest/ABTestHandler.h"
+#include "game/launchpad/lobby/LobbyHooks.h"
+#include "game/liveops/offers/KinoaActionHandler.h"
+#include "game/shop/store/IAPHandler.h"
+#include "game/splash/StartupHooks.h"
+#include "game/wallet_and_xp/GlobalResource.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/XP.h"
+
+namespace liveops {
+
+using battlepass::PassSale;
+using shop::PurchaseFailureReason;
+using splash::StartupHooks;
+using wallet_and_xp::Wallet;
+
+namespace {
+
+KinoaManager& Manager() { return *KinoaManager::Instance(); }
+
+void SetUp() {
+    KinoaActionHandler& actions = *KinoaActionHandler::Instance();
+    actions.OnShopItemPurchaseResponseEvent.Add(+[](int64_t code, const KinoaActionHandler::Response&, bool) {
+        (*PassSale::OnShopItemPurchaseResponseEvent)(code);
+    });
+    actions.OnShopItemPurchaseFailedEvent.Add(+[](const KinoaActionHandler::Response& response) {
+        bool isCancelled = response->detail == EnumName(PurchaseFailureReason::UserCancelled);
+        (*PassSale::OnShopItemPurchaseResponseEvent)(isCancelled ? PassSale::Cancelled : response->httpStatusCode);
+    });
+    Manager().SetupSDK();
+}
+
+void FollowPlayer() {
+    authentication::AuthenticationManager::OnUserChanged->Add(
+        +[](const std::string& userId) { Manager().OnUserChanged(userId); });
+    authentication::GuestLoginTask::OnUserKept->Add(+[] { Manager().SetKinoaPlayerState(); });
+    StartupHooks::OnChampDataReceived->Add(+[] { Manager().OnChampDataReceivedForFirstLaunch(); });
+    ABTestHandler::OnAbTestConfigured->Add(
+        +[](const ServerABTestVariantDataList& list) { Manager().OnAbTestConfigured(list); });
+    wallet_and_xp::XP::OnXPChangedEvent->Add(
+        +[](const wallet_and_xp::UserXPResponse& xp) { Manager().OnLevelChanged(xp.level); });
+    wallet_and_xp::GlobalResource::OnCollected->Add(
+        +[](const std::string& key, const character::Items& items) { Manager().UpdateNftData(key, items); });
+
+    Wallet::OnVirtualWalletUpdatedEvent->Add(
+        +[](const wallet_and_xp::VirtualWallet&) { Manager().OnBalancesChanged(); });
+    Wallet::OnWalletUpdatedEvent->Add(+[](const RealWallet&) { Manager().OnBalancesChanged(); });
+    Wallet::OnVirtualWalletBulkUpdateEvent->Add(
+        +[](const std::vector<wallet_and_xp::VirtualWallet>&) { Manager().OnBalancesChanged(); });
+    Wallet::OnWalletBulkUpdateEvent->Add(+[](const std::vector<RealWallet>&) { Manager().OnBalancesChanged(); });
+}
+
+Json LiveOfferParameters(const std::string& productId) {
+    auto parameters = Manager().GetKinoaBuyShopItemParameters(productId);
+    return parameters ? ToJson(*parameters) : Json();
+}
+
+}
+
+void Register() {
+    StartupHooks::SetUpLiveOps->Add(&SetUp);
+    FollowPlayer();
+    launchpad::LobbyHooks::OnLiveOpsMoment->Add(+[] { Manager().StartKinoaFlow(false); });
+    shop::IAPHandler::LiveOfferParameters->Add(&LiveOfferParameters);
+    PassSale::LiveOfferItem->Add(+[] { return Manager().CurrentShopItem(); });
+}
+
+}

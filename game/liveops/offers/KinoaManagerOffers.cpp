@@ -6,7 +6,6 @@
 #include "game/core/time/DateUtility.h"
 #include "game/fue/FueManager.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/liveops/nudges/NudgeSystemManager.h"
 #include "game/liveops/offers/CreateShopItemDto.h"
 #include "game/liveops/offers/KinoaManager.h"
 #include "game/liveops/service/IKinoaService.h"
@@ -114,7 +113,7 @@ bool KinoaManager::ShouldShowKinoaPopup() const {
            DateUtility::GetCurrentTimeInSeconds() >= nextKinoaPopupCooldownEpochTime_ && !isPopupOnDisplay_ &&
            *UiManager::CurrentUiPage == UiPage::Playground && lobby && lobby->CurrentPage() == UiPage::Playground &&
            !fue::FueManager::Instance()->IsAnyFueStepRunning() && kinoaService_->InboxCount() > 0 &&
-           !currentInAppMessage_ && !NudgeSystemManager::Instance()->isNMSPopupVisible;
+           !currentInAppMessage_;
 }
 
 /// The popup may call back at once.
@@ -127,7 +126,7 @@ void KinoaManager::Show(const Message& message, const Offer& offer) {
             "kinoaPopup", -1, WhileAlive(this, [this](bool) { EndShow(); }),
             WhileAlive(this, [this, offer](bool isAccepted) { OnKinoaPopupCallback(isAccepted, offer); }));
     ShopHandler::Instance()->ShowMerchandiseOfferPopup(CurrentShopItem(), offer, nullptr, offer->triggerReason(),
-                                                       offer->triggerCriteria(), {}, "kinoa");
+                                                       offer->triggerCriteria(), "kinoa");
 }
 
 std::shared_ptr<gameContent::ShopItemDto> KinoaManager::CurrentShopItem() const {

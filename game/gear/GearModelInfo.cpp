@@ -7,6 +7,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/gameContent/data/KeyValuePairData.h"
+#include "game/gameContent/data/ShopItemDto.h"
 #include "game/ui/popup/CommonPopUps.h"
 
 namespace gear {
@@ -86,6 +87,12 @@ GearModelInfo::GearInfo GearModelInfo::GenerateGearInfoData(const std::string& t
     for (const Ability& ability : info.gear->Abilities)
         info.record->GearAbilities.push_back({ability.GearAbilityId, ability.Condition, float(ability.Magnitude)});
     return info;
+}
+
+GearModelInfo::GearInfo GearModelInfo::GenerateGearInfoDataFromShopData(const gameContent::ShopItemDto& item) const {
+    if (item.RewardsList.empty()) return {};
+    const gameContent::Reward& first = item.RewardsList.front();
+    return GenerateGearInfoData(first.TemplateName.Str(), first.Grade);
 }
 
 GearModelInfo::Template GearModelInfo::GenerateGearTemplate(const std::string& templateName,

@@ -16,6 +16,7 @@ struct CharacterModelInfoData;
 }
 namespace gameContent {
 struct KeyValuePairData;
+struct ShopItemDto;
 }
 
 namespace gear {
@@ -54,6 +55,8 @@ public:
         std::shared_ptr<character::CharacterModelInfoData> record;
     };
     GearInfo GenerateGearInfoData(const std::string& templateName, std::optional<int64_t> grade) const;
+    /// Of the first thing that the item brings.
+    GearInfo GenerateGearInfoDataFromShopData(const gameContent::ShopItemDto& item) const;
     /// The template alone; it keeps the grade.
     Template GenerateGearTemplate(const std::string& templateName, std::optional<int64_t> grade) const;
 };

@@ -19,4 +19,9 @@ void ShowGearPicture(const Ref<Image>& image, const character::CharacterModelInf
         ShowPicture(image, kind ? gear::PictureOf(*kind) : "");
 }
 
+void ShowGearPicture(const Ref<Image>& image, const gear::GearModelInfoData& gear) {
+    if (auto icon = GearSlotsIconConfig::SharedIcon(gear.SubType)) SetSprite(image, icon);
+    ShowPicture(image, gear::PictureOf(gear));
+}
+
 }

@@ -1,12 +1,10 @@
 #include "game/inventory/gear/popups/GearRewardPopup.h"
 
 #include "game/core/audio/AudioManager.h"
-#include "game/gear/GearUtility.h"
-#include "game/inventory/GearSlotsIconConfig.h"
 #include "game/inventory/gear/CharacterGearCollection.h"
 #include "game/inventory/gear/GearRewardsInfo.h"
+#include "game/inventory/gear/popups/GearPicture.h"
 #include "game/ui/OptionalParts.h"
-#include "game/ui/widgets/ShowPicture.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 
 namespace inventory {
@@ -16,8 +14,7 @@ void GearRewardPopup::Initialize(std::shared_ptr<gear::GearModelInfoData> gearDa
     if (!labelText.empty()) popupLabelText->text = labelText;
     SetVisible(subHeader, !hideSubHeader);
     SetTitleText(title);
-    if (auto icon = GearSlotsIconConfig::SharedIcon(gearData->SubType)) gearImage->sprite = icon;
-    ShowPicture(gearImage, gear::PictureOf(*gearData));
+    ShowGearPicture(gearImage, *gearData);
     gearNameText->text = gearData->GetDisplayName(false);
     seasonText->text = "S" + (gearData->SeasonId ? ToText(*gearData->SeasonId) : "");
     abilityInfo->Initialize(gearData, nullptr);

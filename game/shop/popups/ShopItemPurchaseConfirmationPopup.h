@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/shop/popups/ShopItemPurchasePopupBase.h"
+
+namespace shop {
+
+/// For all items but gear. Of a chest it can tell what may be in it.
+class ShopItemPurchaseConfirmationPopup : public ShopItemPurchasePopupBase {
+public:
+    Ref<Button> infoButton;
+
+    static Ref<ShopItemPurchaseConfirmationPopup> Make();
+
+    void OnInfoClicked();
+
+protected:
+    void InitializePopup() override;
+    std::string GetBuyTitleText() const override { return "BUY THIS ITEM?"; }
+};
+
+}

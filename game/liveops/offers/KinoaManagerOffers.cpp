@@ -6,6 +6,7 @@
 #include "game/core/time/DateUtility.h"
 #include "game/fue/FueManager.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/liveops/nudges/NudgeSystemManager.h"
 #include "game/liveops/offers/CreateShopItemDto.h"
 #include "game/liveops/offers/KinoaManager.h"
 #include "game/liveops/service/IKinoaService.h"
@@ -113,7 +114,7 @@ bool KinoaManager::ShouldShowKinoaPopup() const {
            DateUtility::GetCurrentTimeInSeconds() >= nextKinoaPopupCooldownEpochTime_ && !isPopupOnDisplay_ &&
            *UiManager::CurrentUiPage == UiPage::Playground && lobby && lobby->CurrentPage() == UiPage::Playground &&
            !fue::FueManager::Instance()->IsAnyFueStepRunning() && kinoaService_->InboxCount() > 0 &&
-           !currentInAppMessage_;
+           !currentInAppMessage_ && !NudgeSystemManager::Instance()->isNMSPopupVisible;
 }
 
 /// The popup may call back at once.

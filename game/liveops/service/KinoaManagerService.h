@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/data/Record.h"
+#include "game/Namespaces.h"
 #include "game/common/lifetime/Singleton.h"
 
 namespace liveops {

@@ -1,13 +1,15 @@
 #include "game/liveops/offers/KinoaActionHandler.h"
 
+#include "game/ads/AdsHandler.h"
+#include "game/ads/video/FakeVideoNetwork.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/liveops/spare/OfferActions.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
 #include "game/shop/store/FakeAppStore.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/ui/SharedViews.h"
+#include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
@@ -71,11 +73,11 @@ TEST_F(KinoaActions, ThePriceMustBeThereToTheLastCoin) {
     EXPECT_THAT(heard, ElementsAre("buy"));
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
 
-    // 4.35 has no exact form in binary.
-    offer->CustomTemplate->Buttons["cta_text"].Resources->at(0).Body = Json().Set("rewardType", "DepositCurrency");
-    auto& wallet = Wallet::Instance()->realWalletData[GameConfigManager::Instance->GetRealCurrencyCode()];
-    wallet.currencyCode = GameConfigManager::Instance->GetRealCurrencyCode();
-    wallet.depositAmount = 70;
+    // A float would lose the last one.
+    MessageResource& fee = offer->CustomTemplate->Buttons["cta_text"].Resources->at(0);
+    fee = {"DEBIT_CURRENCY", Json().Set("rewardType", "DepositCurrency"), 16'777'217};
+    std::string money = GameConfigManager::Instance->GetRealCurrencyCode();
+    Wallet::Instance()->realWalletData[money] = {.currencyCode = money, .depositAmount = fee.Amount};
     Confirm(offer);
     EXPECT_THAT(heard, ElementsAre("buy", "buy"));
 }
@@ -140,6 +142,22 @@ TEST_F(KinoaActions, AGiftIsCollectedOnce) {
     EXPECT_THAT(heard, ElementsAre("not given", "given"));
     EXPECT_EQ(Left(offer), 0);
     EXPECT_THAT(network->log, testing::Contains("update a1"));
+}
+
+TEST_F(KinoaActions, AnOfferCouldAlsoShowAVideoOrFollowALink) {
+    auto videos = ads::FakeVideoNetwork::Use();
+    ads::AdsHandler::Instance()->Initialise();
+    app.Run(1);
+    KinoaManager& manager = *KinoaManager::Instance();
+    manager.OnKinoaPopupCallback(
+        false, std::make_shared<shop::MerchandizeOfferPopupData>(offer, shop::PopupType::KinoaPopup, nullptr));
+    manager.ProcessFreeRewardAdsFlow();
+    app.Run(0.1);
+    EXPECT_EQ(videos->parameters["kinoaInAppMessageId"], "a");
+    EXPECT_EQ(videos->parameters["kinoaUuid"], "a1");
+
+    manager.ProcessKinoaDeeplink("/Quests");
+    EXPECT_EQ(*UiManager::TriggerSource, "kinoaPopup");
 }
 
 }

@@ -13,6 +13,7 @@
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/game/liveops/LiveOpsTest.h"
+#include "tests/support/Mutate.h"
 
 namespace liveops {
 namespace {
@@ -149,6 +150,22 @@ TEST_F(KinoaManagerTest, KeepsNothingOfAGuestWhoBecomesAnotherUser) {
     app.Run(0.2);
     EXPECT_EQ(network->PlayerId(), "43");
     EXPECT_EQ(CountCalls("create 43"), 1);
+}
+
+TEST_F(KinoaManagerTest, OddMessagesDoNoHarm) {
+    app.Expect("Error while downloading the image");
+    std::mt19937 luck(7);
+    std::string offers = WriteJson(LiveOffers::All());
+    for (int round = 0; round < 500; ++round) {
+        std::vector<LiveOffer> odd;
+        if (!TryReadJson(Mutated(offers, luck), odd)) continue;
+        Messages messages;
+        for (const LiveOffer& offer : odd) messages.push_back(std::make_shared<InAppMessage>(offer.message));
+        network->Push(messages);
+        app.Step(0.1);
+        for (const Message& message : messages) Manager().GetPurchasedCount(message->MessageId);
+        Manager().GetKinoaBuyShopItemParameters("live_tiger_bundle");
+    }
 }
 
 }

@@ -3,7 +3,6 @@
 #include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/GuestLoginTask.h"
 #include "game/battlepass/purchase/PassSale.h"
-#include "game/character/MarketplaceRecords.h"
 #include "game/core/abtest/ABTestHandler.h"
 #include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/liveops/offers/KinoaActionHandler.h"
@@ -16,7 +15,6 @@
 namespace liveops {
 
 using battlepass::PassSale;
-using shop::PurchaseFailureReason;
 using splash::StartupHooks;
 using wallet_and_xp::Wallet;
 
@@ -25,14 +23,7 @@ namespace {
 KinoaManager& Manager() { return *KinoaManager::Instance(); }
 
 void SetUp() {
-    KinoaActionHandler& actions = *KinoaActionHandler::Instance();
-    actions.OnShopItemPurchaseResponseEvent.Add(+[](int64_t code, const KinoaActionHandler::Response&, bool) {
-        (*PassSale::OnShopItemPurchaseResponseEvent)(code);
-    });
-    actions.OnShopItemPurchaseFailedEvent.Add(+[](const KinoaActionHandler::Response& response) {
-        bool isCancelled = response->detail == EnumName(PurchaseFailureReason::UserCancelled);
-        (*PassSale::OnShopItemPurchaseResponseEvent)(isCancelled ? PassSale::Cancelled : response->httpStatusCode);
-    });
+    KinoaActionHandler::Instance();
     Manager().SetupSDK();
 }
 

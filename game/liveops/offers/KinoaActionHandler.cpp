@@ -1,5 +1,6 @@
 #include "game/liveops/offers/KinoaActionHandler.h"
 
+#include "game/battlepass/purchase/PassSale.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/liveops/service/InAppMessage.h"
@@ -14,6 +15,7 @@
 
 namespace liveops {
 
+using battlepass::PassSale;
 using gameContent::Reward;
 using gameContent::RewardType;
 using shop::IStorePurchases;
@@ -52,13 +54,9 @@ KinoaActionHandler::KinoaActionHandler() {
 
 // ---- for coins
 
-void KinoaActionHandler::InAppVirtualCurrencyPurchaser(bool userInitiated) {
+void KinoaActionHandler::InAppVirtualCurrencyPurchaser(bool) {
     const auto& offer = *CurrentOffer();
-    KinoaBuyShopItemParameters parameters;
-    parameters.KinoaInAppMessageId = offer.KinoaMessageId();
-    parameters.KinoaInApMessageUuid = offer.KinoaUuid();
-    parameters.TriggerSource = offer.GetSourceForServerBI(userInitiated);
-    parameters.TriggerCriteria = offer.triggerCriteria();
+    KinoaBuyShopItemParameters parameters = KinoaManager::Instance()->ParametersOf(offer);
     parameters.CurrencyFeeList = offer.FeeList().value_or(std::vector<Reward>());
     if (!std::ranges::all_of(parameters.CurrencyFeeList, CanPay))
         return wallet_and_xp::InsufficiencyHelper::Instance()->CheckAndStartFlow(std::nullopt);
@@ -77,6 +75,8 @@ void KinoaActionHandler::KinoaInAppPurchase(const KinoaManager::Offer& offer, bo
     };
     auto onFailure = [this](PurchaseFailureReason reason) {
         OnShopItemPurchaseFailedEvent(MakeResponse(400, std::string(EnumName(reason))));
+        (*PassSale::OnShopItemPurchaseResponseEvent)(
+            reason == PurchaseFailureReason::UserCancelled ? PassSale::Cancelled : 400);
         EndPurchase();
     };
     isBuying_ = true;
@@ -99,7 +99,10 @@ void KinoaActionHandler::OnShopItemPurchasedResponseEvent(int64_t responseCode, 
     if (isBuying_ && !responseData) return;
     if (CurrentOffer() && responseCode == 200) {
         CountPurchase(*CurrentOffer());
-        if (isBuying_) OnShopItemPurchaseResponseEvent(200, responseData, isIAPItem);
+        if (isBuying_) {
+            OnShopItemPurchaseResponseEvent(200, responseData, isIAPItem);
+            (*PassSale::OnShopItemPurchaseResponseEvent)(200);
+        }
     }
     EndPurchase();
 }

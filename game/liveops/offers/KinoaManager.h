@@ -71,7 +71,9 @@ public:
     /// The popup's outcome; an offer that closes isn't confirmed.
     void OnKinoaPopupCallback(bool isConfirmed, const Offer& offer);
     void UpdateInboxMessage(const Message& message);
-    /// What the back end must know when this product of the app store is bought; none when no offer sells it.
+    /// What the back end must know when this offer is bought.
+    KinoaBuyShopItemParameters ParametersOf(const shop::MerchandizeOfferPopupData& offer) const;
+    /// The same by the app store's product; none when no offer sells it.
     std::optional<KinoaBuyShopItemParameters> GetKinoaBuyShopItemParameters(const std::string& packageId) const;
     int GetPurchasedCount(const Text& kinoaMessageId) const;
     /// The one that is being shown; null when there is none.

@@ -152,19 +152,22 @@ void KinoaManager::OnKinoaPopupCallback(bool isConfirmed, const Offer& offer) {
 
 // ---- for the shop
 
+KinoaBuyShopItemParameters KinoaManager::ParametersOf(const MerchandizeOfferPopupData& offer) const {
+    KinoaBuyShopItemParameters parameters;
+    parameters.KinoaInAppMessageId = offer.KinoaMessageId();
+    parameters.KinoaInApMessageUuid = offer.KinoaUuid();
+    parameters.TriggerSource = offer.GetSourceForServerBI(userInitiated_);
+    parameters.TriggerCriteria = offer.triggerCriteria();
+    return parameters;
+}
+
 std::optional<KinoaBuyShopItemParameters> KinoaManager::GetKinoaBuyShopItemParameters(
     const std::string& packageId) const {
-    for (const Offer& offer : offersData_) {
-        if (offer->GetpackagedId() != packageId) continue;
-        KinoaBuyShopItemParameters parameters;
-        parameters.KinoaInAppMessageId = offer->KinoaMessageId();
-        parameters.KinoaInApMessageUuid = offer->KinoaUuid();
-        parameters.TriggerSource = offer->GetSourceForServerBI(userInitiated_);
-        parameters.TriggerCriteria = offer->triggerCriteria();
-        parameters.KinoaInApProductType = offer->GetProductType();
-        return parameters;
-    }
-    return std::nullopt;
+    auto offer = std::ranges::find(offersData_, packageId, [](const Offer& one) { return one->GetpackagedId(); });
+    if (packageId.empty() || offer == offersData_.end()) return std::nullopt;
+    KinoaBuyShopItemParameters parameters = ParametersOf(**offer);
+    parameters.KinoaInApProductType = (*offer)->GetProductType();
+    return parameters;
 }
 
 int KinoaManager::GetPurchasedCount(const Text& kinoaMessageId) const {

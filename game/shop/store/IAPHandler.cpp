@@ -40,11 +40,6 @@ ProductType TypeOf(const ShopItemDto& item) {
     return EqualsIgnoreCase(item.ProductType, "subscription") ? ProductType::Subscription : ProductType::Consumable;
 }
 
-bool IsShopItem(const std::string& productId) {
-    return std::ranges::any_of(StaticDataUseCase::Instance()->GetValidIapShopItem(),
-                               [&](const auto& item) { return item->StoreId() == productId; });
-}
-
 std::optional<double> DollarsFor(const StoreProduct& product) {
     OrderedMap<std::string, double> rates;
     if (!TryReadJson(GameServices::RemoteConfig().GetString(RemoteConfig::LOCAL_CURRENCY_CONVERSION_TO_USD), rates))
@@ -93,6 +88,7 @@ void IAPHandler::InitializeIAP(const Items& iapShopItems) {
 
 void IAPHandler::OnInitialized() {
     IsIAPInitialized = true;
+    HasFailedToOpen = false;
     CustomLogger::Log("IAP - OnInitialized()");
     store_ = *AppStore::Current;
 }
@@ -131,24 +127,25 @@ void IAPHandler::InitiatePurchase(const std::string& productId, const std::strin
         store_->InitiatePurchase(productId);
 }
 
-// Also for one that nobody waits for, such as one paid while the app was closed.
+// Also for one that nobody waits for, such as one paid while the app was closed. The server knows by the receipt what
+// was paid, even when the item has left the shop since.
 PurchaseProcessingResult IAPHandler::ProcessPurchase(const PurchaseEvent& purchase) {
     if (IsPurchasedProductDeferred(purchase.productId)) {
         if (purchase.productId == running_.productId) (*OnPurchaseDeferred)();
         return PurchaseProcessingResult::Pending;
     }
     unbooked_[purchase.productId] = purchase;
-    Json offer = (*LiveOfferParameters)(purchase.productId).value_or(Json());
-    if (authentication::UserService::IsRegisteredUser() && (!offer.IsNull() || IsShopItem(purchase.productId)))
-        SendToServer(purchase, std::move(offer));
+    if (authentication::UserService::IsRegisteredUser())
+        SendToServer(purchase);
     else
         Fail(purchase.productId, PurchaseFailureReason::Unknown);
     return PurchaseProcessingResult::Pending;
 }
 
-void IAPHandler::SendToServer(const PurchaseEvent& purchase, Json offer) {
+void IAPHandler::SendToServer(const PurchaseEvent& purchase) {
     if (!underWay_.insert(purchase.transactionId).second) return;
-    StorePurchaseDto body{.receipt = purchase.receipt, .offer = std::move(offer)};
+    StorePurchaseDto body{.receipt = purchase.receipt,
+                          .offer = (*LiveOfferParameters)(purchase.productId).value_or(Json())};
     if (purchase.productId == running_.productId) {
         body.requestId = running_.requestId;
         body.source = running_.sourceForServerBI;

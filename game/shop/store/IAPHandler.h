@@ -58,7 +58,7 @@ private:
     PurchaseProcessingResult ProcessPurchase(const PurchaseEvent& purchase);
     void OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason);
 
-    void SendToServer(const PurchaseEvent& purchase, Json offer);
+    void SendToServer(const PurchaseEvent& purchase);
     void CompletePurchase(const api::NetworkResponse& answer, const PurchaseEvent& purchase);
     void SendPurchaseUAEvent(const PurchaseEvent& purchase) const;
     /// Empty unless the running purchase is of this product, which then ends.

@@ -65,8 +65,8 @@ TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     phone.Run(1);
     EXPECT_TRUE(HasPass());
     EXPECT_TRUE(Flow().IsPremiumMember());
-    EXPECT_THAT(store->pending, ElementsAre(Key("unheard_of")));
-    EXPECT_EQ(phone.CountCalls("storePurchase"), 1);
+    EXPECT_THAT(store->pending, ElementsAre(Key("unheard_of"))) << "the server refuses it";
+    EXPECT_EQ(phone.CountCalls("storePurchase"), 2);
 }
 
 TEST_F(StorePurchase, ADeferredPaymentFreesTheScreenAndBringsThePassLater) {

@@ -12,6 +12,7 @@
 #include "game/launchpad/badges/carriers/BadgeHooks.h"
 #include "game/launchpad/bi/HomeWidgetsBi.h"
 #include "game/launchpad/home/widgets/WidgetHooks.h"
+#include "game/liveops/offers/KinoaActionHandler.h"
 #include "game/shop/bi/ShopMerchandiseBi.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/fees/WalletBalanceVerification.h"
@@ -26,6 +27,8 @@ using challenges::ChallengeFlowCoordinator;
 using launchpad::BadgeHooks;
 using launchpad::HomeWidgetsBi;
 using launchpad::WidgetHooks;
+using liveops::KinoaBuyShopItemParameters;
+using liveops::KinoaManager;
 using wallet_and_xp::GlobalResource;
 using wallet_and_xp::WalletBalanceVerification;
 
@@ -55,6 +58,7 @@ bool IsForThisPlayer(const ShopItemDto& item) {
            (!ChallengeFlowCoordinator::Instance()->IsPremiumMember() && item.CanShowItem());
 }
 
+/// Those that follow the rule.
 template <class Rule>
 Items Those(const Items& all, Rule rule) {
     Items found;
@@ -90,6 +94,11 @@ void Answer(BadgeHooks::Question& question) {
 
 std::string ShopHandler::KeyOf(const ShopItemDto& item) {
     return item.KinoaMessageId.IsNone() ? ToText(item.Id) : item.KinoaMessageId.Str();
+}
+
+void ShopHandler::Init() {
+    liveops::KinoaActionHandler::Instance()->OnInAppCurrencyPurchaseTrigger.Add(
+        this, &ShopHandler::PurchaseOfferFromInAppCurrency);
 }
 
 // ---- what is for sale
@@ -159,14 +168,20 @@ Item ShopHandler::GetShopItemForKinoa(const Text& messageId) {
 // ---- buying
 
 void ShopHandler::BuyShopItem(const std::string& shopItemId, const std::string& requestId,
-                              const std::string& sourceForServerBI, const liveops::KinoaBuyShopItemParameters*) {
-    if (!underWay_.insert(shopItemId).second) return;
-    UserCall("wallet", "buyShopItem", Constant::API_SOURCE_SHOP)
-        .With("shopItemId", shopItemId)
-        .With("requestId", requestId)
-        .With("source", sourceForServerBI)
-        .Post(
-            WhileAlive(this, [this, shopItemId](const NetworkResponse& answer) { OnBuyResponse(shopItemId, answer); }));
+                              const std::string& sourceForServerBI, const KinoaBuyShopItemParameters* offer) {
+    std::string key = offer ? offer->KinoaInAppMessageId.Str() : shopItemId;
+    if (!underWay_.insert(key).second) return;
+    UserCall call = UserCall("wallet", "buyShopItem", Constant::API_SOURCE_SHOP)
+                        .With("shopItemId", shopItemId)
+                        .With("requestId", requestId)
+                        .With("source", sourceForServerBI);
+    auto onAnswer = WhileAlive(this, [this, key](const NetworkResponse& answer) { OnBuyResponse(key, answer); });
+    offer ? call.Post(onAnswer, liveops::KinoaIdParameters(*offer)) : call.Post(onAnswer);
+}
+
+void ShopHandler::PurchaseOfferFromInAppCurrency(const KinoaBuyShopItemParameters& offer, const std::string& requestId,
+                                                 const std::string& sourceForServerBI) {
+    BuyShopItem("-1", requestId, sourceForServerBI, &offer);
 }
 
 void ShopHandler::OnBuyResponse(const std::string& key, const NetworkResponse& answer) {
@@ -215,9 +230,11 @@ void ShopHandler::SetShopItemsPurchaseCount(std::vector<ShopItemsPurchaseCount> 
     (*ShopItemPurchasedResponseEvent)(200, nullptr, true);
 }
 
-int ShopHandler::GetPurchaseCount(int32_t shopItemId, int32_t occurrenceId, const Text&) const {
+int ShopHandler::GetPurchaseCount(int32_t shopItemId, int32_t occurrenceId, const Text& kinoaId) const {
+    if (occurrenceId == -1) return 0;
+    if (!kinoaId.IsNone()) return KinoaManager::Instance()->GetPurchasedCount(kinoaId);
     auto record = std::ranges::find(shopItemsPurchaseData_, shopItemId, &ShopItemsPurchaseCount::ShopItemId);
-    if (occurrenceId == -1 || record == shopItemsPurchaseData_.end()) return 0;
+    if (record == shopItemsPurchaseData_.end()) return 0;
     const ShopItemPurchaseMetadata* counted = record->Metadata.Find(ToText(occurrenceId));
     return counted ? counted->PurchaseCount : 0;
 }

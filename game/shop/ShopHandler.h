@@ -126,6 +126,9 @@ public:
     static bool AllItemsHavingSameTime(const Items& placementItems);
     static bool HideTimer(const Items& placementItems);
 
+protected:
+    void Init() override;
+
 private:
     using Ids = std::set<std::string>;
 
@@ -136,6 +139,8 @@ private:
     Items GetSeasonalShopItemShown();
     void MarkNewItems(const Items& items);
     void SaveLastSeenIds() const;
+    void PurchaseOfferFromInAppCurrency(const liveops::KinoaBuyShopItemParameters& offer, const std::string& requestId,
+                                        const std::string& sourceForServerBI);
     void OnBuyResponse(const std::string& key, const api::NetworkResponse& answer);
 
     Items kinoaShopData_;

@@ -10,6 +10,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/badges/carriers/BadgeHooks.h"
 #include "game/launchpad/bi/HomeWidgetsBi.h"
+#include "game/liveops/offers/KinoaActionHandler.h"
 #include "game/shop/ItemEnd.h"
 #include "game/shop/PurchaseOutcome.h"
 #include "game/shop/bi/ShopBuyFlowBi.h"
@@ -148,6 +149,24 @@ TEST_F(ShopHandlerTest, TwoTapsBuyOnce) {
     EXPECT_THAT(answers, ElementsAre("200 sold false", "200 - true"));
     shop.BuyShopItem("7", "request-3", "shop");
     EXPECT_EQ(Requests("buyShopItem"), 2);
+}
+
+TEST_F(ShopHandlerTest, ALiveOfferIsBoughtByItsMessage) {
+    std::vector<int64_t> told;
+    auto outcome = PurchaseOutcome::Follow(
+        LiveOffer("m1"), [&](int64_t code, const PurchaseOutcome::Response&) { told.push_back(code); });
+    auto& trigger = liveops::KinoaActionHandler::Instance()->OnInAppCurrencyPurchaseTrigger;
+    liveops::KinoaBuyShopItemParameters offer;
+    for (const char* message : {"m1", "m1", "m2"}) {
+        offer.KinoaInAppMessageId = message;
+        trigger(offer, "r1", "home");
+    }
+    EXPECT_EQ(Requests("buyShopItem?shopItemId=-1&requestId=r1&source=home"), 2);
+    EXPECT_THAT(app.web.requests.back().body, HasSubstr(R"("kinoaInAppMessageId":"m2")"));
+    Push(R"([{"shopItemId": 0, "metadata": {"0": {"purchaseCount": 1}}}])");
+    EXPECT_THAT(told, IsEmpty());
+    app.Run(0.1);
+    EXPECT_THAT(told, ElementsAre(200));
 }
 
 TEST_F(ShopHandlerTest, APurchaseEndsWithItsOwnAnswerOrWithItsCount) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <bit>
 #include <chrono>
 #include <span>
 
@@ -105,6 +106,25 @@ std::optional<int64_t> Cron::NextAfter(int64_t unixSeconds) const {
         }
     }
     return {};
+}
+
+int64_t Cron::TimesOfDayBefore(int64_t second) const {
+    int64_t minute = (second + 59) / 60, hour = minute / 60;
+    auto countBelow = [](uint64_t bits, int64_t value) { return std::popcount(bits & ((uint64_t(1) << value) - 1)); };
+    int64_t inFullHours = countBelow(hours_, hour) * std::popcount(minutes_);
+    return inFullHours + (Has(hours_, hour) ? countBelow(minutes_, minute % 60) : 0);
+}
+
+int64_t Cron::Count(int64_t from, int64_t before) const {
+    constexpr int64_t DayLength = 86400;
+    from = std::max(from, -latestTime);
+    before = std::min(before, latestTime);
+    int64_t count = 0;
+    for (int64_t start = from - (from % DayLength + DayLength) % DayLength; start < before; start += DayLength)
+        if (IsDay(start / DayLength))
+            count += TimesOfDayBefore(std::min(before - start, DayLength)) -
+                     TimesOfDayBefore(std::max<int64_t>(from - start, 0));
+    return count;
 }
 
 }

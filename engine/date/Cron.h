@@ -27,7 +27,11 @@ public:
     /// The same, but the given time itself may be it.
     std::optional<int64_t> NextFrom(int64_t unixSeconds) const { return NextAfter(unixSeconds - 1); }
 
+    /// How many of its times come from the first on and before the second.
+    int64_t Count(int64_t from, int64_t before) const;
+
 private:
+    int64_t TimesOfDayBefore(int64_t second) const;
     bool IsDay(int64_t daysSince1970) const;
 
     // One bit for each allowed value.

@@ -50,6 +50,17 @@ TEST(Cron, WalksFromTheStartIncluded) {
     EXPECT_THAT(times, testing::ElementsAre(start, start + 43'200, start + 86'400));
 }
 
+TEST(Cron, CountsAsManyTimesAsItWalks) {
+    for (const char* schedule : {"*/7 3-9,23 * * *", "0 0 1,15 * MON", "59 23 28 2 *"})
+        for (auto [from, before] :
+             {std::pair<int64_t, int64_t>{-200'000, 100'000'000}, {86'340, 86'341}, {1, 90'000}}) {
+            Cron cron(schedule);
+            int walked = 0;
+            for (auto time = cron.NextFrom(from); time && *time < before; time = cron.NextAfter(*time)) ++walked;
+            EXPECT_EQ(cron.Count(from, before), walked) << schedule << " " << from;
+        }
+}
+
 TEST(Cron, RefusesWrongTexts) {
     for (auto text : {"", "* * * *", "* * * * * *", "60 * * * *", "* 24 * * *", "* * 0 * *", "* * * 13 *", "* * * * 8",
                       "*/0 * * * *", "*/x * * * *", "5-1 * * * *", "1,,2 * * * *", "1- * * * *", "-1 * * * *",

@@ -59,12 +59,10 @@ void WalletPanel::ShowBalance(const RealWallet& wallet) {
 }
 
 void WalletPanel::FetchProductCashData() {
-    auto take = [this](const ProductCash& products) {
-        products_ = products.data.cashProductDtoList;
+    ProductCashUseCase::Instance()->GetCashProducts(WhileAlive(this, [this](const auto& products) {
+        products_ = products;
         UpdateUI();
-    };
-    if (const auto& held = ProductCashUseCase::Instance()->productCash) return take(*held);
-    ProductCashUseCase::Instance()->FetchCashProducts(WhileAlive(this, take));
+    }));
 }
 
 void WalletPanel::UpdateUI() {

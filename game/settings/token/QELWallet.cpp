@@ -21,15 +21,7 @@ void MakeAccount(QELWalletUIHandler& handler, SceneObject& column) {
     Write(texts, GameConfigManager::Instance->GetRealCurrencyDisplayName(true), Normal, Tone::Dim());
     handler.depositText = WriteLine(texts, "", Title, Tone::Gold());
 
-    SceneObject& address = Row(card, {.gap = 16});
-    handler.m_walletAddress = Grow(WriteLine(address, "", Small, Tone::Dim()));
-    SceneObject& place = FixSize(Row(address), {130, -1});
-    Ref<Button> copy = Share(Tappable(place, "Copy", Tone::Quiet()));
-    copy->onClick.Add(&handler, &QELWalletUIHandler::OnClickedCopy);
-    handler.copyButton = &copy->Owner();
-    Ref<Label> copied = Write(place, "Copied", Normal, Tone::Gold());
-    copied->alignment = Align::Center;
-    handler.copiedText = &Stretch(copied->Owner());
+    handler.walletAddress = WalletAddress::Make(card);
 }
 
 Ref<Toggle> MakeTabToggle(SceneObject& bar, const char* name) {

@@ -1,10 +1,7 @@
 #include "game/settings/token/QELWalletUIHandler.h"
 
-#include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/core/device/Clipboard.h"
 #include "game/launchpad/bi/ShopFlowBi.h"
-#include "game/ui/OptionalParts.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/WalletUtility.h"
 
@@ -15,7 +12,7 @@ using wallet_and_xp::WalletUtility;
 
 namespace {
 
-constexpr float ShortScreen = 1334, CopiedSeconds = 3;
+constexpr float ShortScreen = 1334;
 
 }
 
@@ -33,9 +30,7 @@ void QELWalletUIHandler::Open(const Ref<QELStates>& tab, const Text& triggerSour
 void QELWalletUIHandler::SetView() {
     RealWallet wallet = Wallet::Instance()->GetWallet().value_or(RealWallet());
     ShowBalanace(wallet);
-    m_walletAddress->text = walletAddress_ = wallet.blockchainAddress.Str();
-    SetVisible(copyButton, !walletAddress_.empty());
-    ResetCopyFeedback();
+    walletAddress->Show(wallet.blockchainAddress.Str());
     float bottom = Get<Rect>()->Size().y > ShortScreen ? 40 : 200;
     m_scrollContiner->SetOffsets({0, bottom}, {0, 0});
 }
@@ -59,32 +54,13 @@ void QELWalletUIHandler::SetState(UiPage page) {
     Text name(EnumText(page));
     UiManager::SetUiPage(page);
     UiManager::TriggerSource = name;
-    ResetCopyFeedback();
+    walletAddress->ResetCopyFeedback();
     tabQELStates.at(previousState_)->ExitState();
     tabQELStates.at(currentState_)->EnterState(name);
 }
 
 void QELWalletUIHandler::ClearData() {
     for (const auto& tab : tabQELStates) tab->ClearData();
-}
-
-void QELWalletUIHandler::OnClickedCopy() {
-    Tween::Scale(copyButton, 0, 0.25);
-    Tween::Scale(copiedText, 1, 0.35);
-    Clipboard::SetText(walletAddress_);
-    StartRoutine(timer_, EnableCopyAction(CopiedSeconds));
-}
-
-Routine QELWalletUIHandler::EnableCopyAction(float seconds) {
-    co_await RealSeconds(seconds);
-    ResetCopyFeedback();
-}
-
-void QELWalletUIHandler::ResetCopyFeedback() {
-    Tween::Kill(copiedText);
-    Tween::Kill(copyButton);
-    copiedText->transform.SetLocalScale(Vec3(0));
-    copyButton->transform.SetLocalScale(Vec3(1));
 }
 
 }

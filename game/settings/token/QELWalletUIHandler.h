@@ -7,6 +7,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/payment/RealWallet.h"
 #include "game/settings/token/QELStates.h"
+#include "game/settings/token/WalletAddress.h"
 
 namespace settings {
 
@@ -14,8 +15,8 @@ namespace settings {
 class QELWalletUIHandler : public Component {
 public:
     Ref<Rect> m_scrollContiner;
-    Ref<Label> m_walletAddress, depositText;
-    Ref<SceneObject> copiedText, copyButton;
+    Ref<Label> depositText;
+    Ref<WalletAddress> walletAddress;
     /// The collectibles first, and a toggle for each.
     std::vector<Ref<QELStates>> tabQELStates;
     std::vector<Ref<Toggle>> toggles;
@@ -23,7 +24,6 @@ public:
     /// At each opening of the wallet.
     void Open(const Ref<QELStates>& tab, const Text& triggerSource);
     void TabClicked(bool isOn);
-    void OnClickedCopy();
     void ClearData();
 
     void OnCreated() override;
@@ -32,12 +32,8 @@ private:
     void SetView();
     void SetState(UiPage page);
     void ShowBalanace(const RealWallet& wallet);
-    Routine EnableCopyAction(float seconds);
-    void ResetCopyFeedback();
 
-    std::string walletAddress_;
     int currentState_ = 0, previousState_ = 0;
-    Running timer_;
 };
 
 }

@@ -8,10 +8,12 @@ namespace shop {
 
 namespace {
 
+constexpr float RowHeight = 110, MostHeight = 620;
+
 void FillPopup(DropRatePopup& popup, PopupCard& card) {
     card.root.SetActive(false);
-    SceneObject& list = List(FixSize(Column(card.body), {-1, 620}), {.gap = 10});
-    popup.parentToInstantiate = &list;
+    popup.scrollArea = &Column(card.body);
+    popup.parentToInstantiate = &List(*popup.scrollArea, {.gap = 10});
     SceneObject& row = Row(card.body, {.gap = 16, .inset = 18, .color = Tone::Back()});
     popup.dropsInfoTemplate = row.Add<DropsInfoUI>([&](DropsInfoUI& view) {
         view.nameText = Share(Write(row, ""));
@@ -30,6 +32,7 @@ Ref<DropRatePopup> DropRatePopup::Make() {
 
 void DropRatePopup::Show(const std::vector<DropRateDto>& dropsList) {
     Owner().SetActive(true);
+    FixSize(*scrollArea, {-1, std::min(RowHeight * static_cast<float>(dropsList.size()), MostHeight)});
     DestroyChildren(parentToInstantiate);
     for (const DropRateDto& drop : dropsList) {
         auto row = Clone(dropsInfoTemplate, parentToInstantiate);

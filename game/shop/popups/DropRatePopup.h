@@ -10,7 +10,7 @@ namespace shop {
 class DropRatePopup : public PopupBase {
 public:
     Ref<DropsInfoUI> dropsInfoTemplate;
-    Ref<SceneObject> parentToInstantiate;
+    Ref<SceneObject> scrollArea, parentToInstantiate;
 
     static Ref<DropRatePopup> Make();
 

@@ -20,7 +20,7 @@ using gameContent::RewardType;
 
 namespace {
 
-constexpr float ListHeight = 560;
+constexpr float ListHeight = 560, CardHeight = 120, GearCardHeight = 260, Gap = 10;
 constexpr const char *ChampCard = "LootBoxPopupPossibleRewardItem_Champ",
                      *GearCard = "LootBoxPopupPossibleRewardItem_Gear",
                      *PassCard = "LootBoxPopupPossibleRewardItem_Pass",
@@ -33,7 +33,14 @@ const char* CardFor(const Reward& reward) {
 }
 
 LongListStyle StyleOf(float height) {
-    return {.itemHeight = height, .item = {.gap = 16, .inset = 14, .color = Tone::Back()}, .gap = 10};
+    return {.itemHeight = height, .item = {.gap = 16, .inset = 14, .color = Tone::Back()}, .gap = Gap};
+}
+
+float HeightFor(const std::vector<LootBoxDropsInfo>& drops) {
+    float height = 0;
+    for (const LootBoxDropsInfo& drop : drops)
+        height += (CardFor(drop.Reward) == GearCard ? GearCardHeight : CardHeight) + Gap;
+    return std::min(height, ListHeight);
 }
 
 template <std::derived_from<ShopPossibleLootBoxDropRewardInfoBase> Card>
@@ -53,12 +60,15 @@ void FillPopup(ShopLootBoxDropsInfoPopUp& popup, PopupCard& card) {
     popup.guaranteedItemText = Share(Write(certain, ""));
     popup.possibleDropsText = Write(card.body, "", Normal, Tone::Dim());
     popup.loading = &LoadingDots(Centered(card.body), 28);
-    SceneObject& room = FixSize(Column(card.body), {-1, ListHeight});
-    popup.loopGridView = LongList(room, StyleOf(120), FillCard<ShopPossibleLootBoxDropRewardCurrencyInfo>);
-    AddListItem(popup.loopGridView, CurrencyCard, StyleOf(120), FillCard<ShopPossibleLootBoxDropRewardCurrencyInfo>);
-    AddListItem(popup.loopGridView, PassCard, StyleOf(120), FillCard<ShopPossibleLootBoxDropRewardPassInfo>);
-    AddListItem(popup.loopGridView, ChampCard, StyleOf(120), FillCard<ShopPossibleLootBoxDropRewardChampInfo>);
-    AddListItem(popup.loopGridView, GearCard, StyleOf(260), FillCard<ShopPossibleLootBoxDropRewardGearInfo>);
+    popup.dropsContent = &Column(card.body);
+    popup.dropsContent->SetActive(false);
+    popup.loopGridView =
+        LongList(*popup.dropsContent, StyleOf(CardHeight), FillCard<ShopPossibleLootBoxDropRewardCurrencyInfo>);
+    AddListItem(popup.loopGridView, CurrencyCard, StyleOf(CardHeight),
+                FillCard<ShopPossibleLootBoxDropRewardCurrencyInfo>);
+    AddListItem(popup.loopGridView, PassCard, StyleOf(CardHeight), FillCard<ShopPossibleLootBoxDropRewardPassInfo>);
+    AddListItem(popup.loopGridView, ChampCard, StyleOf(CardHeight), FillCard<ShopPossibleLootBoxDropRewardChampInfo>);
+    AddListItem(popup.loopGridView, GearCard, StyleOf(GearCardHeight), FillCard<ShopPossibleLootBoxDropRewardGearInfo>);
 }
 
 }
@@ -99,6 +109,7 @@ void ShopLootBoxDropsInfoPopUp::OnAnswer(const api::NetworkResponse& answer) {
         return;
     }
     possibleDropsText->text = "POSSIBLE DROPS:";
+    FixSize(*dropsContent, {-1, HeightFor(drops_)}).SetActive(true);
     loopGridView->Init(static_cast<int>(drops_.size()), WhileAlive(this, &ShopLootBoxDropsInfoPopUp::CardAt));
 }
 

@@ -19,7 +19,7 @@ public:
     static inline Global<Event<Item>> OnPopupHideComplete;
 
     Ref<Label> titleText, guaranteedItemText, possibleDropsText;
-    Ref<SceneObject> guaranteedItemImageParent, loading;
+    Ref<SceneObject> guaranteedItemImageParent, loading, dropsContent;
     Ref<ShopLootBoxGuaranteedItemImageLoader> guaranteedItemImageLoader;
     Ref<ListView> loopGridView;
 

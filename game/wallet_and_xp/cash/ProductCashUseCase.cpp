@@ -65,6 +65,11 @@ int64_t Remaining(StoredJson key, const char* logLine) {
 
 ProductCashUseCase::ProductCashUseCase() : timeFactor(Setting(RemoteConfig::NUDGE_TIME_FACTOR)) {}
 
+void ProductCashUseCase::GetCashProducts(std::function<void(const Products&)> callback) {
+    if (productCash) return callback(productCash->data.cashProductDtoList);
+    FetchCashProducts([callback](const ProductCash& fetched) { callback(fetched.data.cashProductDtoList); });
+}
+
 void ProductCashUseCase::FetchCashProducts(std::function<void(const ProductCash&)> callback) {
     offerTimeLimit = Setting(RemoteConfig::ADD_MONEY_STARTER_OFFER_TIME_LIMIT);
     std::string path = Fill(CASH_PRODUCTS, UserWalletService::GetUserRealCurrencyCode());

@@ -39,6 +39,8 @@ public:
 
     ProductCashUseCase();
 
+    /// The products that are held, else those that the server sends. Calls back only on success.
+    void GetCashProducts(std::function<void(const std::vector<ProductCashItem>&)> callback);
     /// Calls back only on success.
     void FetchCashProducts(std::function<void(const ProductCash&)> callback = nullptr);
     void LoadLocalCashProducts() const { CustomLogger::LogError("Load Local"); }

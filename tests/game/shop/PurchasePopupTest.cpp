@@ -179,6 +179,20 @@ TEST_F(PurchasePopups, GearShowsWhatItDoes) {
     ExpectNoScreenFaults("buy-gear-bought");
 }
 
+TEST_F(PurchasePopups, OddsThatCantBeReadLeaveHimFree) {
+    for (const WebResponse& answer : {WebResponse{.status = 0}, {.status = 200, .body = "rubbish"}}) {
+        app.web.On("GET", "lootboxesMetadata", answer);
+        Show(Chest());
+        TapButton("What may be in it?");
+        ExpectNoScreenFaults(answer.status == 0 ? "chest-odds-offline" : "chest-odds-rubbish");
+        PressBack();
+        app.Run(0.5);
+        PressBack();
+        app.Run(0.5);
+    }
+    EXPECT_THAT(closings, ElementsAre(false, false));
+}
+
 TEST_F(PurchasePopups, AChestTellsItsOddsAndIsOpenedWhenBought) {
     app.web.On("GET", "lootboxesMetadata", {.status = 200, .body = R"([
         {"probability": 62.5, "reward": {"rewardType": "VirtualCurrency", "Amount": 2500000, "currencyType": "COINS"}},

@@ -8,6 +8,7 @@
 #include "game/core/content/ContentPanelLookup.h"
 #include "game/inventory/GearSlotsIconConfig.h"
 #include "game/inventory/filter/FilterConfig.h"
+#include "game/shop/spare/ShopIconsConfig.h"
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/theme/Theme.h"
 #include "game/wallet_and_xp/currency/PassConfig.h"
@@ -28,6 +29,7 @@ std::shared_ptr<GameConfigData> GameConfigData::Load() {
     data->GearSlotsIconConfig = BuiltIn::Table<decltype(GearSlotsIconConfig)>("settings/gear_slots").value_or(nullptr);
     data->GearAbilityIconMap =
         BuiltIn::Table<decltype(GearAbilityIconMap)>("settings/gear_abilities").value_or(nullptr);
+    data->shopIconsConfig = BuiltIn::Table<decltype(shopIconsConfig)>("settings/shop_icons").value_or(nullptr);
     return data;
 }
 

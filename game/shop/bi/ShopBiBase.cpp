@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 
@@ -47,6 +48,8 @@ ShopDtoForBi ShopBiBase::GetShopDtoForBi(const Item& item) {
             .InAppCostList = item.InAppCostList,
             .IsAdOffer = item.IsAdOffer()};
 }
+
+std::string ShopBiBase::PlacementsJson() { return WriteJson(StaticDataUseCase::Instance()->ShopPlacementData); }
 
 int ShopBiBase::GetRarity(Item& item) {
     if (item.HasGearReward()) return CodeAmong(GearRarities, item.GearRarity.Str());

@@ -29,6 +29,8 @@ public:
     static StrParams GetCommonStringParams();
     static StrParams GetCommonStringParams(Item& item);
     static ShopDtoForBi GetShopDtoForBi(const Item& item);
+    /// The sections of the shop.
+    static std::string PlacementsJson();
     /// Of gear and loot boxes; else -1.
     static int GetRarity(Item& item);
     void GetUserClickParams(const std::string& buttonName, const std::string& tabName, Item& item,

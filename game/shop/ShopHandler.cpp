@@ -14,6 +14,7 @@
 #include "game/launchpad/home/widgets/WidgetHooks.h"
 #include "game/liveops/offers/KinoaActionHandler.h"
 #include "game/shop/bi/ShopMerchandiseBi.h"
+#include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/fees/WalletBalanceVerification.h"
 
@@ -200,9 +201,11 @@ void ShopHandler::FetchLootBoxDropsInfoData(const std::string& lootBoxName, Call
         .Get(std::move(callback));
 }
 
-void ShopHandler::ShowMerchandiseOfferPopup(const Item&, const std::shared_ptr<MerchandizeOfferPopupData>&,
-                                            std::function<void()>, const std::string&, const std::string&,
-                                            const std::string&) {}
+void ShopHandler::ShowMerchandiseOfferPopup(const Item& itemDto, const std::shared_ptr<MerchandizeOfferPopupData>& data,
+                                            std::function<void()> callback, const std::string& triggerReason,
+                                            const std::string& triggerCriteria, const std::string& source) {
+    MerchandizeOfferPopup::Make()->Show(itemDto, data, source, std::move(callback), triggerReason, triggerCriteria);
+}
 
 // ---- how often the player has bought what
 
@@ -349,8 +352,9 @@ void ShopHandler::Register() {
 
     WidgetHooks::GetActiveShopItem->Add(+[](const std::string& id) { return Instance()->GetActiveShopItem(id); });
     WidgetHooks::ShowMerchandiseOfferPopup->Add(
-        +[](const Item& item, const std::string& source, std::function<void()> onClose) {
-            Instance()->ShowMerchandiseOfferPopup(item, nullptr, std::move(onClose), "", "", source);
+        +[](const Item& item, const std::string& triggerReason, std::function<void()> onClose) {
+            Instance()->ShowMerchandiseOfferPopup(item, nullptr, nullptr, triggerReason, "", "");
+            (*MerchandizeOfferPopup::Shown)->onClosed = std::move(onClose);
         });
     HomeWidgetsBi::OnMonetizationWidgetClick->Add(+[](const ShopItemDto& item, const std::string& state) {
         ShopMerchandiseBi().MonetizationWidgetClickEvent(item, state);

@@ -5,6 +5,7 @@
 #include "game/battlepass/purchase/PassSale.h"
 #include "game/core/abtest/ABTestHandler.h"
 #include "game/launchpad/lobby/LobbyHooks.h"
+#include "game/liveops/nudges/NudgeSystemManager.h"
 #include "game/liveops/offers/KinoaActionHandler.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/splash/StartupHooks.h"
@@ -55,6 +56,7 @@ Json LiveOfferParameters(const std::string& productId) {
 }
 
 void Register() {
+    NudgeSystemManager::Register();
     StartupHooks::SetUpLiveOps->Add(&SetUp);
     FollowPlayer();
     launchpad::LobbyHooks::OnLiveOpsMoment->Add(+[] { Manager().StartKinoaFlow(false); });

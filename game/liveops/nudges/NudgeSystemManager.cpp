@@ -19,6 +19,7 @@
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/shop/ShopHandler.h"
+#include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
@@ -95,7 +96,9 @@ bool CanBePaid(const ShopItemDto& item) {
 
 void NudgeSystemManager::Register() {
     HomeHooks::NudgeSystemReady->Add(+[] { return Nudges().NudgeSystemReady; });
-    HomeHooks::OnNudgeWanted->Add(+[](Ref<SceneObject>) { Nudges().ShowNudge(); });
+    HomeHooks::OnNudgeWanted->Add(+[](Ref<SceneObject>) {
+        if (!*shop::MerchandizeOfferPopup::Shown) Nudges().ShowNudge();
+    });
     LobbyHooks::OnNudgeTriggerValue->Add(&OnFigure);
     battle::ResultNeighbours::OnNudgeTrigger->Add(&OnFigure);
     wallet_and_xp::GlobalResource::OnCollected->Add(

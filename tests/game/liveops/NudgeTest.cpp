@@ -9,6 +9,7 @@
 #include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/liveops/nudges/NudgeSystemManager.h"
 #include "game/shop/ShopHandler.h"
+#include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
@@ -75,7 +76,10 @@ protected:
     }
     static bool Ask() {
         (*HomeHooks::OnNudgeWanted)({});
-        return std::exchange(NudgeSystemManager::Instance()->isNMSPopupVisible, false);
+        bool hasCome = NudgeSystemManager::Instance()->isNMSPopupVisible;
+        if (Ref popup = *shop::MerchandizeOfferPopup::Shown) popup->Close();
+        EXPECT_FALSE(NudgeSystemManager::Instance()->isNMSPopupVisible);
+        return hasCome;
     }
     /// The app forgets what it doesn't store.
     static void Restart() { DestroyNow(Ref(&NudgeSystemManager::Instance()->Owner())); }

@@ -32,8 +32,10 @@ namespace {
 constexpr float MinimumWait = 2, FullWait = 10;
 constexpr const char* ProblemText = "A technical problem occurred.\nPlease try again.";
 
-/// Purchases that the player has stopped waiting for.
-Global<std::vector<std::shared_ptr<PurchaseOutcome>>> leftAlone;
+/// Purchases that the player has stopped waiting for. It goes with him.
+struct LeftAlone : Component {
+    std::vector<std::shared_ptr<PurchaseOutcome>> outcomes;
+};
 
 bool IsLootBox(gameContent::ShopItemDto& item) { return item.ItemRewardType() == RewardType::LootBox; }
 
@@ -283,7 +285,8 @@ void ShopItemPurchasePopupBase::Close() {
 
 /// The player hears of an answer that comes later.
 void ShopItemPurchasePopupBase::OnDestroyed() {
-    if (outcome_ && !responseCode_) leftAlone->push_back(outcome_);
+    if (!outcome_ || responseCode_ || !ShopHandler::HasInstance()) return;
+    ShopHandler::Instance()->Owner().GetOrAdd<LeftAlone>()->outcomes.push_back(outcome_);
 }
 
 }

@@ -81,7 +81,7 @@ Ref<ShopLootBoxDropsInfoPopUp> ShopLootBoxDropsInfoPopUp::Make() {
 
 void ShopLootBoxDropsInfoPopUp::Show(Item item) {
     itemData_ = std::move(item);
-    titleText->text = ToUpper(itemData_->UiMetaData()->Title.Str());
+    if (const auto* look = itemData_->UiMetaData()) titleText->text = ToUpper(look->Title.Str());
     ShowGuaranteed();
     Show(0);
     auto box = std::ranges::find(itemData_->RewardsList, RewardType::LootBox, &Reward::RewardType);
@@ -91,7 +91,8 @@ void ShopLootBoxDropsInfoPopUp::Show(Item item) {
 }
 
 void ShopLootBoxDropsInfoPopUp::ShowGuaranteed() {
-    const auto& certain = itemData_->UiMetaData()->GuaranteedItemList;
+    const auto* look = itemData_->UiMetaData();
+    const std::vector<Reward> certain = look ? look->GuaranteedItemList : std::vector<Reward>();
     SetVisible(guaranteedItemImageParent, !certain.empty());
     if (certain.empty()) return;
     guaranteedItemImageLoader->LoadImage(itemData_, false);

@@ -1,5 +1,8 @@
+#include "game/api/AppModule.h"
 #include "game/core/device/Clipboard.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/shop/popups/DropRatePopup.h"
+#include "game/shop/spare/NewShopItemBanner.h"
 #include "game/shop/spare/SeasonalCurrencyUI.h"
 #include "game/shop/spare/ShopHowToGetCurrencyPopup.h"
 #include "game/shop/spare/ShopTab.h"
@@ -39,6 +42,24 @@ TEST_F(ShopScreens, TheSeasonsCurrencyIsShortFromAThousandOn) {
     Hold("SEASONAL", 1500);
     view->Initialize();
     EXPECT_EQ(view->valueText->text, "1.50K");
+}
+
+TEST_F(ShopScreens, AnItemIsMarkedUntilItWasSeen) {
+    auto item = std::make_shared<gameContent::ShopItemDto>();
+    item->Id = 7;
+    item->AppId = api::AppModule::GetGameId();
+    gameContent::StaticDataUseCase::Instance()->shopItems.push_back(item);
+    ShopHandler::Instance()->GetShopData();
+    SceneObject& card = *SceneObject::Make();
+    auto banner = card.Add<NewShopItemBanner>();
+    banner->newBanner = SceneObject::Make("New", &card);
+    banner->Initialize(item, false);
+    EXPECT_FALSE(banner->IsActive());
+    banner->Initialize(item, true);
+    EXPECT_TRUE(banner->IsActive());
+    banner->MarkSeen();
+    banner->Initialize(item, true);
+    EXPECT_FALSE(banner->IsActive());
 }
 
 TEST_F(ShopScreens, TheCashPageOffersTheAmountsThatArentFeatured) {

@@ -1,5 +1,7 @@
 #include "game/shop/cards/ItemPrice.h"
 
+#include "engine/ui/Shadow.h"
+#include "game/ads/ISAdLocation.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Displays.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
@@ -11,9 +13,25 @@ using gameContent::Reward;
 using gameContent::RewardType;
 using gameContent::ShopItemDto;
 
+namespace {
+
+constexpr Color TooDear{0.27f, 0.25f, 0.33f};
+
+/// The edge below a button is a darker shade of it.
+void PaintButton(const Ref<Image>& ground, Color color) {
+    SetColor(ground, color);
+    if (auto edge = ground ? ground->Get<Shadow>() : nullptr)
+        edge->color = {color.r * 0.5f, color.g * 0.5f, color.b * 0.55f};
+}
+
+}
+
 ItemPrice ItemPrice::Of(const ShopItemDto& item) {
     const Reward* cost = item.CostList() && !item.CostList()->empty() ? &item.CostList()->front() : nullptr;
-    if (cost && cost->RewardType == RewardType::WatchAds) return {Kind::Video, "FREE", *cost};
+    if (cost && cost->RewardType == RewardType::WatchAds) {
+        auto place = ads::FindAdLocation(ads::ISAdLocation::shopitem_ad_fee);
+        return {Kind::Video, place ? place->CtaText : "FREE", *cost};
+    }
     if (item.IsIapItem()) return {Kind::Store, item.GetIAPPrice().Str()};
     if (!cost) return {};
     if (cost->Amount <= 0) return {Kind::Free, "FREE"};
@@ -22,17 +40,17 @@ ItemPrice ItemPrice::Of(const ShopItemDto& item) {
 }
 
 Color ItemPrice::Ground() const {
-    if (kind == Kind::None || isTooDear) return Tone::Quiet();
+    if (kind == Kind::None || isTooDear) return TooDear;
     if (kind == Kind::Free) return Tone::Good();
     return kind == Kind::Video ? Tone::Accent() : Tone::Gold();
 }
 
-Color ItemPrice::TextColor() const { return TextColorOn(Ground()); }
+Color ItemPrice::TextColor() const { return isTooDear ? Tone::Bad() : TextColorOn(Ground()); }
 
 void ItemPrice::ShowOn(const Ref<Label>& label, const Ref<Image>& icon, const Ref<Image>& ground) const {
     SetText(label, text);
     SetColor(label, TextColor());
-    SetColor(ground, Ground());
+    PaintButton(ground, Ground());
     SetVisible(icon, currency.has_value());
     if (!icon || !currency) return;
     Reward shown = *currency;

@@ -1,12 +1,32 @@
 #include "game/shop/page/DarizeShopTab.h"
 
-#include "game/ui/build/Build.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
 
 namespace shop {
 
-void DarizeShopTab::Fill(launchpad::LobbyPage& page) {
-    page.root.Add<DarizeShopTab>();
-    Write(Centered(page.body), "New offers are on their way.", Normal, Tone::Dim());
+void DarizeShopTab::ShowBars(bool show) {
+    auto lobby = launchpad::LaunchpadPanel::Registered();
+    if (!lobby || std::exchange(areBarsShown_, show) == show) return;
+    lobby->Header->SetHeaderInteractability(show);
+    show ? lobby->ShowFooter(false) : lobby->HideFooter(false);
+}
+
+void DarizeShopTab::ShowShopItemPopup(const Item& item, ShopPurchaseState state, const Response& responseData) {
+    ShowBars(false);
+    ShopTab::ShowShopItemPopup(item, state, responseData);
+}
+
+void DarizeShopTab::OnShopItemPurchasePopupClosed(bool isSuccessful) {
+    ShopTab::OnShopItemPurchasePopupClosed(isSuccessful);
+    ShowBars(true);
+}
+
+void DarizeShopTab::OnShopLootBoxDropsInfoPopupClosed(const Item&) { ShowBars(true); }
+
+void DarizeShopTab::HideTab() {
+    ShopTab::HideTab();
+    ShowBars(true);
 }
 
 }

@@ -1,0 +1,153 @@
+#include "game/shop/cards/ShopItemBase.h"
+
+#include "game/common/lifetime/GlobalEvents.h"
+#include "game/inventory/gear/popups/GearPicture.h"
+#include "game/launchpad/badges/NewNotificationUI.h"
+#include "game/shop/ItemEnd.h"
+#include "game/shop/ShopHandler.h"
+#include "game/shop/cards/GearFacts.h"
+#include "game/shop/cards/ItemPrice.h"
+#include "game/shop/cards/ShopItemBanner.h"
+#include "game/shop/cards/ShopItemImageLoader.h"
+#include "game/ui/OptionalParts.h"
+#include "game/wallet_and_xp/Wallet.h"
+
+namespace shop {
+
+using gameContent::UIMetaData;
+using launchpad::NewNotificationType;
+
+namespace {
+
+constexpr int EndingSoonMinutes = 720;
+
+}
+
+void ShopItemBase::OnCreated() {
+    for (const Ref<Button>& button : {cardButton, buyButton}) button->onClick.Add(this, &ShopItemBase::OnBuyClicked);
+    if (infoButton) infoButton->onClick.Add(this, &ShopItemBase::OnInfoClicked);
+    timer->OnTimerEndingSoon.Add(this, &ShopItemBase::OnItemTimerEndingSoon);
+    timer->OnTimerEnded.Add(this, &ShopItemBase::OnItemTimerEnded);
+    GlobalEvents::OnSeasonalCurrencyTimerEnded->Add(this, &ShopItemBase::UpdateBuyAmount);
+    wallet_and_xp::Wallet::OnCurrencyDataChanged->Add(this, &ShopItemBase::UpdateBuyAmount);
+}
+
+void ShopItemBase::Initialize(const Item& itemData, bool showTimer, const Callback& buyClicked,
+                              const Callback& infoClicked) {
+    itemData_ = itemData;
+    buyClicked_ = buyClicked;
+    infoClicked_ = infoClicked;
+    const UIMetaData& look = *itemData->UiMetaData();
+    showTimer_ = showTimer && !look.HideTimer;
+    titleText->text = look.Title.Str();
+    imageLoader->LoadImage(itemData, false);
+    bool isChest = itemData->ItemRewardType() == gameContent::RewardType::LootBox;
+    SetVisible(infoButton, isChest && !look.NewBannerImageUrl.IsEmpty());
+    SetBuyButtonInteractable(true);
+    UpdateBuyAmount();
+    UpdateItemVisibility();
+    if (isItemDisabled_) return;
+    ShowNews();
+    ShopHandler::Instance()->ClearNewShopItemId(ToText(itemData->Id));
+}
+
+void ShopItemBase::UpdateOnEnable() {
+    UpdateBuyAmount();
+    UpdateItemVisibility();
+    if (!isItemDisabled_) InitializeNewBanner();
+}
+
+// ---- what it shows
+
+void ShopItemBase::UpdateBuyAmount() {
+    if (itemData_) ItemPrice::Of(*itemData_).ShowOn(buyAmountText, buyCurrencyImage, buyButtonBg);
+}
+
+void ShopItemBase::UpdateItemVisibility() {
+    bool isSoldOut = itemData_->PurchaseLimitReached();
+    isItemDisabled_ = isSoldOut || itemData_->GetOccurenceId() == -1;
+    SetText(disabledText, isSoldOut ? "SOLD OUT" : "ENDED");
+    SetDisabledUiVisibility(isItemDisabled_);
+    UpdateNewBannerVisibility(!isItemDisabled_);
+    // It is new again when it comes back.
+    if (isItemDisabled_) ShopHandler::Instance()->ClearLastSeenEventId(ToText(itemData_->Id));
+    UpdateTimer();
+    UpdatePurchaseLimit();
+}
+
+/// It also runs unseen, so that the card knows when its item has ended.
+void ShopItemBase::UpdateTimer() {
+    timer->StopTimer();
+    if (!isItemDisabled_)
+        timer->UpdateTimerUI(ItemEnd(*itemData_), 0, 0, "Starts in {0}", "Ends in {0}", EndingSoonMinutes);
+    if (isItemDisabled_ || !showTimer_) timer->UpdateTimerVisibility(false);
+}
+
+void ShopItemBase::UpdatePurchaseLimit() {
+    SetVisible(purchaseLimitText, itemData_->HasLimitedPurchases());
+    SetText(purchaseLimitText, Fill("Purchases Left: {0}", std::max(itemData_->GetPurchaseLimit(), 0)));
+}
+
+void ShopItemBase::SetDisabledUiVisibility(bool visible) { SetVisible(disabledUi, visible); }
+
+void ShopItemBase::SetBuyButtonInteractable(bool interactable) {
+    for (const Ref<Button>& button : {cardButton, buyButton}) button->interactable = interactable;
+}
+
+void ShopItemBase::ShowGear(const Ref<GearFacts>& gearFacts) {
+    GearFacts::GearInfo info;
+    if (itemData_->HasGearReward())
+        info = gear::GearModelInfo::Instance()->GenerateGearInfoDataFromShopData(*itemData_);
+    gearFacts->Show(info);
+    if (!info.gear) return;
+    itemData_->GearRarity = info.gear->Rarity;
+    inventory::ShowGearPicture(imageLoader->image, *info.gear);
+}
+
+// ---- news
+
+void ShopItemBase::ShowNews() {
+    if (itemData_->IsAdOffer()) return newNotificationUI->ShowNotification(NewNotificationType::NOTIFICATION_ALERT);
+    newNotificationUI->HideNotification();
+    InitializeNewBanner();
+}
+
+void ShopItemBase::InitializeNewBanner() {
+    using enum ShopSpecialItemState;
+    ShopSpecialItemState state = NEW;
+    if (!itemData_->UiMetaData()->ShowAutoLabels)
+        state = LABELS_ONLY;
+    else if (itemData_->IsStockLow)
+        state = LOW_STOCK;
+    else if (showTimer_ && timer->IsEndingSoon())
+        state = ENDING_SOON;
+    newItemBanner->Initialize(itemData_, state, true);
+    itemData_->ItemLabel = newItemBanner->GetLabelText();
+}
+
+void ShopItemBase::UpdateNewBannerVisibility(bool visible) {
+    if (!visible)
+        newItemBanner->SetBannerVisibility(false);
+    else if (!newItemBanner->IsActive())
+        InitializeNewBanner();
+}
+
+void ShopItemBase::OnItemTimerEnded() {
+    SetText(disabledText, "ENDED");
+    SetDisabledUiVisibility(true);
+    newItemBanner->SetBannerVisibility(false);
+}
+
+// ---- buying
+
+void ShopItemBase::OnBuyClicked() {
+    SetBuyButtonInteractable(false);
+    buyClicked_(this);
+}
+
+void ShopItemBase::OnItemPurchaseDone(bool isSuccessful) {
+    if (isSuccessful) UpdateItemVisibility();
+    SetBuyButtonInteractable(true);
+}
+
+}

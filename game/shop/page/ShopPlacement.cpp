@@ -1,0 +1,33 @@
+#include "game/shop/page/ShopPlacement.h"
+
+#include "engine/ui/Label.h"
+#include "game/shop/ItemEnd.h"
+#include "game/shop/ShopHandler.h"
+
+namespace shop {
+
+using gameContent::ShopItemDto;
+
+namespace {
+
+constexpr int EndingSoonMinutes = 60;
+
+}
+
+void ShopPlacement::Initialize(const gameContent::ShopPlacementDto& placement, const gameContent::ShopItemList& items) {
+    SetHeaderTitle(placement.DisplayName.Str());
+    timer->StopTimer();
+    bool isShared = ShopHandler::AllItemsHavingSameTime(items) && !ShopHandler::HideTimer(items);
+    UpdateTimerVisibility(isShared);
+    if (isShared) UpdateTimer(*items.front());
+}
+
+void ShopPlacement::SetHeaderTitle(const std::string& text) { titleText->text = text; }
+
+void ShopPlacement::UpdateTimer(const ShopItemDto& item) {
+    bool isScheduled = !item.PurchaseConstraints.CronString.IsEmpty();
+    if (isScheduled && ShopItemDto(item).GetOccurenceId() == -1) return UpdateTimerVisibility(false);
+    timer->UpdateTimerUI(ItemEnd(item), 0, 0, "Starts in {0}", "Ends in {0}", EndingSoonMinutes);
+}
+
+}

@@ -11,7 +11,7 @@
 #include "game/liveops/offers/KinoaManager.h"
 #include "game/liveops/service/IKinoaService.h"
 #include "game/shop/ShopHandler.h"
-#include "game/shop/offer/MerchandizeOfferPopupData.h"
+#include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/ui/panel/UiManager.h"
 
@@ -114,7 +114,8 @@ bool KinoaManager::ShouldShowKinoaPopup() const {
            DateUtility::GetCurrentTimeInSeconds() >= nextKinoaPopupCooldownEpochTime_ && !isPopupOnDisplay_ &&
            *UiManager::CurrentUiPage == UiPage::Playground && lobby && lobby->CurrentPage() == UiPage::Playground &&
            !fue::FueManager::Instance()->IsAnyFueStepRunning() && kinoaService_->InboxCount() > 0 &&
-           !currentInAppMessage_ && !NudgeSystemManager::Instance()->isNMSPopupVisible;
+           !currentInAppMessage_ && !NudgeSystemManager::Instance()->isNMSPopupVisible &&
+           !*shop::MerchandizeOfferPopup::Shown;
 }
 
 /// The popup may call back at once.

@@ -38,11 +38,10 @@ protected:
         auto popupData =
             std::make_shared<shop::MerchandizeOfferPopupData>(message, shop::PopupType::KinoaPopup, nullptr);
         KinoaManager::Instance()->OnKinoaPopupCallback(true, popupData);
-        app.Run(0.1);
     }
-    static void AnswerShop(int64_t code, bool isPushed = false) {
-        auto data = isPushed ? nullptr : std::make_shared<character::ResponseData>();
-        (*ShopHandler::ShopItemPurchasedResponseEvent)(code, data, isPushed);
+    void ConfirmAndWait(const Message& message) {
+        Confirm(message);
+        app.Run(0.1);
     }
     static int64_t Left(const Message& message) { return message->EligibilityLimit->ActualCount; }
 
@@ -64,12 +63,12 @@ protected:
 };
 
 TEST_F(KinoaActions, ThePriceMustBeThereToTheLastCoin) {
-    Confirm(offer);
+    app.web.On("POST", "/buyShopItem", {.status = 400});
+    ConfirmAndWait(offer);
     EXPECT_THAT(heard, ElementsAre("buy"));
-    AnswerShop(400);
 
     Wallet::Instance()->virtualWalletsData["COINS"].Amount = 69;
-    Confirm(offer);
+    ConfirmAndWait(offer);
     EXPECT_THAT(heard, ElementsAre("buy"));
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
 
@@ -78,23 +77,24 @@ TEST_F(KinoaActions, ThePriceMustBeThereToTheLastCoin) {
     fee = {"DEBIT_CURRENCY", Json().Set("rewardType", "DepositCurrency"), 16'777'217};
     std::string money = GameConfigManager::Instance->GetRealCurrencyCode();
     Wallet::Instance()->realWalletData[money] = {.currencyCode = money, .depositAmount = fee.Amount};
-    Confirm(offer);
+    ConfirmAndWait(offer);
     EXPECT_THAT(heard, ElementsAre("buy", "buy"));
 }
 
 TEST_F(KinoaActions, APurchasesOwnAnswerDecides) {
+    app.web.On("POST", "/buyShopItem", {.status = 200});
     Confirm(offer);
     EXPECT_TRUE(LoadingScreen::IsLoadingActive());
-    AnswerShop(200, true);
+    (*ShopHandler::ShopItemPurchasedResponseEvent)(200, nullptr, true);
     EXPECT_THAT(heard, ElementsAre("buy"));
     EXPECT_EQ(Left(offer), 1);
-    AnswerShop(200);
+    app.Run(0.1);
     EXPECT_THAT(heard, ElementsAre("buy", "bought"));
     EXPECT_EQ(Left(offer), 0);
     EXPECT_EQ(KinoaManager::Instance()->GetPurchasedCount("a"), 3);
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
 
-    AnswerShop(200);
+    (*ShopHandler::ShopItemPurchasedResponseEvent)(200, std::make_shared<character::ResponseData>(), false);
     EXPECT_THAT(heard, ElementsAre("buy", "bought"));
 }
 
@@ -110,13 +110,13 @@ TEST_F(KinoaActions, TheAppStoreSellsRefusesOrPutsOff) {
     app.web.On("POST", "/storePurchase", {.status = 200});
 
     store->purchaseFailure = shop::PurchaseFailureReason::UserCancelled;
-    Confirm(forMoney);
+    ConfirmAndWait(forMoney);
     EXPECT_THAT(heard, ElementsAre("UserCancelled"));
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
 
     store->purchaseFailure.reset();
     store->deferred = {"bundle"};
-    Confirm(forMoney);
+    ConfirmAndWait(forMoney);
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
     EXPECT_EQ(heard.size(), 1);
 
@@ -135,10 +135,10 @@ TEST_F(KinoaActions, AGiftIsCollectedOnce) {
     auto& resources = *offer->CustomTemplate->Buttons["cta_text"].Resources;
     resources.erase(resources.begin());
     app.web.On("POST", "/creditKinoaInAppMessageRewards", {.status = 500});
-    Confirm(offer);
+    ConfirmAndWait(offer);
     EXPECT_EQ(Left(offer), 1);
     app.web.On("POST", "/creditKinoaInAppMessageRewards", {.status = 200, .body = R"({"status": "done"})"});
-    Confirm(offer);
+    ConfirmAndWait(offer);
     EXPECT_THAT(heard, ElementsAre("not given", "given"));
     EXPECT_EQ(Left(offer), 0);
     EXPECT_THAT(network->log, testing::Contains("update a1"));

@@ -34,8 +34,11 @@ TEST_F(LiveOffersStory, AnOfferComesOverTheHomePage) {
     phone.Run(8);
     phone.Tap("Contests");
     phone.Run(2);
-    EXPECT_FALSE(liveops::KinoaManager::Instance()->CurrentShopItem());
+    EXPECT_FALSE(phone.Shows("Fresh Legs"));
     phone.Tap("Home");
-    phone.WaitFor("x", [] { return liveops::KinoaManager::Instance()->CurrentShopItem() != nullptr; });
+    phone.WaitForText("Fresh Legs");
     ExpectNoScreenFaults("live-offer");
+    phone.Tap("FREE");
+    phone.Run(2);
+    SavePictureIfAsked("live-offer-taken");
 }

@@ -18,6 +18,7 @@
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "tests/support/Mutate.h"
 #include "tests/support/SignedInPlayer.h"
 
 namespace shop {
@@ -236,6 +237,34 @@ TEST_F(ShopHandlerTest, BadgesAskForVideosAndForWhatTheSeasonsGemsPay) {
     shop.isUserVisitedShop = true;
     EXPECT_THAT(ask(), ElementsAre(false, true, false));
     EXPECT_TRUE(BadgeHooks::Ask(BadgeHooks::IsUserVisitedShop));
+}
+
+TEST_F(ShopHandlerTest, BrokenItemsAndCountsDoNoHarm) {
+    Add(1, "season", [&](ShopItemDto& item) {
+        item.PurchaseConstraints.CronString = "*/10 * * * *";
+        item.PurchaseConstraints.Duration = 600;
+        item.RewardsList = {{.RewardType = gameContent::RewardType::LootBox}};
+    });
+    const std::string sound = WriteJson(StaticDataUseCase::Instance()->shopItems),
+                      counts = R"([{"shopItemId": 1, "metadata": {"3": {"occurrenceId": 3, "purchaseCount": 1}}}])";
+    std::mt19937 luck(3);
+    int listed = 0;
+    for (size_t round = 0; round < Rounds(300); ++round) {
+        std::string broken = Mutated(sound, luck);
+        SCOPED_TRACE(broken);
+        if (!TryReadJson(broken, StaticDataUseCase::Instance()->shopItems)) continue;
+        std::erase(StaticDataUseCase::Instance()->shopItems, nullptr);
+        StaticDataUseCase::Instance()->DropFilteredLists();
+        Json push;
+        if (TryReadJson(Mutated(counts, luck), push)) (*wallet_and_xp::GlobalResource::OnShopItemsPurchaseCount)(push);
+        for (BadgeHooks::Question* badge : {&BadgeHooks::NewShopItemAvailable, &BadgeHooks::IsAdAvailable,
+                                            &BadgeHooks::CanOpenLootBoxWithSeasonalGems})
+            BadgeHooks::Ask(*badge);
+        auto items = shop.GetPlacementItems("season");
+        ShopHandler::AllItemsHavingSameTime(items), ShopHandler::HideTimer(items);
+        for (const Item& item : items) ItemEnd(*item), ShopBiBase::GetCommonStringParams(*item), ++listed;
+    }
+    EXPECT_GT(listed, 50);
 }
 
 TEST_F(ShopHandlerTest, AnalyticsHearOfTabsClicksAndOffers) {

@@ -80,9 +80,7 @@ void MerchandizeOfferPopup::ShowLook(const gameContent::UIMetaData& look) {
     SetText(bundleName, look.Title);
     SetText(subtitle, look.Subtitle);
     SetVisible(subtitle, !look.Subtitle.IsEmpty());
-    std::string labels = Join(look.Labels, " | ");
-    SetVisible(itemBanner->Owner().Parent(), !labels.empty());
-    SetText(itemBanner, labels);
+    itemBanner->Initialize(itemData_, ShopSpecialItemState::LABELS_ONLY, true);
     ShowRewards();
     if (!look.NewBannerImageUrl.IsEmpty())
         ShowPicture(bundleImage, api::AppModule::GetAssetUrl(look.NewBannerImageUrl));

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/time/TimerStatusDisplay.h"
 #include "game/shop/ShopPurchaseState.h"
+#include "game/shop/cards/ShopItemBanner.h"
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
 #include "game/shop/popups/DropRateDto.h"
 #include "game/ui/popup/PopupBase.h"
@@ -38,7 +39,8 @@ public:
 
     // Set by its template.
 
-    Ref<Label> bundleName, subtitle, itemBanner, buyButtonText;
+    Ref<Label> bundleName, subtitle, buyButtonText;
+    Ref<ShopItemBanner> itemBanner;
     Ref<Image> bundleImage, buyCurrencyImage, buyButtonBg;
     Ref<TimerStatusDisplay> timer;
     Ref<Button> buyButton, closeButton, infoButton;

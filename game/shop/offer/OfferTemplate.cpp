@@ -67,10 +67,13 @@ void FillPopup(MerchandizeOfferPopup& popup, PopupCard& card) {
     popup.infoButton = SignButton(stage, "?", Tone::Quiet());
     Pin(popup.infoButton->Owner(), {1, 0}, Vec2(Touchable));
 
-    SceneObject& tag = Row(Centered(card.body), {.inset = 10, .color = Tone::Bad(), .align = Align::Center});
-    popup.itemBanner = WriteLine(tag, "");
-    popup.itemBanner->bold = true;
-    popup.itemBanner->margins.left = popup.itemBanner->margins.right = 8;
+    popup.itemBanner = card.card.Add<ShopItemBanner>([&](ShopItemBanner& banner) {
+        SceneObject& line = Centered(card.body);
+        banner.newBanner = &line;
+        banner.bannerText = WriteLine(Row(line, {.inset = 10, .color = Tone::Bad(), .align = Align::Center}), "");
+        banner.bannerText->bold = true;
+        banner.bannerText->margins.left = banner.bannerText->margins.right = 8;
+    });
     popup.subtitle = Write(card.body, "");
     popup.contents = &Column(card.body, {.gap = 16});
     SceneObject& time = Centered(card.body);

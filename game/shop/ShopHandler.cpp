@@ -157,11 +157,6 @@ Item ShopHandler::GetActiveShopItem(const std::string& storeId) {
     return item && item->CurrentlyActive() && item->GetOccurenceId() != -1 && RunsNow(*item) ? item : nullptr;
 }
 
-Item ShopHandler::GetPurchaseDeferredItem(const std::string& storeId) {
-    return First(StaticDataUseCase::Instance()->GetValidIapShopItem(),
-                 [&](const ShopItemDto& item) { return item.StoreId() == storeId; });
-}
-
 Item ShopHandler::GetShopItemForKinoa(const Text& messageId) {
     return First(kinoaShopData_, [&](const ShopItemDto& item) { return item.KinoaMessageId == messageId; });
 }

@@ -72,8 +72,6 @@ public:
     Item GetActiveShopItem(const std::string& storeId);
     /// On sale now.
     Item GetShopItemDto(const std::string& storeId);
-    /// Sold by the app store, whether the player may have it or not.
-    Item GetPurchaseDeferredItem(const std::string& storeId);
     Item GetShopItemForKinoa(const Text& messageId);
 
     /// The answer comes by `ShopItemPurchasedResponseEvent`. Another call for the same item joins the one that runs. A

@@ -4,20 +4,12 @@
 
 namespace shop {
 
-/// How often the player has bought one item.
+/// How often the player has bought one item. The server answers and pushes lists of these.
 struct ShopItemsPurchaseCount {
     int32_t ShopItemId = 0;
     /// By the number of the occurrence.
     OrderedMap<std::string, gameContent::ShopItemPurchaseMetadata> Metadata;
 };
 RECORD(ShopItemsPurchaseCount, (ShopItemId, "shopItemId"), (Metadata, "metadata"))
-
-/// The server's push, with the counts of all items.
-struct ShopItemsPurchaseCountLsResponse {
-    Text UserId, AppId;
-    std::vector<ShopItemsPurchaseCount> UserShopItemMetadata;
-};
-RECORD(ShopItemsPurchaseCountLsResponse, (UserId, "userId"), (AppId, "appId"),
-       (UserShopItemMetadata, "userShopItemMetadata"))
 
 }

@@ -272,6 +272,7 @@ TEST_F(ShopHandlerTest, AnalyticsHearOfTabsClicksAndOffers) {
     Item item = Add(1, "coins", [](ShopItemDto& coins) { coins.UiMetaDataList[0].Title = "Purse"; });
     *UiManager::TriggerSource = "challenge_view";
     SeasonalShopBi().SendSeasonalShopViewOpen("Offers");
+    EXPECT_THAT(ShopBiBase::PlacementsJson(), HasSubstr(R"("category":"resources")"));
     ShopBuyFlowBi().SendUserClick("confirm", "Resources", *item, "id-1", true);
     *UiManager::TriggerSource = "footer";
     ShopMerchandiseBi().SendMerchandiseBi("popup", "open", "info", "BUY", *item, "", "battle_won", "", "firebase");

@@ -63,11 +63,9 @@ void MerchandizeOfferPopup::Initialize() {
     timer->OnTimerEnded.Add(this, &MerchandizeOfferPopup::OnTimerEnded);
     InsufficiencyHelper::Instance()->OnInsufficientPopupClose.Add(this, &MerchandizeOfferPopup::OnFundsRefused);
     InsufficiencyHelper::Instance()->OnInsufficientPopupConfirm.Add(this, &MerchandizeOfferPopup::OnClose);
-
     if (data_) ListenToActions();
 
-    static const gameContent::UIMetaData plain;
-    const auto& look = itemData_->UiMetaData() ? *itemData_->UiMetaData() : plain;
+    auto look = itemData_->UiMetaData() ? *itemData_->UiMetaData() : gameContent::UIMetaData();
     ShowLook(look);
     UpdateBuyAmount();
     StartTimer(look.HideTimer);
@@ -88,11 +86,11 @@ void MerchandizeOfferPopup::ShowLook(const gameContent::UIMetaData& look) {
 }
 
 void MerchandizeOfferPopup::ShowDropRates(const Text& dropsInfo) {
-    if (!dropsInfo.IsEmpty()) try {
-            dropsList_ = FromJson<std::vector<DropRateDto>>(dropsInfo);
-        } catch (const JsonError& error) {
-            CustomLogger::Log(Tag, Fill("Error parsing DropsInfo: {0}\n{1}", itemData_->StoreId(), error.what()));
-        }
+    try {
+        dropsList_ = FromStored<std::vector<DropRateDto>>(dropsInfo);
+    } catch (const JsonError& error) {
+        CustomLogger::Log(Tag, Fill("Error parsing DropsInfo: {0}\n{1}", itemData_->StoreId(), error.what()));
+    }
     SetVisible(infoButton, !dropsList_.empty());
 }
 

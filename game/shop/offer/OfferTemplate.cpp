@@ -22,7 +22,7 @@ namespace {
 constexpr float StageHeight = 330;
 
 /// Two loops, two tails and a knot.
-std::shared_ptr<Sprite> Bow() {
+std::shared_ptr<Sprite> DrawBow() {
     const Color silk = Tone::Gold(), fold{silk.r * 0.78f, silk.g * 0.66f, silk.b * 0.4f};
     std::vector<Stroke> strokes;
     auto both = [&](Vec2 from, Vec2 to, float radius, Color color) {
@@ -35,6 +35,8 @@ std::shared_ptr<Sprite> Bow() {
     strokes.push_back({{160, 78}, {160, 92}, 29, silk});
     return std::make_shared<Sprite>(DrawFigure("Bow", 320, 200, strokes, silk.WithAlpha(0)));
 }
+
+Global<std::shared_ptr<Sprite>> bowPicture{&DrawBow};
 
 Ref<Image> Paint(const char* name, SceneObject& parent) {
     auto image = MakeWidget<Image>(name, parent);
@@ -53,7 +55,7 @@ void WrapUp(PopupCard& card) {
     lid->Get<Rect>()->SetOffsets({-56, -18}, {56, 46});
     card.title->Owner().SetAsLastSibling();
     auto bow = Paint("Bow", card.card);
-    bow->sprite = Bow();
+    bow->sprite = *bowPicture;
     Pin(bow->Owner(), {0.5f, 1}, {256, 160}, {0, 126});
 }
 
@@ -91,13 +93,13 @@ void FillPopup(MerchandizeOfferPopup& popup, PopupCard& card) {
     popup.buyCurrencyImage->Owner().SetSiblingIndex(0);
 }
 
-/// What isn't counted in numbers has a name.
+/// A single chest, piece of gear or pass reads as its name.
 std::string AmountOf(const Reward& reward) {
-    if (reward.Amount != 1 || reward.RewardType == RewardType::VirtualCurrency)
-        return rewards::RewardHelper::AmountText(static_cast<float>(reward.Amount));
-    auto look =
-        RewardsConfig::Shared()->GetFinalRewardViewData(EnumName(reward.RewardType), reward.CurrencyType, reward);
-    if (reward.RewardType == RewardType::LootBox && look) return look->text;
+    using enum RewardType;
+    bool hasName = reward.RewardType == LootBox || reward.RewardType == NFT || reward.RewardType == BattlePass;
+    if (!hasName || reward.Amount > 1) return rewards::RewardHelper::AmountText(static_cast<float>(reward.Amount));
+    auto look = RewardsConfig::Shared()->GetFinalRewardViewData(EnumName(reward.RewardType), "", reward);
+    if (reward.RewardType == LootBox && look) return look->text;
     return reward.DisplayName.IsEmpty() ? reward.Name : reward.DisplayName;
 }
 

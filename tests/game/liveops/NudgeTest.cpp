@@ -102,6 +102,17 @@ TEST_F(Nudges, OneComesWhenItsRuleHolds) {
     EXPECT_TRUE(IsInShop("secret"));
 }
 
+TEST_F(Nudges, NoneComesOverAnotherOffer) {
+    GetReady();
+    (*LobbyHooks::OnNudgeTriggerValue)("no_of_matches", 10);
+    auto popup = shop::MerchandizeOfferPopup::Make();
+    popup->Show(ShopHandler::Instance()->GetShopItemDto("open"), nullptr, "", nullptr, "", "");
+    (*HomeHooks::OnNudgeWanted)({});
+    EXPECT_EQ(Offered(), "");
+    popup->Close();
+    EXPECT_TRUE(Ask());
+}
+
 TEST_F(Nudges, LimitsAndPausesKeepThemRare) {
     const struct {
         const char* nudge;

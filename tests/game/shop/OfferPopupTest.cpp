@@ -170,12 +170,13 @@ TEST_F(OfferPopup, ItsOpenerHearsOnceThatItHasGone) {
         std::vector<bool> told;
         auto popup = OpenLive("Billing", [&](bool confirmed, const auto&) { told.push_back(confirmed); });
         EXPECT_EQ(*MerchandizeOfferPopup::Shown, popup);
+        popup->onClosed = [&] { told.push_back(true); };
         leave(popup);
         app.Run(1);
         EXPECT_FALSE(popup) << name;
         EXPECT_FALSE(*MerchandizeOfferPopup::Shown);
         EXPECT_EQ(closed, 1) << name;
-        EXPECT_THAT(told, testing::ElementsAre(false)) << name;
+        EXPECT_THAT(told, testing::ElementsAre(false, true)) << name;
     }
 }
 

@@ -4,26 +4,31 @@
 
 namespace api {
 
+/// After so many seconds without an answer none is expected any more.
+constexpr double LongestWait = 30;
+
+bool JoinedCall::IsUnderWay() const { return sentAt_ && Time().realTime < *sentAt_ + LongestWait; }
+
 void JoinedCall::Ask(Callback onAnswer) {
     waiting_.push_back(std::move(onAnswer));
-    if (!isUnderWay_) Send();
+    if (!IsUnderWay()) Send();
 }
 
 void JoinedCall::Refresh() {
-    if (!isUnderWay_ && Time().realTime >= nextRefresh_) Send();
+    if (!IsUnderWay() && Time().realTime >= nextRefresh_) Send();
 }
 
-void JoinedCall::Renew() { isUnderWay_ ? void(isOutdated_ = true) : Send(); }
+void JoinedCall::Renew() { IsUnderWay() ? void(isOutdated_ = true) : Send(); }
 
 void JoinedCall::Send() {
-    isUnderWay_ = true;
+    sentAt_ = Time().realTime;
     isOutdated_ = false;
     send_(WhileAlive(this, &JoinedCall::OnAnswer));
 }
 
 void JoinedCall::OnAnswer(const NetworkResponse& answer) {
     if (isOutdated_) return Send();
-    isUnderWay_ = false;
+    sentAt_.reset();
     nextRefresh_ = Time().realTime + pause_;
     for (const Callback& tell : std::exchange(waiting_, {}))
         if (tell) tell(answer);

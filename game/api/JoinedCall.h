@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/object/Object.h"
@@ -28,13 +29,15 @@ public:
     void Renew();
 
 private:
+    bool IsUnderWay() const;
     void Send();
     void OnAnswer(const NetworkResponse& answer);
 
     double pause_, nextRefresh_ = 0;
+    std::optional<double> sentAt_;
     std::function<void(Callback)> send_;
     std::vector<Callback> waiting_;
-    bool isUnderWay_ = false, isOutdated_ = false;
+    bool isOutdated_ = false;
 };
 
 }

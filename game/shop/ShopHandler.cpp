@@ -38,6 +38,8 @@ namespace {
 constexpr const char* LastSeenKey = "lastSeenShopIds";
 /// Seconds between two requests for the counts that nobody waits for: their changes are pushed.
 constexpr double CountPause = 60;
+/// Seconds after which the popup lets the player go, so he may try again.
+constexpr double AnswerPatience = 10;
 
 using Item = ShopHandler::Item;
 using Items = ShopHandler::Items;
@@ -163,15 +165,23 @@ Item ShopHandler::GetShopItemForKinoa(const Text& messageId) {
 
 // ---- buying
 
+// One whose answer is lost is repeated with its own id, so the server sells it once. But when the item's count has
+// grown, the player knows that he has it, and wants another.
 void ShopHandler::BuyShopItem(const std::string& shopItemId, const std::string& requestId,
                               const std::string& sourceForServerBI, const KinoaBuyShopItemParameters* offer) {
     std::string key = offer ? offer->KinoaInAppMessageId.Str() : shopItemId;
-    if (!underWay_.insert(key).second) return;
+    Purchase& purchase = underWay_[key];
+    if (Time().realTime < purchase.sentAt + AnswerPatience) return;
+    int count = CountAll(shopItemId);
+    if (purchase.requestId.empty() || purchase.countBefore != count) purchase.requestId = requestId;
+    purchase.countBefore = count;
+    purchase.sentAt = Time().realTime;
     UserCall call = UserCall("wallet", "buyShopItem", Constant::API_SOURCE_SHOP)
                         .With("shopItemId", shopItemId)
-                        .With("requestId", requestId)
+                        .With("requestId", purchase.requestId)
                         .With("source", sourceForServerBI);
-    auto onAnswer = WhileAlive(this, [this, key](const NetworkResponse& answer) { OnBuyResponse(key, answer); });
+    auto onAnswer = WhileAlive(
+        this, [this, key, id = purchase.requestId](const NetworkResponse& answer) { OnBuyResponse(key, id, answer); });
     offer ? call.Post(onAnswer, liveops::KinoaIdParameters(*offer)) : call.Post(onAnswer);
 }
 
@@ -180,8 +190,10 @@ void ShopHandler::PurchaseOfferFromInAppCurrency(const KinoaBuyShopItemParameter
     BuyShopItem("-1", requestId, sourceForServerBI, &offer);
 }
 
-void ShopHandler::OnBuyResponse(const std::string& key, const NetworkResponse& answer) {
-    underWay_.erase(key);
+void ShopHandler::OnBuyResponse(const std::string& key, const std::string& requestId, const NetworkResponse& answer) {
+    auto purchase = underWay_.find(key);
+    if (purchase == underWay_.end() || purchase->second.requestId != requestId) return;
+    answer.responseCode == 0 ? void(purchase->second.sentAt = Never) : void(underWay_.erase(purchase));
     auto response = std::make_shared<character::ResponseData>();
     response->detail = answer.data;
     response->httpStatusCode = answer.responseCode;
@@ -235,6 +247,14 @@ int ShopHandler::GetPurchaseCount(int32_t shopItemId, int32_t occurrenceId, cons
     if (record == shopItemsPurchaseData_.end()) return 0;
     const ShopItemPurchaseMetadata* counted = record->Metadata.Find(ToText(occurrenceId));
     return counted ? counted->PurchaseCount : 0;
+}
+
+int ShopHandler::CountAll(std::string_view shopItemId) const {
+    int count = 0;
+    for (const ShopItemsPurchaseCount& item : shopItemsPurchaseData_)
+        if (ToText(item.ShopItemId) == shopItemId)
+            for (const auto& [occurrence, bought] : item.Metadata) count += bought.PurchaseCount;
+    return count;
 }
 
 // ---- what is new

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <set>
@@ -74,8 +75,8 @@ public:
     Item GetShopItemDto(const std::string& storeId);
     Item GetShopItemForKinoa(const Text& messageId);
 
-    /// The answer comes by `ShopItemPurchasedResponseEvent`. Another call for the same item joins the one that runs. A
-    /// live offer has the id "-1" and its parameters.
+    /// The answer comes by `ShopItemPurchasedResponseEvent`. Another call for the same item joins the one that runs, or
+    /// repeats it when its answer is lost. A live offer has the id "-1" and its parameters.
     void BuyShopItem(const std::string& shopItemId, const std::string& requestId, const std::string& sourceForServerBI,
                      const liveops::KinoaBuyShopItemParameters* kinoaBuyShopItemParameters = nullptr);
     /// Asks the server for the counts. Nothing happens without a signed-in player.
@@ -130,6 +131,8 @@ protected:
 private:
     using Ids = std::set<std::string>;
 
+    /// In all occurrences.
+    int CountAll(std::string_view shopItemId) const;
     static bool HasAdOffer(const Items& items);
     std::shared_ptr<api::JoinedCall> MakeCountCall();
     void RenewCounts();
@@ -139,13 +142,20 @@ private:
     void SaveLastSeenIds() const;
     void PurchaseOfferFromInAppCurrency(const liveops::KinoaBuyShopItemParameters& offer, const std::string& requestId,
                                         const std::string& sourceForServerBI);
-    void OnBuyResponse(const std::string& key, const api::NetworkResponse& answer);
+    void OnBuyResponse(const std::string& key, const std::string& requestId, const api::NetworkResponse& answer);
 
     Items kinoaShopData_;
     std::vector<ShopItemsPurchaseCount> shopItemsPurchaseData_;
     std::shared_ptr<api::JoinedCall> countCall_ = MakeCountCall();
-    /// By `KeyOf`.
-    Ids underWay_;
+    static constexpr double Never = -1000;
+
+    struct Purchase {
+        std::string requestId;
+        double sentAt = Never;
+        int countBefore = 0;
+    };
+    /// Those that the server hasn't answered, by `KeyOf`.
+    std::map<std::string, Purchase> underWay_;
     Ids newShopItemIds_, lastSeenShopItemIds_;
     std::optional<gameContent::ShopCategoryDisplayName> displayData_;
 };

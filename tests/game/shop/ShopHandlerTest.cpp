@@ -152,6 +152,28 @@ TEST_F(ShopHandlerTest, TwoTapsBuyOnce) {
     EXPECT_EQ(Requests("buyShopItem"), 2);
 }
 
+TEST_F(ShopHandlerTest, APurchaseWhoseAnswerIsLostIsRepeatedUntilItsCountHasGrown) {
+    int answers = 0;
+    Subscription heard =
+        ShopHandler::OnBuyAnswer->Add([&](const std::string&, int64_t, const ShopHandler::Response&) { ++answers; });
+    auto buy = [&](const char* request, double seconds) {
+        shop.BuyShopItem("7", request, "shop");
+        app.Run(seconds);
+        return engine::Replace(app.web.requests.back().url, "&source=shop", "");
+    };
+    app.web.On("POST", "/buyShopItem", {.status = 0});
+    buy("a", 0.1);
+    app.web.Hold();
+    EXPECT_THAT(buy("b", 11), HasSubstr("requestId=a"));
+    EXPECT_THAT(buy("c", 11), HasSubstr("requestId=a"));
+    Push(R"([{"shopItemId": 7, "metadata": {"0": {"purchaseCount": 1}}}])");
+    EXPECT_THAT(buy("d", 0.1), HasSubstr("requestId=d"));
+    app.web.On("POST", "/buyShopItem", {.status = 200});
+    app.web.Release();
+    app.Run(0.1);
+    EXPECT_EQ(answers, 2) << "to the first request, and to the last";
+}
+
 TEST_F(ShopHandlerTest, ALiveOfferIsBoughtByItsMessage) {
     std::vector<int64_t> told;
     auto outcome = PurchaseOutcome::Follow(

@@ -103,7 +103,7 @@ void NudgeSystemManager::Register() {
     battle::ResultNeighbours::OnNudgeTrigger->Add(&OnFigure);
     wallet_and_xp::GlobalResource::OnCollected->Add(
         +[](const std::string& key, const character::Items& items) { OnFigure(key, std::ssize(items)); });
-    character::CharactersModelInfoUseCase::OnGearSlotUnlocked->Add(+[] { OnFigure("GEAR_SLOT_UNLOCK", 1); });
+    character::CharactersModelInfoUseCase::OnGearSlotUnlocked->Add(+[] { OnFigure(std::string(GEAR_SLOT_UNLOCK), 1); });
     wallet_and_xp::Wallet::OnCurrencyDataChanged->Add(+[] {
         if (HasInstance()) Nudges().SaveUserDataForNudgeJsonLogicData();
     });
@@ -115,7 +115,7 @@ void NudgeSystemManager::Register() {
     });
 }
 
-void NudgeSystemManager::OnStart() {
+void NudgeSystemManager::Init() {
     StartRoutine(LoadData());
     LoadSettings();
 }
@@ -131,11 +131,13 @@ void NudgeSystemManager::LoadSettings() {
 }
 
 Routine NudgeSystemManager::LoadData() {
-    globalCooldownTime_ = ReaderWriter::GetData<int64_t>(GLOBAL_COOLDOWN_TIME);
-    shownStoreProductIds_ = ReaderWriter::GetData<OrderedMap<std::string, ShownProductData>>(SHOWN_STORE_PRODUCT_IDS);
-    shownNudgeData_ = ReaderWriter::GetData<OrderedMap<std::string, TriggeredNudgeData>>(SHOWN_NUDGE_DATA);
-    counters_ = {{"GEAR_EQUIPPED_COUNT", ReaderWriter::GetInt(GEAR_EQUIPPED_COUNT)},
-                 {"GEAR_SLOT_UNLOCK", ReaderWriter::GetInt(GEAR_SLOT_UNLOCK)},
+    Guarded("NMS", [this] {
+        globalCooldownTime_ = ReaderWriter::GetData<int64_t>(GLOBAL_COOLDOWN_TIME);
+        shownStoreProductIds_ = ReaderWriter::GetData<decltype(shownStoreProductIds_)>(SHOWN_STORE_PRODUCT_IDS);
+        shownNudgeData_ = ReaderWriter::GetData<decltype(shownNudgeData_)>(SHOWN_NUDGE_DATA);
+    });
+    counters_ = {{std::string(GEAR_EQUIPPED_COUNT), ReaderWriter::GetInt(GEAR_EQUIPPED_COUNT)},
+                 {std::string(GEAR_SLOT_UNLOCK), ReaderWriter::GetInt(GEAR_SLOT_UNLOCK)},
                  {COLLECTED_GEAR_COUNT, 0},
                  {COLLECTED_CHAMPS_COUNT, 0},
                  {NO_OF_MATCHES, MatchesPlayed()}};

@@ -40,7 +40,8 @@ public:
     /// The figures that the rules ask for, by name.
     const Json& UserResourcesForJsonLogic();
 
-    void OnStart() override;
+protected:
+    void Init() override;
 
 private:
     using Item = std::shared_ptr<gameContent::ShopItemDto>;

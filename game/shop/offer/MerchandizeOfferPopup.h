@@ -8,6 +8,7 @@
 #include "game/shop/cards/ShopItemBanner.h"
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
 #include "game/shop/popups/DropRateDto.h"
+#include "game/ui/effects/Pulse.h"
 #include "game/ui/popup/PopupBase.h"
 
 namespace character {
@@ -59,6 +60,7 @@ public:
 
     /// As the close button.
     bool OnDeviceBack() override;
+    void OnShowCompleted() override { hop_.Play(&bundleImage->Owner(), 0.12f, 0.16); }
     void OnHideCompleted() override { Close(); }
     void OnDestroyed() override { TellClosed(); }
 
@@ -101,6 +103,7 @@ private:
     std::vector<DropRateDto> dropsList_;
     std::shared_ptr<PurchaseOutcome> outcome_;
     Ref<ShopItemPurchasePopupBase> purchaseConfirmationPopup_;
+    Pulse hop_;
     bool canPay_ = true, isBusy_ = false, isOver_ = false, isClosed_ = false;
 };
 

@@ -6,6 +6,7 @@
 #include "game/core/text/StringExtensions.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/rewards/Glitter.h"
+#include "game/shop/store/StoreCheckout.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/UiPage.h"
@@ -16,7 +17,6 @@
 namespace battlepass {
 
 using gameContent::ShopItemDto;
-using shop::PurchaseFailureReason;
 
 namespace {
 
@@ -107,19 +107,8 @@ std::string BattlePassBuyPopup::SourceForServer() const {
 }
 
 void BattlePassBuyPopup::HandleOfferBuyClickedAppStore() {
-    auto store = *shop::IStorePurchases::Current;
-    if (!store) return OnStoreFailure(PurchaseFailureReason::PurchasingUnavailable);
-    LoadingScreen::ShowUnicornLoading();
-    store->InitiatePurchase(
-        battlePassItem_->StoreId(), requestId_, SourceForServer(),
-        [self = Ref(this)](const api::NetworkResponse&) {
-            LoadingScreen::HideUnicornLoading();
-            if (self) self->OnShopItemPurchasedResponseEvent(200);
-        },
-        [self = Ref(this)](PurchaseFailureReason reason) {
-            LoadingScreen::HideUnicornLoading();
-            if (self) self->OnStoreFailure(reason);
-        });
+    shop::StoreCheckout::Buy(battlePassItem_, requestId_, SourceForServer(),
+                             WhileAlive(this, [this](ShopPurchaseState state, const auto&) { OnStoreEnd(state); }));
 }
 
 void BattlePassBuyPopup::OnStoreDeferred() {
@@ -128,8 +117,11 @@ void BattlePassBuyPopup::OnStoreDeferred() {
     ShowPurchaseStatusPopup(ShopPurchaseState::StillProcessing);
 }
 
-void BattlePassBuyPopup::OnStoreFailure(PurchaseFailureReason reason) {
-    OnShopItemPurchasedResponseEvent(reason == PurchaseFailureReason::UserCancelled ? PassSale::Cancelled : 400);
+void BattlePassBuyPopup::OnStoreEnd(ShopPurchaseState state) {
+    if (state == ShopPurchaseState::StillProcessing) return;
+    OnShopItemPurchasedResponseEvent(state == ShopPurchaseState::Success   ? 200
+                                     : state == ShopPurchaseState::Unowned ? PassSale::Cancelled
+                                                                           : 400);
 }
 
 void BattlePassBuyPopup::OnShopItemPurchasedResponseEvent(int64_t code) {

@@ -42,7 +42,7 @@ private:
     std::string SourceForServer() const;
     void HandleOfferBuyClickedAppStore();
     void OnStoreDeferred();
-    void OnStoreFailure(shop::PurchaseFailureReason reason);
+    void OnStoreEnd(ShopPurchaseState state);
     void ShowPurchaseStatusPopup(ShopPurchaseState state);
     void Report(const std::string& action, const std::string& state) const;
 

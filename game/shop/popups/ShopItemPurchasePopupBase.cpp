@@ -30,6 +30,7 @@ namespace {
 
 /// In seconds: a result is never shown sooner than the first, and after the second the player may leave.
 constexpr float MinimumWait = 2, FullWait = 10;
+constexpr const char* Tag = "ShopItemPurchasePopupBase";
 constexpr const char* ProblemText = "A technical problem occurred.\nPlease try again.";
 
 /// Purchases that the player has stopped waiting for. It goes with him.
@@ -268,16 +269,19 @@ bool ShopItemPurchasePopupBase::OnDeviceBack() {
 
 void ShopItemPurchasePopupBase::Hide(float delay) {
     if (std::exchange(isLeaving_, true)) return;
+    CustomLogger::Log(Tag, "Hide");
     PopupBase::Hide(delay);
 }
 
 /// While the purchase runs only the card is away.
 void ShopItemPurchasePopupBase::OnHideCompleted() {
+    CustomLogger::Log(Tag, "OnHideCompleted");
     if (isLeaving_) Close();
 }
 
 /// Listeners may open the next one.
 void ShopItemPurchasePopupBase::Close() {
+    CustomLogger::Log(Tag, "Close");
     bool refreshNeeded = shopRefreshNeeded_;
     PopupBase::Close();
     (*OnPopupClosed)(refreshNeeded);

@@ -1,12 +1,14 @@
 #include "engine/device/Device.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/shop/popups/ShopLootBoxDropsInfoPopUp.h"
 #include "game/shop/popups/ShopPurchaseConfirmationPopupSelector.h"
 #include "game/ui/build/Page.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/game/rewards/RewardsTest.h"
+#include "tests/support/Mutate.h"
 
 namespace shop {
 namespace {
@@ -170,6 +172,18 @@ TEST_F(PurchasePopups, AnItemThatEndsOrSellsOutMeanwhileCantBeBought) {
     EXPECT_EQ(Purchases(), 0);
 }
 
+TEST_F(PurchasePopups, AGuidedPlayerCanOnlyBuy) {
+    auto popup = ShopPurchaseConfirmationPopupSelector::GetConfirmationPopup(*Tickets());
+    popup->TriggeredFromFue = true;
+    popup->Show(Tickets(), State::Unowned);
+    ExpectNoScreenFaults("buy-guided");
+    PressBack();
+    app.Run(0.5);
+    TapButton("400");
+    app.Run(2.5);
+    EXPECT_TRUE(ButtonReading("OK"));
+}
+
 TEST_F(PurchasePopups, GearShowsWhatItDoes) {
     Show(Cap());
     ExpectNoScreenFaults("buy-gear");
@@ -191,6 +205,21 @@ TEST_F(PurchasePopups, OddsThatCantBeReadLeaveHimFree) {
         app.Run(0.5);
     }
     EXPECT_THAT(closings, ElementsAre(false, false));
+}
+
+TEST_F(PurchasePopups, OddOddsDoNoHarm) {
+    std::mt19937 luck(5);
+    const std::string odds = R"([{"probability": 62.5, "reward": {"rewardType": "VirtualCurrency", "Amount": 25,
+        "currencyType": "COINS"}}, {"probability": 30, "reward": {"rewardType": "NFT", "Amount": 1, "nftType": "GEAR",
+        "TemplateName": "cap", "Grade": 2}}, {"probability": 2.5, "reward": {"rewardType": "NftTrait",
+        "trait": {"value": "LEGENDARY"}}}])";
+    for (size_t i = 0; i < Rounds(20); ++i) {
+        app.web.On("GET", "lootboxesMetadata", {.status = 200, .body = Mutated(odds, luck)});
+        auto popup = ShopLootBoxDropsInfoPopUp::Make();
+        popup->Show(Chest());
+        app.Run(0.3, 0.05);
+        popup->Close();
+    }
 }
 
 TEST_F(PurchasePopups, AChestTellsItsOddsAndIsOpenedWhenBought) {

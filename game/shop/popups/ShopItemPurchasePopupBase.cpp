@@ -83,6 +83,7 @@ void ShopItemPurchasePopupBase::Show(Item item, State initialState, Response res
     SetVisible(handGesture, TriggeredFromFue);
     cancel->interactable = !TriggeredFromFue;
     SetPurchaseState(initialState);
+    if (initialState == State::StillProcessing) FollowOutcome();
 }
 
 // ---- what each state shows

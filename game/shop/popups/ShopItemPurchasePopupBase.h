@@ -55,7 +55,8 @@ public:
     Ref<SceneObject> questionParent;
 
     using PopupBase::Show;
-    /// `Unowned` asks; the results tell what happened, a failed one with the answer's reason.
+    /// `Unowned` asks; the results tell what happened, a failed one with the answer's reason. `StillProcessing` follows
+    /// a purchase that was begun elsewhere.
     void Show(Item item, State initialState, Response responseData = nullptr);
     void OnCreated() override;
     void Hide(float delay) override;
@@ -107,7 +108,7 @@ private:
     void ShowResult();
 
     State currentState_ = State::Unowned;
-    /// Of the purchase that was confirmed here.
+    /// Of the purchase that the player waits for.
     std::shared_ptr<PurchaseOutcome> outcome_;
     /// Once the answer has come.
     std::optional<int64_t> responseCode_;

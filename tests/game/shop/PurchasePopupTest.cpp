@@ -53,6 +53,9 @@ protected:
     static ShopHandler::Item Chest() {
         return MakeItem(R"({"rewardType": "LootBox", "Amount": 1, "name": "golden", "displayName": "Gear_Gold"})");
     }
+    static void PushCount(int purchases) {
+        ShopHandler::Instance()->SetShopItemsPurchaseCount({{7, {{"0", {.PurchaseCount = purchases}}}}});
+    }
     Ref<Popup> Show(const ShopHandler::Item& item, State state = State::Unowned, Popup::Response said = nullptr) {
         auto popup = ShopPurchaseConfirmationPopupSelector::GetConfirmationPopup(*item);
         popup->RequestId = "shop-1";
@@ -134,6 +137,13 @@ TEST_F(PurchasePopups, ALateAnswerEndsTheWaitEvenWhenHeHasGoneOn) {
     ExpectNoScreenFaults("buy-toast");
 }
 
+TEST_F(PurchasePopups, APaymentThatCameLaterEndsTheWait) {
+    Show(Tickets(), State::StillProcessing);
+    PushCount(1);
+    app.Run(0.5);
+    EXPECT_TRUE(LabelReading("PURCHASE\nSUCCESSFUL"));
+}
+
 TEST_F(PurchasePopups, WhatHeCantPayLeadsToTheShopOnlyFromElsewhere) {
     Show(Tickets(2'500'000));
     ExpectNoScreenFaults("buy-too-dear");
@@ -165,8 +175,7 @@ TEST_F(PurchasePopups, AnItemThatEndsOrSellsOutMeanwhileCantBeBought) {
 
     item->PurchaseConstraints.EndDate += 1000;
     Show(item);
-    ShopHandler::Instance()->SetShopItemsPurchaseCount(FromJson<std::vector<ShopItemsPurchaseCount>>(
-        R"([{"shopItemId": 7, "metadata": {"0": {"occurrenceId": 0, "purchaseCount": 3}}}])"));
+    PushCount(3);
     ExpectNoScreenFaults("buy-sold-out");
     TapButton("FREE");
     EXPECT_EQ(Purchases(), 0);

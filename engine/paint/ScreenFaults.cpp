@@ -28,6 +28,21 @@ bool FillsScreen(const Widget& widget) {
     return WholeScreen().PartIn(SpanOf(widget.GetRect()).Cut(OpeningOf(widget.Owner()))) > 0.9f;
 }
 
+/// A shade that leaves one place free is several pieces of one colour, which lie around it.
+bool SurroundsWindow(const Graphic& piece) {
+    const SceneObject* parent = piece.Owner().ParentObject();
+    if (!parent) return false;
+    Span all;
+    for (const auto& child : parent->Children()) {
+        auto other = child->Get<Graphic>();
+        if (!other || !other->ActiveAndEnabled() || other->color != piece.color) continue;
+        const Span span = SpanOf(other->GetRect());
+        all.Add(span.min);
+        all.Add(span.max);
+    }
+    return WholeScreen().PartIn(all) > 0.995f;
+}
+
 std::string PathOf(const SceneObject& object) {
     return object.ParentObject() ? PathOf(*object.ParentObject()) + "/" + object.name : object.name;
 }
@@ -36,8 +51,8 @@ std::string PathOf(const SceneObject& object) {
 std::vector<Ref<Graphic>> UncoveredGraphics() {
     auto graphics = GraphicsInOrder();
     auto cover = std::find_if(graphics.rbegin(), graphics.rend(), [](const Ref<Graphic>& graphic) {
-        return graphic->catchesTouches && graphic->color.a > 0.3f && !graphic.As<Label>() && FillsScreen(*graphic) &&
-               !IsFaded(*graphic);
+        return graphic->catchesTouches && graphic->color.a > 0.3f && !graphic.As<Label>() && !IsFaded(*graphic) &&
+               (FillsScreen(*graphic) || SurroundsWindow(*graphic));
     });
     if (cover != graphics.rend()) graphics.erase(graphics.begin(), std::prev(cover.base()));
     return graphics;

@@ -5,6 +5,8 @@
 #include "game/battlepass/track/MilestoneHandler.h"
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/challenges/screens/QuestHooks.h"
+#include "game/fue/steps/FueBattlePass.h"
+#include "game/fue/steps/FueBattlePassShopPurchase.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/ShopBadges.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
@@ -46,6 +48,11 @@ void FillPanel(DarizeBattlePassPanel& panel, Page& page) {
     panel.shopButtonText = way("shop", "Shop", UiPage::SeasonalShop, &DarizeBattlePassPanel::GoToShop);
     AddBadge<BattlePassSeasonalShopCtaNotification>(*panel.shopButtonText->Owner().Parent(),
                                                     NewNotificationId::BATTLE_PASS_SEASONAL_SHOP_CTA, true);
+    page.root.Add<fue::FueBattlePass>(
+        [&](fue::FueBattlePass& step) { step.milestoneHandler = panel.milestoneHandler; });
+    page.root.Add<fue::FueBattlePassShopPurchase>([&](fue::FueBattlePassShopPurchase& step) {
+        step.wayToShop = panel.shopButtonText->Owner().Parent()->Get<Rect>();
+    });
 }
 
 void OfferPass(const std::string& trigger, int milestone) { PassSale::ShowBattlePassBuyPopup(trigger, milestone); }

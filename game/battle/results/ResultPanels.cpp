@@ -12,6 +12,8 @@
 #include "game/battle/results/scripts/TournamentResultsPanel.h"
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
+#include "game/fue/steps/FueChampUpgrade.h"
+#include "game/fue/steps/FueChampUpgradeConfirm.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -76,6 +78,8 @@ void FillTierSection(GameResultScreenPanel& panel, SceneObject& body) {
     panel.upgradeInfoView = offer;
     panel.rewardAnimDestinationSelector->rewardCurrencyDestinations.ChampPointsDestinationSceneObject =
         bar->cpIconHolder;
+    panel.Owner().Add<fue::FueChampUpgrade>([&](fue::FueChampUpgrade& step) { step.upgradeInfoView = offer; });
+    panel.Owner().Add<fue::FueChampUpgradeConfirm>();
 }
 
 void FillRewards(Result& panel, Page& page) {

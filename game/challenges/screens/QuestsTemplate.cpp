@@ -9,6 +9,10 @@
 #include "game/challenges/screens/tabs/KickOffQuestUiView.h"
 #include "game/challenges/screens/tabs/SeasonalQuestUiView.h"
 #include "game/challenges/screens/tabs/SpecialQuestUiView.h"
+#include "game/fue/steps/FueChallenges.h"
+#include "game/fue/steps/FueQuestBackTappyFinger.h"
+#include "game/fue/steps/FueQuestClaimTappyFinger.h"
+#include "game/fue/steps/FueQuestShopPurchase.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/QuestBadges.h"
 #include "game/ui/build/Build.h"
@@ -37,6 +41,7 @@ public:
         AddPage<DailyQuestUiView, launchpad::DailyQuestRewardNotification>(NewNotificationId::DAILY_QUESTS);
         AddPage<SeasonalQuestUiView, launchpad::SeasonalQuestRewardNotification>(NewNotificationId::SEASONAL_QUESTS);
         AddPage<SpecialQuestUiView, launchpad::SpecialQuestRewardNotification>(NewNotificationId::SPECIAL_QUESTS);
+        AddSteps();
     }
 
 private:
@@ -82,6 +87,19 @@ private:
         Icon(Centered(*view.emptyNote), "empty", 120);
         Write(*view.emptyNote, "No quests right now", Large);
         Write(*view.emptyNote, "Come back soon for new ones.", Normal, Tone::Dim());
+    }
+
+    /// What a new player is shown here.
+    void AddSteps() {
+        SceneObject& root = page_.root;
+        const Ref<Rect> back = page_.back->Get<Rect>();
+        root.Add<fue::FueChallenges>([](fue::FueChallenges& step) { step.Introduce(QuestTab::DailyQuest); });
+        root.Add<fue::FueChallenges>([](fue::FueChallenges& step) { step.Introduce(QuestTab::SeasonalQuest); });
+        root.Add<fue::FueQuestClaimTappyFinger>([&](fue::FueQuestClaimTappyFinger& step) {
+            step.kickoffContentHolder = handler_.views[static_cast<size_t>(QuestTab::KickOffQuest)]->contentTransform;
+        });
+        root.Add<fue::FueQuestBackTappyFinger>([&](fue::FueQuestBackTappyFinger& step) { step.backButton = back; });
+        root.Add<fue::FueQuestShopPurchase>([&](fue::FueQuestShopPurchase& step) { step.wayToShop = back; });
     }
 
     Page& page_;

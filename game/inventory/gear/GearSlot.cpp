@@ -138,9 +138,10 @@ bool GearSlot::IsSlotLocked() const { return lockedGearSlotUiView && lockedGearS
 bool GearSlot::CanBeLocked() const { return !DisableGearLock && !(Champ() && IsBot(*Champ())); }
 
 void GearSlot::OnGearSlotSelected() {
-    if (isGearInventoryOpen_ || fue::FueManager::Instance()->IsStepRunning(Constant::FUE_GEAR_SLOT_UNLOCK)) return;
+    if (isGearInventoryOpen_) return;
     if (IsSlotLocked() && CanBeLocked() && GameServices::RemoteConfig().GetBool(RemoteConfig::GEAR_SLOT_LOCKED))
         return OnLockedSlotSelected();
+    if (fue::FueManager::Instance()->IsStepRunning(Constant::FUE_GEAR_SLOT_UNLOCK)) return;
     (*OnGearSlotClicked)(GearCategory);
     isGearInventoryOpen_ = true;
     UpdateSlotNotification(false);

@@ -4,6 +4,15 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Widgets.h"
 #include "game/challenges/screens/QuestSeasonProgressBar.h"
+#include "game/fue/steps/FueAppTracking.h"
+#include "game/fue/steps/FuePlaygroundGear.h"
+#include "game/fue/steps/FuePlaygroundGearSlot.h"
+#include "game/fue/steps/FuePlaygroundQuest.h"
+#include "game/fue/steps/FuePlaygroundShopPurchase.h"
+#include "game/fue/steps/FuePlaygroundStoryMode.h"
+#include "game/fue/steps/FueQuickPlay.h"
+#include "game/fue/steps/FueSeasonUnlocked.h"
+#include "game/fue/steps/FueUserSignUp.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/HomeBadges.h"
 #include "game/launchpad/home/LockPlaygroundEventCondition.h"
@@ -58,6 +67,7 @@ public:
         Spacer(page_.body, DetailsHeight - 12);
         MakeBottom(FixSize(Row(page_.body), {-1, BigButtonHeight}));
         ChampPicker::Make(page_.root, page_.body);
+        AddSteps();
 
         tab_.bgImage = page_.ground;
         tab_.blockPanel = &Cover(page_.root, Tone::None, "Blocker")->Owner();
@@ -245,6 +255,32 @@ private:
             view.lockIcon = LockIcon(button);
             view.tooltip = LockTooltip::Make(page_.root);
         });
+    }
+
+    /// What a new player is shown here.
+    void AddSteps() {
+        SceneObject& root = page_.root;
+        auto place = [](const Ref<SceneObject>& object) { return object->Get<Rect>(); };
+        root.Add<fue::FueQuickPlay>([&](fue::FueQuickPlay& step) {
+            step.quickPlayButton = place(buttons_.quickPlayObject);
+            step.playButton = place(buttons_.playButton);
+        });
+        root.Add<fue::FuePlaygroundQuest>([&](fue::FuePlaygroundQuest& step) {
+            step.questButtons = {place(buttons_.topQuestButton), place(buttons_.bottomQuestButton)};
+        });
+        root.Add<fue::FueSeasonUnlocked>(
+            [&](fue::FueSeasonUnlocked& step) { step.seasonDetailsButton = tab_.seasonUIInfo->button->Get<Rect>(); });
+        root.Add<fue::FuePlaygroundStoryMode>(
+            [&](fue::FuePlaygroundStoryMode& step) { step.storyButton = place(buttons_.storyModeButton); });
+        SceneObject& champ = Stretch(MakeWidget<Rect>("ChampSpot", page_.champArea->Owner())->Owner());
+        champ.Get<Rect>()->anchorMin = {0.22f, 0.02f};
+        champ.Get<Rect>()->anchorMax = {0.78f, 0.92f};
+        auto pointAtChamp = [&](fue::ChampTapStep& step) { step.champSpot = place(&champ); };
+        root.Add<fue::FuePlaygroundGearSlot>(pointAtChamp);
+        root.Add<fue::FuePlaygroundGear>(pointAtChamp);
+        root.Add<fue::FuePlaygroundShopPurchase>();
+        root.Add<fue::FueUserSignUp>();
+        root.Add<fue::FueAppTracking>();
     }
 
     LobbyPage& page_;

@@ -1,6 +1,7 @@
 // What the shop's page looks like.
 
 #include "engine/ui/Widgets.h"
+#include "game/fue/steps/FueShopPurchase.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/ShopBadges.h"
 #include "game/shop/cards/ShopGearItem.h"
@@ -87,6 +88,7 @@ void DarizeShopTab::Fill(LobbyPage& page) {
         shop.loading = &Stretch(LoadingDots(shop.list->Owner()));
         shop.purchaseBlocker = &Cover(page.root, Tone::None, "Blocker")->Owner();
         for (const auto& later : {shop.nothingForSale, shop.loading, shop.purchaseBlocker}) later->SetActive(false);
+        page.root.Add<fue::FueShopPurchase>([&](fue::FueShopPurchase& step) { step.shopTab = &shop; });
     });
 }
 

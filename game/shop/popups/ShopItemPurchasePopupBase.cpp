@@ -81,7 +81,6 @@ void ShopItemPurchasePopupBase::Show(Item item, State initialState, Response res
     itemImageLoader->LoadImage(itemData, itemData->ItemCardType() == ShopItemCardType::Large);
     InitializePopup();
     SetVisible(handGesture, TriggeredFromFue);
-    cancel->interactable = !TriggeredFromFue;
     SetPurchaseState(initialState);
     if (initialState == State::StillProcessing) FollowOutcome();
 }

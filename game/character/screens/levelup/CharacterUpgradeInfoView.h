@@ -54,6 +54,7 @@ public:
     bool IsDisplayed() const override { return isDisplayed_; }
     /// The champ can go on to his next grade; whether the player can pay is another question.
     bool UpgradeAvailable() const override;
+    bool CanPay() const { return !insufficientBalance_; }
     void SetUpgradeButtonConfettiVisibility(bool show) override;
     void OnCharacterUpgradeSuccessful() override;
     void ShowAutoUpgradeRewards(ItemFees::Fee rewards,

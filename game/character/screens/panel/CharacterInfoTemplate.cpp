@@ -10,7 +10,15 @@
 #include "game/character/screens/recruit/RecruitmentInfo.h"
 #include "game/character/screens/scrap/CharacterScrapInfo.h"
 #include "game/character/screens/scrap/ScrapTabUnavailableTooltip.h"
+#include "game/fue/steps/FueCharacterPanelBackTappyFinger.h"
+#include "game/fue/steps/FueGearEquip.h"
+#include "game/fue/steps/FueGearManage.h"
+#include "game/fue/steps/FueGearSlotEquip.h"
+#include "game/fue/steps/FueGearSlotPostUnlock.h"
+#include "game/fue/steps/FueGearSlotUnlock.h"
+#include "game/fue/steps/FueHintGearAbilityUnlock.h"
 #include "game/inventory/badges/InventoryBadges.h"
+#include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/page/CollectionHue.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/marketplace/sell/SellTab.h"
@@ -47,6 +55,22 @@ constexpr TabEntry Tabs[] = {
      &Tooltip<ScrapTabUnavailableTooltip>},
 };
 
+/// What a new player is shown here.
+void AddSteps(CharacterInfoPanel& panel, Page& page) {
+    const auto& slots = panel.characterInfo->gearSlots;
+    auto racket =
+        std::ranges::find(slots, gear::GearSubType::Racket, [](const auto& slot) { return slot->gearSubType; });
+    auto list = panel.characterInfo->characterInventoryGearInfo->list;
+    page.root.Add<fue::FueGearSlotUnlock>([&](fue::FueGearSlotUnlock& step) { step.gearSlots = slots; });
+    page.root.Add<fue::FueGearSlotPostUnlock>([&](fue::FueGearSlotPostUnlock& step) { step.gearSlots = slots; });
+    page.root.Add<fue::FueGearSlotEquip>([&](fue::FueGearSlotEquip& step) { step.gearSlot = *racket; });
+    page.root.Add<fue::FueGearEquip>([&](fue::FueGearEquip& step) { step.racketGearInfo = list; });
+    page.root.Add<fue::FueGearManage>([&](fue::FueGearManage& step) { step.racketGearInfo = list; });
+    page.root.Add<fue::FueHintGearAbilityUnlock>();
+    page.root.Add<fue::FueCharacterPanelBackTappyFinger>(
+        [&](fue::FueCharacterPanelBackTappyFinger& step) { step.backButton = page.back->Get<Rect>(); });
+}
+
 void FillPanel(DarizeCharacterInfoPanel& panel, Page& page) {
     panel.characterInfoCameraPosition = {-0.14f, 0.6f, 4.44f};
     panel.headerText = page.title;
@@ -69,6 +93,7 @@ void FillPanel(DarizeCharacterInfoPanel& panel, Page& page) {
         made.content = entry.make(place);
         made.tooltip = entry.makeTooltip(tab->Owner());
     }
+    AddSteps(panel, page);
 }
 
 }

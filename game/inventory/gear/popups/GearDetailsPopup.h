@@ -43,6 +43,8 @@ public:
     using ItemPopup::Show;
     void Show();
     void ClosePopUp();
+    /// Null before the first.
+    const Item& Gear() const { return gearInfoData_; }
     bool OnDeviceBack() override;
     void OnHideCompleted() override;
 

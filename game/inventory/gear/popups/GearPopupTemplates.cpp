@@ -3,6 +3,8 @@
 #include "engine/ui/HorizontalLayout.h"
 #include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
+#include "game/fue/steps/FueGearCloseTappyFinger.h"
+#include "game/fue/steps/FueGearUpgrade.h"
 #include "game/inventory/gear/CharacterGearCollection.h"
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/GearRewardsInfo.h"
@@ -66,6 +68,9 @@ void FillDetails(GearDetailsPopup& popup, PopupCard& card) {
     popup.abilitiesButton = Share(Tappable(more, "Abilities", Tone::Quiet()));
     popup.mintButton = Share(Tappable(more, "Mint", Tone::Quiet()));
     popup.confirmParticleEffect = Confetti(card);
+    card.root.Add<fue::FueGearUpgrade>([&](fue::FueGearUpgrade& step) { step.popup = &popup; });
+    card.root.Add<fue::FueGearCloseTappyFinger>(
+        [&](fue::FueGearCloseTappyFinger& step) { step.closeButton = card.close->Get<Rect>(); });
 }
 
 Ref<GearReward> MakeUpgradeRow(SceneObject& column) {

@@ -1,4 +1,6 @@
 #include "game/launchpad/events/select/EventListTemplates.h"
+#include "game/fue/steps/FueBattleEvent.h"
+#include "game/fue/steps/FuePvpEvents.h"
 
 #include "engine/scene/Clone.h"
 #include "engine/ui/LayoutElement.h"
@@ -202,6 +204,9 @@ void FillPanel(EventModeSelectPanel& panel, Page& page) {
         content.eventModeSelectPanel = &panel;
         content.lockedTooltip = EventLockInfoPopup::Make(page.sheet);
     });
+    auto pointAtEvents = [&](fue::EventStep& step) { step.eventModeSelectInfo = panel.eventInfo; };
+    page.root.Add<fue::FueBattleEvent>(pointAtEvents);
+    page.root.Add<fue::FuePvpEvents>(pointAtEvents);
 }
 
 }

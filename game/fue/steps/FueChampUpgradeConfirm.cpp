@@ -1,0 +1,11 @@
+#include "game/fue/steps/FueChampUpgradeConfirm.h"
+
+#include "game/battle/results/scripts/ChampProgressViews.h"
+
+namespace fue {
+
+void FueChampUpgradeConfirm::OnCreated() {
+    battle::ICharacterUpgradeInfoView::OnUpgradeFlowComplete->Add(this, &FueChampUpgradeConfirm::OnUpgradeSuccess);
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/fue/steps/LobbyStep.h"
+
+namespace fue {
+
+/// Says what the champ's first upgrade has brought.
+class FueChampUpgradeConfirm : public LobbyStep {
+public:
+    static constexpr const char* StepName = "fue_champ_upgrade_confirm";
+
+    FueChampUpgradeConfirm() : LobbyStep(StepName, {.view = UiPage::Result, .endsWithAnyTap = true}) {}
+
+    void OnCreated() override;
+
+protected:
+    bool IsWanted() override { return isUpgraded_; }
+
+private:
+    void OnUpgradeSuccess(bool success) { isUpgraded_ = isUpgraded_ || success; }
+
+    bool isUpgraded_ = false;
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/fue/steps/GearCardStep.h"
+
+namespace fue {
+
+/// Points at the first piece in the list, for a champ who wears nothing of its kind yet.
+class FueGearEquip : public GearCardStep {
+public:
+    static constexpr const char* StepName = "gear_equip";
+
+    FueGearEquip() : GearCardStep(StepName) {}
+
+protected:
+    bool IsWanted() override;
+    Ref<Rect> Target() override;
+    /// The server has to agree first.
+    void OnTargetTapped() override {}
+    void OnShown() override;
+
+private:
+    Running closing_;
+};
+
+}

@@ -1,0 +1,32 @@
+#include "game/fue/steps/FueGearSlotPostUnlock.h"
+
+#include "game/fue/FueManager.h"
+#include "game/fue/steps/SlotChoice.h"
+#include "game/inventory/gear/GearSlotUnlockPopup.h"
+#include "game/rewards/popups/GearSlotUnlockAnimation.h"
+
+namespace fue {
+
+void FueGearSlotPostUnlock::OnCreated() {
+    inventory::GearSlotUnlockPopup::OnGearSlotUnlocked->Add(this, &FueGearSlotPostUnlock::OnGearSlotUnlocked);
+}
+
+bool FueGearSlotPostUnlock::IsWanted() {
+    if (!isSlotUnlocked_ || !FueManager::Instance()->IsFueStepCompleted(Constant::FUE_GEAR_SLOT_UNLOCK)) return false;
+    const character::GearSlots* slot = SlotChoice::Unlocked();
+    if (!slot || *rewards::GearSlotUnlockAnimation::IsAnimatingStatic) return false;
+    if (!SlotChoice::HasGearFor(*slot)) return Complete(), false;
+    return true;
+}
+
+Ref<Rect> FueGearSlotPostUnlock::Target() { return SlotChoice::ViewOf(SlotChoice::Unlocked(), gearSlots); }
+
+std::string FueGearSlotPostUnlock::Describe(const std::string& description) {
+    return Fill(description, ToLower(SlotChoice::Unlocked()->gearSubType.Str()));
+}
+
+void FueGearSlotPostUnlock::OnShown() {
+    listeners_.push_back(inventory::GearSlot::OnGearSlotClicked->Add([this](gear::GearCategory) { Complete(); }));
+}
+
+}

@@ -1,0 +1,23 @@
+#include "game/fue/steps/FueGearSlotUnlock.h"
+
+#include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/remoteconfig/GameServices.h"
+#include "game/fue/steps/SlotChoice.h"
+#include "game/inventory/gear/GearSlotUnlockPopup.h"
+
+namespace fue {
+
+bool FueGearSlotUnlock::IsWanted() {
+    const character::GearSlots* slot = SlotChoice::Locked();
+    if (!slot) return Complete(), false;
+    return GameServices::RemoteConfig().GetBool(RemoteConfig::GEAR_SLOT_LOCKED) &&
+           (*character::ItemFees::Current)->CanPay(SlotChoice::FeeOf(*slot));
+}
+
+Ref<Rect> FueGearSlotUnlock::Target() { return SlotChoice::ViewOf(SlotChoice::Locked(), gearSlots); }
+
+void FueGearSlotUnlock::OnShown() {
+    listeners_.push_back(inventory::GearSlotUnlockPopup::OnPopupOpened->Add([this] { Complete(); }));
+}
+
+}

@@ -1,0 +1,18 @@
+#include "game/fue/steps/FuePlaygroundGearSlot.h"
+
+#include "game/character/CharacterDataHandler.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/fue/FueManager.h"
+#include "game/fue/steps/SlotChoice.h"
+
+namespace fue {
+
+bool FuePlaygroundGearSlot::IsWanted() {
+    if (!*character::CharacterDataHandler::AreAllCharactersLoaded) return false;
+    const character::GearSlots* slot = SlotChoice::Locked();
+    if (!slot || FueManager::Instance()->IsFueStepCompleted(Constant::FUE_GEAR_EQUIP_POST_SLOT_UNLOCK))
+        return Complete(), false;
+    return !SlotChoice::OpenFree() && (*character::ItemFees::Current)->CanPay(SlotChoice::FeeOf(*slot));
+}
+
+}

@@ -1,0 +1,20 @@
+#include "game/fue/steps/FueQuestBackTappyFinger.h"
+
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/launchpad/home/HomeHooks.h"
+
+namespace fue {
+
+void FueQuestBackTappyFinger::OnCreated() {
+    challenges::ChallengeFlowCoordinator::onAllRewardCompleteEvent->Add(this,
+                                                                        &FueQuestBackTappyFinger::OnClaimRewardEvent);
+    launchpad::HomeHooks::OnChallengeLobbyPanelClosed->Add(this, &FueQuestBackTappyFinger::OnClosedChallengePanel);
+}
+
+void FueQuestBackTappyFinger::OnClosedChallengePanel() {
+    ReaderWriter::SetBool(Constant::FUE_QUEST_FINGER_TAP_SEEN, true);
+    Complete();
+}
+
+}

@@ -1,0 +1,25 @@
+#include "game/fue/steps/FueQuestClaimTappyFinger.h"
+
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/challenges/screens/cards/ChallengeCardView.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/storage/ReaderWriter.h"
+
+namespace fue {
+
+void FueQuestClaimTappyFinger::OnCreated() {
+    challenges::ChallengeFlowCoordinator::onRewardClaimAvailableEvent->Add(
+        this, &FueQuestClaimTappyFinger::OnClaimRewardAvailableEvent);
+}
+
+Ref<Rect> FueQuestClaimTappyFinger::Target() {
+    auto card = kickoffContentHolder ? kickoffContentHolder->GetInChildren<challenges::ChallengeCardView>() : nullptr;
+    return card && card->GetCollectRewardStatus() ? card->collectButton->Get<Rect>() : nullptr;
+}
+
+void FueQuestClaimTappyFinger::OnTargetTapped() {
+    ReaderWriter::SetBool(Constant::FUE_QUEST_CLAIM_FINGER_TAP_SEEN, true);
+    Complete();
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/common/remoteconfig/Constant.h"
+#include "game/fue/steps/ShopEntryStep.h"
+#include "game/launchpad/home/HomeHooks.h"
+
+namespace fue {
+
+/// Leads from the quests towards the shop.
+class FueQuestShopPurchase : public ShopEntryStep {
+public:
+    FueQuestShopPurchase() : ShopEntryStep(Constant::FUE_QUEST_SHOP_PURCHASE, {.view = UiPage::Quests}) {}
+
+protected:
+    Event<>& Closed() override { return *launchpad::HomeHooks::OnChallengeLobbyPanelClosed; }
+};
+
+}

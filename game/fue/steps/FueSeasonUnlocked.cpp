@@ -1,0 +1,19 @@
+#include "game/fue/steps/FueSeasonUnlocked.h"
+
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/fue/steps/Conditions.h"
+#include "game/launchpad/events/EventModeSelectHooks.h"
+
+namespace fue {
+
+bool FueSeasonUnlocked::IsWanted() {
+    return IsLobbyReady() && !IsBelowSeasonLevel() && !*launchpad::EventModeSelectHooks::LastSelectedBattle;
+}
+
+std::string FueSeasonUnlocked::Describe(const std::string& description) {
+    if (challenges::ChallengeFlowCoordinator::Instance()->GetCurrentActiveChallengeData()) return description;
+    std::string notLive = Setting("not_live");
+    return notLive.empty() ? description : notLive;
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "game/common/remoteconfig/Constant.h"
+#include "game/fue/steps/LobbyStep.h"
+#include "game/shop/page/ShopTab.h"
+
+namespace fue {
+
+/// Points at an item of the shop that the player can pay for. The shop says when he has bought something; a question
+/// that he answers with no brings the guide back.
+class FueShopPurchase : public LobbyStep {
+public:
+    Ref<shop::ShopTab> shopTab;
+
+    FueShopPurchase() : LobbyStep(Constant::FUE_SHOP_PURCHASE, {.page = UiPage::SeasonalShop, .blocksBackKey = true}) {}
+
+    void OnDisabled() override;
+
+protected:
+    bool IsWanted() override;
+    Ref<Rect> Target() override;
+    void OnTargetTapped() override { WaitAgain(); }
+
+private:
+    void LookUpItem();
+
+    shop::ShopTab::Item shopItemDto_;
+    /// Each look asks the server for the counts.
+    double nextLook_ = 0;
+    double settled_ = 0;
+    /// Once for each time that the shop opens.
+    bool hasScrolled_ = false;
+};
+
+}

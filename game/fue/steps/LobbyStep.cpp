@@ -1,0 +1,208 @@
+#include "game/fue/steps/LobbyStep.h"
+
+#include "engine/input/Screen.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/jsonlogic/JsonLogic.h"
+#include "game/core/utilities/EnumExtensions.h"
+#include "game/fue/FueManager.h"
+#include "game/fue/bi/FueBi.h"
+#include "game/fue/guide/Guide.h"
+#include "game/liveops/nudges/NudgeSystemManager.h"
+#include "game/ui/panel/UiManager.h"
+
+namespace fue {
+
+namespace {
+
+/// Screens slide in, and a first match begins by itself a moment after the home page has come.
+constexpr double SecondsUntilSettled = 0.5;
+/// What covers it for a moment, such as a turn of the phone, changes nothing.
+constexpr double SecondsUntilLost = 0.2;
+constexpr double SecondsUntilPage = 5;
+
+const SceneObject& TopOf(const SceneObject& object) {
+    const SceneObject* top = &object;
+    while (top->ParentObject()) top = top->ParentObject();
+    return *top;
+}
+
+bool IsWithin(const SceneObject* object, const SceneObject& above) {
+    while (object && object != &above) object = object->ParentObject();
+    return object;
+}
+
+/// Nothing of another screen lies there. A champ is seen between the widgets.
+bool IsUncovered(Vec2 point, const SceneObject& screen) {
+    Ref<SceneObject> hit = Guide::Below(point);
+    return !hit || &TopOf(*hit) == &TopOf(screen);
+}
+
+bool CanBeTapped(const Rect& target) {
+    if (!target.ActiveAndEnabled()) return false;
+    auto corners = target.WorldCorners();
+    const Vec2 middle = Vec2(corners[0] + corners[2]) / 2.0f;
+    if (auto control = target.Owner().GetInChildren<Control>())
+        return control->interactable && IsWithin(Guide::Below(middle).Get(), target.Owner());
+    return IsUncovered(middle, target.Owner());
+}
+
+}
+
+// ---- what the manager asks
+
+void LobbyStep::Init(const FueStepData& data) {
+    StepData = data;
+    // It may have been done out of turn.
+    if (FueManager::Instance()->IsFueStepCompleted(Name)) IsCompleted = true;
+    if (IsCompleted) return;
+    if (!Owner().ActiveInHierarchy() || !IsWanted() || IsCompleted || !FollowsTrigger() || !IsSeen())
+        return freeSince_.reset();
+    // Another step may have shown meanwhile.
+    const double now = Time().realTime;
+    if (!freeSince_ || now - std::exchange(lastLook_, now) > SecondsUntilLost) freeSince_ = now;
+    if (now - *freeSince_ < SecondsUntilSettled) return;
+    Note("Init called");
+    IsInitialized = true;
+    OnFueStepInitialized(*this);
+}
+
+void LobbyStep::Run() {
+    Note("Run called");
+    if (IsRunning) return;
+    IsRunning = true;
+    if (!Words()) {
+        OnSilentRun();
+        return Complete();
+    }
+    isShown_ = true;
+    if (plan_.blocksBackKey) backKey_.emplace();
+    AudioManager::Instance()->PlaySFX("UIpopup");
+    Say(Words()->Title, Describe(Words()->Description));
+    Guide::Shared().ShowFinger(Words()->ButtonData.NagWaitTime);
+    Guide::Shared().OnContinue.Add(this, &LobbyStep::Continue);
+    Ref<Rect> target = Target();
+    targetButton_ = target ? target->Owner().GetInChildren<Button>() : nullptr;
+    if (targetButton_) targetButton_->onClick.Add(this, &LobbyStep::TargetTapped);
+    const UiPage view = plan_.view == UiPage::None ? plan_.page : plan_.view;
+    FueBi().FueCallOut(Words()->Description, Name, EnumExtensions::ToBiString(view), plan_.subView);
+    OnShown();
+}
+
+void LobbyStep::End() {
+    Note("End called");
+    Hide();
+    IsCompleted = true;
+    OnFueStepEnd(*this);
+}
+
+// ---- its life
+
+// Screens of one kind may have the same step, so only that of the screen which shows is known.
+void LobbyStep::OnEnabled() {
+    if (!leaving_ && !FueManager::Instance()->IsFueStepCompleted(Name)) FueManager::Instance()->RegisterStep(this);
+}
+
+void LobbyStep::OnFrame() {
+    if (!isShown_ || (IsWanted() && IsSeen())) return lostSince_.reset();
+    if (!lostSince_) lostSince_ = Time().realTime;
+    if (Time().realTime - *lostSince_ > SecondsUntilLost) WaitAgain();
+}
+
+void LobbyStep::OnDisabled() {
+    if (leaving_) return;
+    WaitAgain();
+    FueManager::Instance()->UnregisterStep(*this);
+}
+
+void LobbyStep::OnDestroyed() {
+    Hide();
+    if (auto manager = FueManager::Instance()) manager->UnregisterStep(*this);
+}
+
+void LobbyStep::Complete() {
+    if (IsCompleted) return;
+    Hide();
+    Note("Run completed");
+    FueManager::Instance()->MarkStepCompleted(Name);
+    IsCompleted = true;
+    OnFueStepRunCompleted(*this);
+}
+
+void LobbyStep::CompleteAt(UiPage page) {
+    Hide();
+    leaving_ = StartPersistent(AwaitPage(page));
+}
+
+Routine LobbyStep::AwaitPage(UiPage page) {
+    const double end = Time().realTime + SecondsUntilPage;
+    co_await Until([=] { return *UiManager::CurrentUiPage == page || Time().realTime > end; });
+    if (*UiManager::CurrentUiPage == page) co_return Complete();
+    WaitAgain();
+    if (!Owner().ActiveInHierarchy()) FueManager::Instance()->UnregisterStep(*this);
+}
+
+void LobbyStep::WaitAgain() {
+    if (IsCompleted || !IsInitialized) return;
+    Hide();
+    IsRunning = IsInitialized = false;
+    freeSince_.reset();
+    lostSince_.reset();
+    FueManager& manager = *FueManager::Instance();
+    if (manager.GetCurrentStep().Get() == this) manager.SetCurrentStepAsNull();
+}
+
+void LobbyStep::Hide() {
+    if (!std::exchange(isShown_, false)) return;
+    AudioManager::Instance()->PlaySFX("UIclose");
+    Guide::Shared().Hide();
+    Guide::Shared().OnContinue.Remove(this, &LobbyStep::Continue);
+    if (targetButton_) targetButton_->onClick.Remove(this, &LobbyStep::TargetTapped);
+    targetButton_ = nullptr;
+    backKey_.reset();
+    listeners_.clear();
+    OnHidden();
+}
+
+// ---- what it shows
+
+const DialogBoxData* LobbyStep::Words() const {
+    return Dialog() < StepData.DialogBoxes.size() ? &StepData.DialogBoxes[Dialog()] : nullptr;
+}
+
+void LobbyStep::Say(const std::string& title, const std::string& description) {
+    const ButtonData& button = Words()->ButtonData;
+    std::string hint = Setting("tap_text");
+    if (hint.empty()) hint = "Tap to continue";
+    Guide::Shared().Show({.title = title,
+                          .text = description,
+                          .button = button.Text,
+                          .canPressButton = button.IsEnabled,
+                          .hint = plan_.endsWithAnyTap ? hint : ""},
+                         Target());
+}
+
+void LobbyStep::Continue() {
+    if (plan_.endsWithAnyTap || !Words()->ButtonData.Text.IsEmpty()) OnContinue();
+}
+
+std::string LobbyStep::Setting(const std::string& key) const {
+    for (const auto& settings : StepData.CustomData)
+        if (const std::string* value = settings.Find(key)) return *value;
+    return "";
+}
+
+bool LobbyStep::IsSeen() {
+    if (plan_.page != UiPage::None && *UiManager::CurrentUiPage != plan_.page) return false;
+    if (Ref<Rect> target = Target()) return CanBeTapped(*target);
+    return IsUncovered(Vec2(Screen::Current->Size()) / 2.0f, Owner());
+}
+
+bool LobbyStep::FollowsTrigger() const {
+    return StepData.TriggerCriteria.IsEmpty() ||
+           JsonLogic::Holds(StepData.TriggerCriteria,
+                            WriteJson(liveops::NudgeSystemManager::Instance()->UserResourcesForJsonLogic()));
+}
+
+void LobbyStep::Note(const char* event) const { CustomLogger::Log(Name, event); }
+
+}

@@ -1,0 +1,82 @@
+#include "game/fue/steps/SlotChoice.h"
+
+#include "engine/app/Global.h"
+#include "game/api/NetworkResponse.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/core/utilities/EnumExtensions.h"
+
+namespace fue {
+
+using character::CharacterModelInfo;
+using character::GearSlots;
+
+namespace {
+
+Global<bool> isAsking;
+
+character::Item Champ() { return character::CharacterDataHandler::GetActiveCharacterData(); }
+
+const GearSlots* Find(std::initializer_list<std::string_view> kinds, bool unlocked) {
+    character::Item champ = Champ();
+    if (!champ) return nullptr;
+    for (std::string_view kind : kinds)
+        for (const GearSlots& slot : champ->gearSlots)
+            if (slot.gearSubType == kind && slot.slotUnlock == unlocked) return &slot;
+    return nullptr;
+}
+
+}
+
+const GearSlots* SlotChoice::Locked() { return Find({"Racket", "Feet"}, false); }
+const GearSlots* SlotChoice::Unlocked() { return Find({"Feet", "Racket"}, true); }
+
+character::ItemFees::Fee SlotChoice::FeeOf(const GearSlots& slot) {
+    return (*character::ItemFees::Current)->GetGearSlotFee(*Champ(), slot.gearSubType);
+}
+
+bool SlotChoice::HasGearFor(const GearSlots& slot) {
+    return std::ranges::any_of(CharacterModelInfo::Instance()->GearModelInfoDatas,
+                               [&](const character::Item& gear) { return gear->gearSubType == slot.gearSubType; });
+}
+
+bool SlotChoice::OpenFree() {
+    const GearSlots* slot = Locked();
+    if (!slot || !slot->AutoUnlock()) return false;
+    if (std::exchange(*isAsking, true)) return true;
+    character::Item champ = Champ();
+    character::CharactersModelInfoUseCase::Instance()->UnlockGearSlot(
+        champ->characterId, champ->characterType, slot->gearSubType, [](const api::NetworkResponse& answer) {
+            isAsking = false;
+            if (answer.isSuccess) CharacterModelInfo::Instance()->UpdateCharacterDataPostGearSlotUnlock(answer);
+        });
+    return true;
+}
+
+int SlotChoice::CountClosed() {
+    auto isClosed = [](std::string_view kind) {
+        const GearSlots* slot = Find({kind}, false);
+        return slot && !slot->AutoUnlock();
+    };
+    return isClosed("Racket") + isClosed("Feet");
+}
+
+bool SlotChoice::IsFilled(std::string_view gearSubType) {
+    const GearSlots* slot = Find({gearSubType}, true);
+    return slot && !slot->gears.empty();
+}
+
+int SlotChoice::Worn() {
+    character::Item champ = Champ();
+    return champ ? EnumExtensions::GetEquippedGearCount(*champ) : 0;
+}
+
+Ref<Rect> SlotChoice::ViewOf(const GearSlots* slot, const std::vector<Ref<inventory::GearSlot>>& views) {
+    for (const auto& view : views)
+        if (slot && EnumName(view->gearSubType) == slot->gearSubType.Str()) return view->Get<Rect>();
+    return nullptr;
+}
+
+}

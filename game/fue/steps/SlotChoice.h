@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/ui/Rect.h"
+#include "game/character/GearSlots.h"
+#include "game/character/ItemFees.h"
+#include "game/inventory/gear/GearSlot.h"
+
+namespace fue {
+
+/// The two gear slots that a new player is taught with: those for the racket and for the feet.
+struct SlotChoice {
+    /// Of the selected champ; null when he has none such.
+    static const character::GearSlots* Locked();
+    static const character::GearSlots* Unlocked();
+    /// What opening it costs.
+    static character::ItemFees::Fee FeeOf(const character::GearSlots& slot);
+    /// The player has gear for it.
+    static bool HasGearFor(const character::GearSlots& slot);
+    /// Asks the server to open what costs nothing. One request at a time; the slots change when the answer comes.
+    static bool OpenFree();
+    /// How many of the two must be paid for.
+    static int CountClosed();
+    /// The selected champ wears something there.
+    static bool IsFilled(std::string_view gearSubType);
+    /// How much he wears.
+    static int Worn();
+
+    static Ref<Rect> ViewOf(const character::GearSlots* slot, const std::vector<Ref<inventory::GearSlot>>& views);
+};
+
+}

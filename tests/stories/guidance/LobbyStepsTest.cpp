@@ -1,0 +1,126 @@
+#include "engine/ui/Button.h"
+#include "game/core/device/BackKeyBlock.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/fue/FueManager.h"
+#include "game/fue/guide/Guide.h"
+#include "game/match/devtools/AutoPlayer.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/popup/CommonPopUps.h"
+#include "game/shop/ShopHandler.h"
+#include "game/ui/panel/UiManager.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace fue;
+
+namespace {
+
+/// New players are guided in the lobby, without a lesson before it.
+void SwitchGuidanceOn(const char* steps = nullptr) {
+    auto& settings = FakeCloudPlatform::Use()->settings.fetched;
+    settings["fue_enabled"] = "true";
+    settings["fue_gameplay"] = "";
+    if (steps) settings["fue_contextual"] = steps;
+}
+
+std::string GuidedStep() { return Guide::WantedTap() ? FueManager::Instance()->GetCurrentStep()->Name : ""; }
+
+bool TapIfShown(TestPhone& phone, std::initializer_list<const char*> beginnings) {
+    for (const std::string& text : ShownTexts())
+        for (std::string_view beginning : beginnings)
+            if (auto button = ButtonReading(text); text.starts_with(beginning) && button && CanBeReached(button)) {
+                phone.TapAt(MiddleOf(button));
+                return true;
+            }
+    return false;
+}
+
+/// Plays what has begun, and looks at its result.
+void PlayStory(TestPhone& phone) {
+    phone.Tap("Stage 1");
+    phone.Tap("Skip");
+    phone.Tap("PLAY");
+    WaitForCourt(phone);
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    phone.WaitFor("the talk after it", [] { return static_cast<bool>(ButtonReading("Skip")); }, 600);
+    phone.Tap("Skip");
+}
+
+}
+
+TEST(LobbySteps, TheShadeLetsOnlyTheTargetBeTappedAndTheNextStepFollows) {
+    TestPhone phone;
+    SwitchGuidanceOn("fue_quick_play, fue_playground_story_mode");
+    LaunchAsRegular(phone);
+    phone.WaitFor("the guide", [] { return GuidedStep() == "fue_quick_play"; });
+    phone.Run(1);
+    ExpectNoScreenFaults("guide-quick-play");
+    phone.TapAt(MiddleOf(ButtonReading("Events")));
+    phone.Run(1);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+    phone.Tap("QUICK PLAY");
+    EXPECT_FALSE(Guide::WantedTap());
+    phone.Run(1);
+    phone.PressBack();
+    phone.WaitFor("the next guide", [] { return GuidedStep() == "fue_playground_story_mode"; });
+}
+
+TEST(LobbySteps, AGuideMakesRoomForWhatComesOverItAndIsBackAfterwards) {
+    TestPhone phone;
+    SwitchGuidanceOn("fue_gearslot_unlock, fue_quick_play");
+    LaunchAsRegular(phone);
+    phone.WaitFor("the guide", [] { return GuidedStep() == "fue_quick_play"; });
+    CommonPopUps::ShowSomethingWentWrong();
+    phone.WaitFor("room for the popup", [] { return GuidedStep().empty(); });
+    EXPECT_FALSE(FueManager::Instance()->IsAnyFueStepRunning());
+    phone.PressBack();
+    phone.WaitFor("the guide again", [] { return GuidedStep() == "fue_quick_play"; });
+
+    // The same where the back key is taken: his screen closes under it.
+    FueManager::Instance()->MarkStepCompleted("fue_quick_play");
+    phone.Close();
+    SwitchGuidanceOn("fue_gearslot_unlock");
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Tap("Change champ");
+    phone.WaitFor("the guide to the slot", [] { return GuidedStep() == "fue_gearslot_unlock"; });
+    EXPECT_TRUE(BackKeyBlock::AnyHeld());
+    PanelManager::PrevPanel(false, true);
+    phone.WaitFor("the guide to go", [] { return GuidedStep().empty(); });
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+    EXPECT_FALSE(FueManager::Instance()->IsFueStepCompleted("fue_gearslot_unlock"));
+}
+
+TEST(LobbySteps, ANewPlayerWhoFollowsIsLedThroughHisFirstDay) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    ShortenMatches(phone);
+    SwitchGuidanceOn();
+    phone.LaunchSignedIn();
+    std::vector<std::string> seen;
+    for (int idle = 0; idle < 30;) {
+        phone.Run(0.5);
+        const PanelType top = PanelManager::TopPanel();
+        if (std::string step = GuidedStep(); !step.empty()) {
+            idle = 0;
+            if (seen.empty() || seen.back() != step) {
+                seen.push_back(step);
+                phone.Run(0.6);
+                SavePictureIfAsked("day-" + std::to_string(seen.size()) + "-" + step);
+            }
+            if (auto place = Guide::WantedTap()) phone.TapAt(*place);
+        } else if (top == PanelType::StoryPanel) {
+            PlayStory(phone);
+        } else if (top == PanelType::GamePlayPanel || top == PanelType::MatchMakingPanel) {
+            PlayUntilResult(phone);
+            LeaveResult(phone);
+        } else if (!TapIfShown(phone, {"UNLOCK FOR", "BUY", "Collect", "COLLECT", "OK", "HOME"}) && ++idle % 6 == 5 &&
+                   top != PanelType::LaunchpadPanel) {
+            phone.PressBack();
+        }
+    }
+    EXPECT_THAT(seen,
+                testing::ElementsAre("fue_quick_play", "fue_playground_quest", "fue_quest_claim_tappy_finger",
+                                     "fue_quest_back_tappy_finger", "fue_playground_gear_slot", "fue_gearslot_unlock",
+                                     "fue_gear_equip_post_slot_unlock", "gear_equip", "hint_gearability_unlock",
+                                     "fue_playground_story_mode", "fue_playground_shop_purchase", "fue_shop_purchase"));
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+}

@@ -161,18 +161,25 @@ void Guide::Place() {
     Put(*shades_[3], {max.x, min.y}, {screen.x, max.y});
     Put(*frame_, min, max);
     frame_->Owner().SetActive(static_cast<bool>(free_));
-    // It taps the place's middle again and again.
+    // It taps the place's middle again and again, from above where there is no room below.
+    const Vec2 middle = (min + max) * 0.5f;
+    const float side = HasFingerAbove(middle) ? -1 : 1;
     const float nod = 14 * std::abs(std::sin(static_cast<float>(Time().realTime) * 4));
     finger_->anchorMin = finger_->anchorMax = {0, 0};
-    finger_->anchoredPosition = (min + max) * 0.5f + Vec2(0, 10 - nod);
+    finger_->anchoredPosition = middle + Vec2(0, side * (10 - nod));
+    finger_->Owner().transform.SetLocalScale({1, side, 1});
     PlaceCard(min, max, screen);
 }
+
+bool Guide::HasFingerAbove(Vec2 middle) const { return middle.y < finger_->Height(); }
 
 /// Above the free widget or below it, where there is more room.
 void Guide::PlaceCard(Vec2 min, Vec2 max, Vec2 screen) {
     const float half = card_->Height() / 2;
     float middle = screen.y * 0.45f;
-    if (free_) middle = screen.y - max.y > min.y ? max.y + Gap + half : min.y - Gap - half - finger_->Height() / 2;
+    const float above = Gap + half + (HasFingerAbove((min + max) * 0.5f) ? finger_->Height() / 2 : 0);
+    const float below = Gap + half + finger_->Height() / 2;
+    if (free_) middle = screen.y - max.y > min.y ? max.y + above : min.y - below;
     card_->anchorMin = card_->anchorMax = {0, 0};
     card_->pivot = Vec2(0.5f);
     card_->anchoredPosition = {screen.x / 2, std::clamp(middle, half + Margin, screen.y - half - 2 * Margin)};

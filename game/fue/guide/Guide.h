@@ -50,6 +50,7 @@ private:
 
     void Continue() { OnContinue(); }
     void Place();
+    bool HasFingerAbove(Vec2 middle) const;
     void PlaceCard(Vec2 min, Vec2 max, Vec2 screen);
     Routine BringFinger(float delay);
 

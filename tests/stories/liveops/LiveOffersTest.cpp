@@ -1,11 +1,13 @@
-#include "game/backend/wallet/Progress.h"
 #include "game/authentication/UserService.h"
+#include "game/backend/wallet/Progress.h"
+#include "game/shop/ShopHandler.h"
+#include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/wallet_and_xp/XP.h"
-#include "game/liveops/offers/KinoaManager.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace engine;
 using namespace testing;
+using shop::MerchandizeOfferPopup;
 
 namespace {
 
@@ -24,21 +26,42 @@ protected:
         wallet_and_xp::XP::Instance()->Set(xp);
     }
 
+    void ComeHome() {
+        phone.Tap("Contests");
+        phone.Run(1);
+        phone.Tap("Home");
+        phone.Run(1);
+    }
+
     TestPhone phone{TestPhone::Wire::Memory};
 };
 
 }
 
-TEST_F(LiveOffersStory, AnOfferComesOverTheHomePage) {
+TEST_F(LiveOffersStory, OnesComeOverTheHomePageWithPausesBetween) {
     Launch();
-    phone.Run(8);
+    phone.Run(6);
     phone.Tap("Contests");
-    phone.Run(2);
+    phone.Run(1);
     EXPECT_FALSE(phone.Shows("Fresh Legs"));
     phone.Tap("Home");
     phone.WaitForText("Fresh Legs");
     ExpectNoScreenFaults("live-offer");
-    phone.Tap("FREE");
-    phone.Run(2);
-    SavePictureIfAsked("live-offer-taken");
+    phone.PressBack();
+    ComeHome();
+    EXPECT_FALSE(*MerchandizeOfferPopup::Shown);
+
+    phone.App().clock.utc += std::chrono::minutes(2);
+    ComeHome();
+    phone.WaitForText("The Owl Strikes at Night");
+    phone.Tap("×");
+
+    // What he has seen doesn't come again, but waits in the shop.
+    phone.Restart();
+    phone.WaitForPanel(ui::PanelType::LaunchpadPanel);
+    phone.App().clock.utc += std::chrono::minutes(2);
+    phone.Run(6);
+    ComeHome();
+    EXPECT_FALSE(*MerchandizeOfferPopup::Shown);
+    EXPECT_TRUE(shop::ShopHandler::Instance()->GetShopItemForKinoa("fresh_legs"));
 }

@@ -42,8 +42,10 @@ void Wallet::SetVirtualWallet(const VirtualWallet& virtualWallet, bool shouldUpd
     if (virtualWallet.CurrencyType.IsEmpty()) return;
     const VirtualWallet* held = virtualWalletsData.Find(virtualWallet.CurrencyType);
     if (held && held->Amount == virtualWallet.Amount) return;
+    // The first summary changes nothing. Later a currency that the player never had counts from 0.
+    bool isChange = held || (shouldUpdateWallet && virtualWallet.Amount != 0);
     virtualWalletsData[virtualWallet.CurrencyType] = virtualWallet;
-    if (!held) return;
+    if (!isChange) return;
 
     if (shouldUpdateWallet) (*OnVirtualWalletUpdatedEvent)(virtualWallet);
     (*OnCurrencyDataChanged)();

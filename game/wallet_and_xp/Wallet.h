@@ -42,7 +42,8 @@ public:
     Decimal RealBalance() const { return GetWallet().value_or(RealWallet()).Balance(); }
     int32_t AmountOf(std::string_view currencyType) const { return virtualWalletsData.Get(currencyType).Amount; }
 
-    // Only another total counts as a change. A wallet that is seen for the first time is kept without a word.
+    // Only another total counts as a change. What the player never had before is kept without a word, but for a virtual
+    // wallet that should be told.
     void SetWallet(const RealWallet& realWallet, bool shouldUpdateWallet);
     void SetVirtualWallet(const VirtualWallet& virtualWallet, bool shouldUpdateWallet);
     void BulkRealWalletUpdate(const std::vector<RealWallet>& list) { (*OnWalletBulkUpdateEvent)(list); }

@@ -58,7 +58,7 @@ TEST_F(Balances, TheFirstSummaryIsAnnouncedAsAWholeAndReachesTheRuleData) {
     EXPECT_EQ(RuleData()["depositWinAmount"].AsText(), "6.50");
 }
 
-TEST_F(Balances, APushCountsOnlyWhenATotalThatWasKnownChanges) {
+TEST_F(Balances, APushCountsOnlyWhenATotalChanges) {
     FetchSummary(Summary);
     heard.clear();
     Push("REAL_WALLET_UPDATE", R"({"currencyCode": "QEL", "depositAmount": 7.5})");
@@ -71,7 +71,8 @@ TEST_F(Balances, APushCountsOnlyWhenATotalThatWasKnownChanges) {
 
     Push("REAL_WALLET_UPDATE", R"({"currencyCode": "QEL", "depositAmount": 9})");
     Push("VIRTUAL_WALLET_UPDATE", Json(R"({"currencyType": "COINS", "amount": 6})").ToString());
-    EXPECT_THAT(heard, ElementsAre("QEL", "COINS"));
+    Push("VIRTUAL_WALLET_UPDATE", R"({"currencyType": "GEMS", "amount": 1})");
+    EXPECT_THAT(heard, ElementsAre("QEL", "COINS", "GEMS")) << "his first gems, too";
     EXPECT_EQ(RuleData()["wallet"].AsInt(), 9);
 }
 
@@ -155,6 +156,7 @@ TEST_F(Balances, TicketsAreAskedForOnlyWhenDueAndOneCallAtATime) {
         return app.web.CountNew();
     };
     Hold("TICKETS", 3);
+    heard.clear();
     Serve("/platform/Android/refreshTickets", R"({"currencyType": "TICKETS", "amount": 9})");
     EXPECT_EQ(update(), 1u);
     Push("ENERGY_REGEN_CHANGED",

@@ -36,16 +36,16 @@ void FollowPlayer() {
     ABTestHandler::OnAbTestConfigured->Add(
         +[](const ServerABTestVariantDataList& list) { Manager().OnAbTestConfigured(list); });
     wallet_and_xp::XP::OnXPChangedEvent->Add(
-        +[](const wallet_and_xp::UserXPResponse& xp) { Manager().OnLevelChanged(xp.level); });
+        +[](const wallet_and_xp::UserXPResponse&) { Manager().UpdateKinoaPlayerState(); });
     wallet_and_xp::GlobalResource::OnCollected->Add(
         +[](const std::string& key, const character::Items& items) { Manager().UpdateNftData(key, items); });
 
     Wallet::OnVirtualWalletUpdatedEvent->Add(
-        +[](const wallet_and_xp::VirtualWallet&) { Manager().OnBalancesChanged(); });
-    Wallet::OnWalletUpdatedEvent->Add(+[](const RealWallet&) { Manager().OnBalancesChanged(); });
+        +[](const wallet_and_xp::VirtualWallet&) { Manager().UpdateKinoaPlayerState(); });
+    Wallet::OnWalletUpdatedEvent->Add(+[](const RealWallet&) { Manager().UpdateKinoaPlayerState(); });
     Wallet::OnVirtualWalletBulkUpdateEvent->Add(
-        +[](const std::vector<wallet_and_xp::VirtualWallet>&) { Manager().OnBalancesChanged(); });
-    Wallet::OnWalletBulkUpdateEvent->Add(+[](const std::vector<RealWallet>&) { Manager().OnBalancesChanged(); });
+        +[](const std::vector<wallet_and_xp::VirtualWallet>&) { Manager().UpdateKinoaPlayerState(); });
+    Wallet::OnWalletBulkUpdateEvent->Add(+[](const std::vector<RealWallet>&) { Manager().UpdateKinoaPlayerState(); });
 }
 
 Json LiveOfferParameters(const std::string& productId) {

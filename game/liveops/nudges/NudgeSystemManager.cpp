@@ -1,5 +1,6 @@
 #include "game/liveops/nudges/NudgeSystemManager.h"
 
+#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/ISeasonCalendar.h"
@@ -94,7 +95,17 @@ bool CanBePaid(const ShopItemDto& item) {
 
 }
 
+/// The next one makes a new manager.
+void NudgeSystemManager::ForgetUser(const std::string&) {
+    if (HasInstance()) Destroy(Ref(&Instance()->Owner()));
+    for (std::string_view key : std::initializer_list<std::string_view>{
+             GLOBAL_COOLDOWN_TIME, SHOWN_NUDGE_DATA, SHOWN_STORE_PRODUCT_IDS, GEAR_EQUIPPED_COUNT, GEAR_SLOT_UNLOCK,
+             Constant::USER_RESOURCES_JSON_LOGIC})
+        ReaderWriter::DeleteData(key);
+}
+
 void NudgeSystemManager::Register() {
+    authentication::AuthenticationManager::OnUserChanged->Add(&ForgetUser);
     HomeHooks::NudgeSystemReady->Add(+[] { return Nudges().NudgeSystemReady; });
     HomeHooks::OnNudgeWanted->Add(+[](Ref<SceneObject>) {
         if (!*shop::MerchandizeOfferPopup::Shown) Nudges().ShowNudge();
@@ -247,6 +258,7 @@ void NudgeSystemManager::Show(const NudgeDto& nudge, const NudgeTriggerDto& trig
     ReaderWriter::SaveData(SHOWN_NUDGE_DATA, shownNudgeData_);
     shownStoreProductIds_[product.ProductId] = {product.ProductId, 0, product.FakePurchaseLimit, end};
     ReaderWriter::SaveData(SHOWN_STORE_PRODUCT_IDS, shownStoreProductIds_);
+    ReaderWriter::Flush();
 
     isNMSPopupVisible = true;
     LobbyHooks::OnMerchandizeOfferPopupClose->Add(this, &NudgeSystemManager::OnPopupClosed);

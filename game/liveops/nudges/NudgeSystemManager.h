@@ -44,6 +44,8 @@ protected:
     void Init() override;
 
 private:
+    static void ForgetUser(const std::string& nextUserId);
+
     using Item = std::shared_ptr<gameContent::ShopItemDto>;
     struct Choice {
         NudgeProductDto product;

@@ -100,13 +100,9 @@ void KinoaManager::OnFeatureSettingsDownloaded(const FeatureSettings& settings) 
 
 // ---- the player's figures
 
-authentication::PlayerProfile& KinoaManager::Profile() {
-    if (!kinoaPlayerState_.PlayerProfile) kinoaPlayerState_.PlayerProfile = PlayerFigures::MakeProfile();
-    return *kinoaPlayerState_.PlayerProfile;
-}
-
+/// Items are counted once. All else is told as it is now, also when a guest has become a user.
 void KinoaManager::SetKinoaPlayerState() {
-    Profile();
+    kinoaPlayerState_.PlayerProfile = PlayerFigures::MakeProfile();
     kinoaPlayerState_.AbTestVariants = GetAbTestVariants();
     if (!kinoaPlayerState_.GearData) kinoaPlayerState_.GearData = PlayerFigures::CountGear();
     if (!kinoaPlayerState_.ChampData) kinoaPlayerState_.ChampData = PlayerFigures::CountChamps();
@@ -117,23 +113,13 @@ void KinoaManager::OnChampDataReceivedForFirstLaunch() {
     kinoaPlayerState_.GearData.reset();
     kinoaPlayerState_.ChampData.reset();
     SetKinoaPlayerState();
+    PutOffersIntoShop();
     champDataReceived_ = true;
-    UpdateKinoaPlayerState();
-}
-
-void KinoaManager::OnBalancesChanged() {
-    PlayerFigures::UpdateBalances(Profile());
-    UpdateKinoaPlayerState();
-}
-
-void KinoaManager::OnLevelChanged(int32_t level) {
-    Profile().XPLevel = level;
     UpdateKinoaPlayerState();
 }
 
 void KinoaManager::OnAbTestConfigured(const ServerABTestVariantDataList& list) {
     serverAbTestDataList_ = list;
-    kinoaPlayerState_.AbTestVariants = GetAbTestVariants();
     UpdateKinoaPlayerState();
 }
 

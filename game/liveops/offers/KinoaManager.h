@@ -57,9 +57,6 @@ public:
     void OnChampDataReceivedForFirstLaunch();
     /// After a while, with the figures of then.
     void UpdateKinoaPlayerState();
-    // The player's figures have changed.
-    void OnBalancesChanged();
-    void OnLevelChanged(int32_t level);
     void OnAbTestConfigured(const ServerABTestVariantDataList& list);
     /// New items, by "COLLECTED_GEAR_COUNT" or "COLLECTED_CHAMPS_COUNT".
     void UpdateNftData(const std::string& key, const character::Items& items);
@@ -93,13 +90,13 @@ public:
     bool ShouldEnableKinoa() override { return shouldEnableKinoa_; }
 
 private:
-    authentication::PlayerProfile& Profile();
     OrderedMap<std::string, int32_t> GetAbTestVariants() const;
     Routine SendPlayerState();
     Routine WaitForChampsLoad();
 
     Offer FindOffer(const Text& kinoaMessageId) const;
     void CreateOffers(const Messages& messages);
+    void PutOffersIntoShop() const;
     void RemoveOffer(const Offer& offer);
     void RemoveOffersForMoney();
     bool ShouldShowKinoaPopup() const;

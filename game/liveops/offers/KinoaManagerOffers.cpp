@@ -60,10 +60,18 @@ void KinoaManager::CreateOffers(const Messages& messages) {
             CustomLogger::LogWarning("Kinoa", Fill("The price of the offer {0} can't be read.", message->MessageId));
             continue;
         }
-        ShopHandler::Instance()->AddKinoaItemInShopData(CreateShopItemDto(*offer));
         offersData_.push_back(offer);
     }
+    PutOffersIntoShop();
     RemoveOffersForMoney();
+}
+
+/// Those that it lacks. When a guest has become a user, the shop begins anew.
+void KinoaManager::PutOffersIntoShop() const {
+    ShopHandler& shop = *ShopHandler::Instance();
+    for (const Offer& offer : offersData_)
+        if (!shop.GetShopItemForKinoa(offer->inAppMessage->MessageId))
+            shop.AddKinoaItemInShopData(CreateShopItemDto(*offer));
 }
 
 void KinoaManager::RemoveOffer(const Offer& offer) {
@@ -104,6 +112,7 @@ void KinoaManager::StartKinoaFlow(bool userInitiated, const Text& kinoaMessageId
     UpdateInboxMessage(message);
     nextKinoaPopupCooldownEpochTime_ = DateUtility::GetCurrentTimeInSeconds() + kinoaPopupCooldownInSeconds_;
     ReaderWriter::SaveData(Constant::NEXT_KINOA_POPUP_COOLDOWN_EPOCHTIME, nextKinoaPopupCooldownEpochTime_);
+    ReaderWriter::Flush();
     Show(message, offer);
 }
 

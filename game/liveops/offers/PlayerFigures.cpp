@@ -6,6 +6,7 @@
 #include "game/core/device/DeviceUtils.h"
 #include "game/gear/GearModelInfoData.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/XP.h"
 
 namespace liveops {
 
@@ -17,27 +18,25 @@ using character::CharacterModelInfo;
 using wallet_and_xp::Wallet;
 
 PlayerProfile PlayerFigures::MakeProfile() {
+    const Wallet& wallet = *Wallet::Instance();
+    const GameConfigManager& config = **GameConfigManager::Instance;
     PlayerProfile profile{.UserName = UserService::GetUserName(),
                           .UserId = UserService::GetUserId(),
                           .CountryIsoCode = UserService::GetUserCountryCode(),
                           .Platform = DeviceUtils::GetPlatformCode(),
                           .AppVersion = DeviceUtils::GetAppVersion(),
                           .DSI = std::floor(UserService::GetUserSinceTime(0) / 86400),
+                          .XPLevel = wallet_and_xp::XP::Level(),
+                          .Coins = wallet.AmountOf(config.GetVirtualCurrency()),
+                          .Tickets = wallet.AmountOf(config.GetTicketCurrency()),
+                          .Slam = static_cast<int64_t>(wallet.RealBalance().ToDouble()),
+                          .SeasonalCoins = wallet.AmountOf(config.GetSeasonalCurrencyKey()),
                           .IsGuestUser = UserService::IsGuestUser()};
     if (auto user = UserService::RetrieveAppUser()) {
         profile.CreatedAt = user->createdAt;
         profile.IsGuestUserConversion = user->isGuestUserConversion;
     }
     return profile;
-}
-
-void PlayerFigures::UpdateBalances(PlayerProfile& profile) {
-    const Wallet& wallet = *Wallet::Instance();
-    const GameConfigManager& config = **GameConfigManager::Instance;
-    profile.Coins = wallet.AmountOf(config.GetVirtualCurrency());
-    profile.Tickets = wallet.AmountOf(config.GetTicketCurrency());
-    profile.SeasonalCoins = wallet.AmountOf(config.GetSeasonalCurrencyKey());
-    profile.Slam = static_cast<int64_t>(wallet.RealBalance().ToDouble());
 }
 
 std::optional<GearData> PlayerFigures::CountGear() {

@@ -14,9 +14,7 @@ class PlayerFigures {
 public:
     using Counts = authentication::GearData::Counts;
 
-    /// Without balances and level.
     static authentication::PlayerProfile MakeProfile();
-    static void UpdateBalances(authentication::PlayerProfile& profile);
 
     // None while the player has none.
     static std::optional<authentication::GearData> CountGear();

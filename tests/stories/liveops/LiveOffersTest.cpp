@@ -1,37 +1,39 @@
 #include "game/authentication/UserService.h"
 #include "game/backend/wallet/Progress.h"
+#include "game/core/utilities/Utility.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/wallet_and_xp/XP.h"
+#include "tests/support/Guest.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace engine;
 using namespace testing;
 using shop::MerchandizeOfferPopup;
+using shop::ShopHandler;
 
 namespace {
 
 /// A player of the level from which the live-ops network sends offers.
 class LiveOffersStory : public Test {
 protected:
-    void Launch() {
-        LaunchAsRegular(phone);
+    void ReachLevelOfOffers() {
         std::string me = authentication::UserService::GetUserId();
-        wallet_and_xp::UserXPResponse xp;
-        phone.Server()([&](backend::Backend& server) {
+        auto xp = phone.Server()([&](backend::Backend& server) {
             auto& kept = server.Get<backend::Progress>().Of(me).xp;
             kept.level = 6;
-            xp = kept;
+            return kept;
         });
         wallet_and_xp::XP::Instance()->Set(xp);
+        phone.Run(6);
     }
-
     void ComeHome() {
         phone.Tap("Contests");
         phone.Run(1);
         phone.Tap("Home");
         phone.Run(1);
     }
+    static bool IsInShop(const char* offer) { return bool(ShopHandler::Instance()->GetShopItemForKinoa(offer)); }
 
     TestPhone phone{TestPhone::Wire::Memory};
 };
@@ -39,8 +41,8 @@ protected:
 }
 
 TEST_F(LiveOffersStory, OnesComeOverTheHomePageWithPausesBetween) {
-    Launch();
-    phone.Run(6);
+    LaunchAsRegular(phone);
+    ReachLevelOfOffers();
     phone.Tap("Contests");
     phone.Run(1);
     EXPECT_FALSE(phone.Shows("Fresh Legs"));
@@ -54,14 +56,32 @@ TEST_F(LiveOffersStory, OnesComeOverTheHomePageWithPausesBetween) {
     phone.App().clock.utc += std::chrono::minutes(2);
     ComeHome();
     phone.WaitForText("The Owl Strikes at Night");
-    phone.Tap("×");
 
     // What he has seen doesn't come again, but waits in the shop.
-    phone.Restart();
+    phone.Kill(phone.ReadFiles());
+    phone.Launch();
     phone.WaitForPanel(ui::PanelType::LaunchpadPanel);
-    phone.App().clock.utc += std::chrono::minutes(2);
     phone.Run(6);
+    for (int minutes : {0, 2}) {
+        phone.App().clock.utc += std::chrono::minutes(minutes);
+        ComeHome();
+        EXPECT_FALSE(*MerchandizeOfferPopup::Shown) << minutes;
+    }
+    EXPECT_TRUE(IsInShop("fresh_legs") && IsInShop("night_owl_racket"));
+}
+
+TEST_F(LiveOffersStory, AGuestsOffersDontFollowHimIntoAnAccount) {
+    phone.LaunchSignedIn();
+    phone.Kill({});
+    LaunchAsGuest(phone);
+    core::Utility::SetFueMatchCompleted();
+    ReachLevelOfOffers();
+    EXPECT_TRUE(IsInShop("fresh_legs"));
+    SwitchToAccount(phone);
+    phone.Run(6);
+    EXPECT_FALSE(IsInShop("fresh_legs"));
+    ReachLevelOfOffers();
+    EXPECT_TRUE(IsInShop("fresh_legs"));
     ComeHome();
-    EXPECT_FALSE(*MerchandizeOfferPopup::Shown);
-    EXPECT_TRUE(shop::ShopHandler::Instance()->GetShopItemForKinoa("fresh_legs"));
+    phone.WaitForText("Fresh Legs");
 }

@@ -1,13 +1,12 @@
 #include "game/authentication/AuthenticationManager.h"
 #include "game/backend/spinner/Spinner.h"
 #include "game/core/device/BackKeyBlock.h"
-#include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/core/utilities/Utility.h"
-#include "game/onboarding/controller/OnBoardingController.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "tests/stories/profile/ProfileTest.h"
+#include "tests/support/Guest.h"
 
 namespace profile {
 namespace {
@@ -15,37 +14,28 @@ namespace {
 /// A guest has used up his day on this phone, and then signs in to an account that was there before.
 class NextPlayersDay : public ProfileTest {
 protected:
-    void LaunchAsGuest() {
+    void Launch() {
         phone.LaunchSignedIn();
         phone.Kill({});
-        FakeCloudPlatform::Use()->settings.fetched["fue_experience"] =
-            R"({"fue_experience": [{"guest_login_at_start": true, "existing_account_cta": "Switch"}]})";
-        phone.Launch();
-        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        LaunchAsGuest(phone);
         Utility::SetFueMatchCompleted();
-    }
-    void SignInToTheAccount() {
-        onboarding::OnBoardingController::Instance()->ContinueWithSMS("profile", "login");
-        phone.EnterNumberAndCode();
-        phone.Tap("Okay");
-        phone.Run(2);
-        phone.WaitForPanel(PanelType::LaunchpadPanel);
     }
 };
 
 TEST_F(NextPlayersDay, HasItsFreeSpinAndNoBoost) {
     static constexpr int XpBooster = 2;
-    LaunchAsGuest();
+    Launch();
     phone.Server()(
         [](backend::Backend& server) { server.Get<backend::Spinner>().pick = [](auto&) { return XpBooster; }; });
     OpenProfile();
     phone.Tap("FREE SPIN");
     phone.Tap("FREE");
     phone.Tap("CLAIM");
-    phone.WaitFor("the spin's end", [] { return !BackKeyBlock::AnyHeld(); }, 60);
+    phone.WaitFor(
+        "the spin's end", [] { return !BackKeyBlock::AnyHeld(); }, 60);
     phone.Run(0.5);
     phone.PressBack();
-    SignInToTheAccount();
+    SwitchToAccount(phone);
     EXPECT_LE(wallet_and_xp::StoredBoost::Of(gameContent::RewardType::XPMultiplier).End(),
               TimeUtility::GetServerTime());
     OpenProfile();
@@ -54,19 +44,19 @@ TEST_F(NextPlayersDay, HasItsFreeSpinAndNoBoost) {
 
 TEST_F(NextPlayersDay, HasItsDailyContest) {
     ShortenMatches(phone);
-    LaunchAsGuest();
+    Launch();
     TapEvent(phone, "Daily Duel");
     PlayUntilResult(phone);
     LeaveResult(phone);
     phone.WaitForText("Comeback again for a exciting new category");
-    SignInToTheAccount();
+    SwitchToAccount(phone);
     phone.Tap("Contests");
     phone.Run(2);
     EXPECT_FALSE(phone.Shows("Comeback again for a exciting new category"));
 }
 
 TEST_F(NextPlayersDay, KnowsNothingOfTheFormerPlayersNameAndRewardsButTheVolumeStays) {
-    LaunchAsGuest();
+    Launch();
     const char* Volume = "MUSIC_AUDIO_LEVEL";
     for (const char* key : {"USER_CLAIM_PREMIUM_QUEST", "PROFILE_REWARD_AWARDED", "SHOWN_REWARD_POPUP",
                             "temporary_first_name", "temporary_last_name", Volume})
@@ -77,7 +67,7 @@ TEST_F(NextPlayersDay, KnowsNothingOfTheFormerPlayersNameAndRewardsButTheVolumeS
                                 "temporary_first_name", "temporary_last_name", Volume})
             if (ReaderWriter::HasData(key)) left.push_back(key);
     });
-    SignInToTheAccount();
+    SwitchToAccount(phone);
     EXPECT_THAT(left, testing::ElementsAre(Volume));
 }
 

@@ -33,6 +33,7 @@
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/cash/ProductCashUseCase.h"
+#include "tests/support/Guest.h"
 #include "tests/support/PlayEvent.h"
 #include "tests/support/Touch.h"
 
@@ -49,12 +50,6 @@ protected:
     void Launch(const char* number = TestPhone::Number) {
         LaunchAsRegular(phone, number);
         Listen();
-    }
-    void LaunchAsGuest() {
-        FakeCloudPlatform::Use()->settings.fetched["fue_experience"] =
-            R"({"fue_experience": [{"guest_login_at_start": true, "existing_account_cta": "Switch"}]})";
-        phone.Launch();
-        phone.WaitForPanel(PanelType::LaunchpadPanel);
     }
     void Listen() {
         analytics = FakeStrellBi::Use();
@@ -609,7 +604,7 @@ TEST_F(NextPlayer, FindsNothingOfTheGuestWhoSwitchedToHim) {
     phone.LaunchSignedIn();
     std::string name = UserService::GetUserName();
     phone.Kill({});
-    LaunchAsGuest();
+    LaunchAsGuest(phone);
     LeaveTraces();
     onboarding::OnBoardingController::Instance()->ContinueWithSMS("profile", "login");
     phone.EnterNumberAndCode();

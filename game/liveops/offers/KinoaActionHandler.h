@@ -16,35 +16,32 @@ struct ResponseData;
 namespace liveops {
 
 /// Does what a confirmed live offer asks for: buys it with coins or money, collects its gift, shows its video or
-/// follows its link.
+/// follows its link. `shop::PurchaseOutcome` hears how that ends, also when somebody pays days later.
 class KinoaActionHandler : public Singleton<KinoaActionHandler> {
 public:
-    using Response = std::shared_ptr<character::ResponseData>;
-
     /// With the request's id and the source for analytics. The shop buys.
     Event<const KinoaBuyShopItemParameters&, const std::string&, const std::string&> OnInAppCurrencyPurchaseTrigger;
-    /// The current offer was bought: an HTTP status, which is 200, and whether it was paid in the app store.
-    Event<int64_t, const Response&, bool> OnShopItemPurchaseResponseEvent;
-    /// The app store didn't sell it; `detail` names the `PurchaseFailureReason`.
-    Event<const Response&> OnShopItemPurchaseFailedEvent;
-    /// Whether the back end gave what a free offer promises.
-    Event<bool> OnFreeRewardAnswer;
 
     KinoaActionHandler();
 
 private:
-    void InAppVirtualCurrencyPurchaser(bool userInitiated);
-    void ProcessFreeReward();
-    void KinoaInAppPurchase(const KinoaManager::Offer& offer, bool userInitiated);
-    void KinoaFreeRewardAd();
-    void OnPurchaseDeferred();
-    void OnShopItemPurchasedResponseEvent(int64_t responseCode, const Response& responseData, bool isIAPItem);
-    /// One less is left of it.
-    static void CountPurchase(const shop::MerchandizeOfferPopupData& offer);
-    void EndPurchase();
+    using Offer = KinoaManager::Offer;
+    using Response = std::shared_ptr<character::ResponseData>;
 
-    /// Of the current offer.
-    bool isBuying_ = false;
+    void InAppVirtualCurrencyPurchaser(bool userInitiated);
+    void OnBuyAnswer(const std::string& messageId, int64_t responseCode, const Response& responseData);
+    void KinoaInAppPurchase(const Offer& offer, bool userInitiated);
+    void ProcessFreeReward();
+    void KinoaFreeRewardAd();
+    void OnShopItemPurchasedResponseEvent(int64_t responseCode, const Response& responseData, bool isPushed);
+
+    void EndPurchase(Offer offer, int64_t responseCode);
+    void Forget(const Offer& offer);
+    /// One less is left of it.
+    static void CountPurchase(const Offer& offer);
+
+    /// The one that the player waits for.
+    Offer buying_;
 };
 
 }

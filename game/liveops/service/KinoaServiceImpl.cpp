@@ -133,8 +133,8 @@ void KinoaServiceImpl::OnPlayerStateReceived(bool isSuccess, const CorePlayerSta
     OnKinoaPlayerDataUpdated();
     if (!state.IsRegistered)
         CustomLogger::Log(Tag, "The player has an empty state. The first session creates him with the one it brings.");
-    CustomLogger::Log(Tag, Fill("Player: {0}, native: {1}, social: {2}, apple: {3}", state.PlayerId, state.NativeId,
-                                state.SocialId, state.AppleId));
+    CustomLogger::Log(Tag, Fill("Player: {0}, native: {1}, social: {2}, apple: {3}, extra: {4}", state.PlayerId,
+                                state.NativeId, state.SocialId, state.AppleId, Join(state.ExtraIds, ", ")));
 }
 
 void KinoaServiceImpl::ForgetPlayer() {

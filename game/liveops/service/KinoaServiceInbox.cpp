@@ -20,7 +20,13 @@ void LogStatus(const char* request, NetworkStatus status) {
     CustomLogger::Log(Tag, Fill("{0} request status: {1}.", request, EnumName(status)));
 }
 
-Routine DeleteEverywhere() { LogStatus("DeleteAllInboxMessagesAsync", co_await Network().DeleteAllMessages()); }
+Routine DeleteInboxMessagesAsync(Messages messages) {
+    LogStatus("DeleteInboxMessagesAsync", co_await Network().DeleteMessages(messages));
+}
+
+Routine DeleteAllInboxMessagesAsync() {
+    LogStatus("DeleteAllInboxMessagesAsync", co_await Network().DeleteAllMessages());
+}
 
 }
 
@@ -112,12 +118,12 @@ Routine KinoaServiceImpl::DeleteInboxMessageAsync(Message message, bool shouldDe
         return isMeant;
     });
     if (!shouldDeleteDuplicates) deleted = {message};
-    if (shouldDeleteFromKinoa) co_await Network().DeleteMessages(deleted);
+    if (shouldDeleteFromKinoa) co_await DeleteInboxMessagesAsync(deleted);
 }
 
 void KinoaServiceImpl::DeleteAllInAppMessages() {
     LocalInboxStorage.clear();
-    StartPersistent(DeleteEverywhere());
+    StartPersistent(DeleteAllInboxMessagesAsync());
 }
 
 Routine KinoaServiceImpl::UpdateInboxMessageAsync(Message message) {

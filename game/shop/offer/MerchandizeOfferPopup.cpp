@@ -3,13 +3,13 @@
 #include "engine/routine/Calls.h"
 #include "game/api/AppModule.h"
 #include "game/api/ConnectionManager.h"
+#include "game/battlepass/purchase/PassSale.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/utilities/EnumExtensions.h"
 #include "game/fue/FueManager.h"
 #include "game/launchpad/lobby/LobbyHooks.h"
-#include "game/liveops/offers/KinoaActionHandler.h"
 #include "game/rewards/RewardHelper.h"
 #include "game/rewards/RewardsFlowManager.h"
 #include "game/shop/ItemEnd.h"
@@ -30,7 +30,6 @@ namespace shop {
 
 using gameContent::ShopItemDto;
 using launchpad::LobbyHooks;
-using liveops::KinoaActionHandler;
 using rewards::RewardHelper;
 using rewards::RewardsFlowManager;
 using wallet_and_xp::InsufficiencyHelper;
@@ -63,7 +62,7 @@ void MerchandizeOfferPopup::Initialize() {
     timer->OnTimerEnded.Add(this, &MerchandizeOfferPopup::OnTimerEnded);
     InsufficiencyHelper::Instance()->OnInsufficientPopupClose.Add(this, &MerchandizeOfferPopup::OnFundsRefused);
     InsufficiencyHelper::Instance()->OnInsufficientPopupConfirm.Add(this, &MerchandizeOfferPopup::OnClose);
-    if (data_) ListenToActions();
+    if (data_) IStorePurchases::OnPurchaseDeferred->Add(this, &MerchandizeOfferPopup::OnStoreDeferred);
 
     auto look = itemData_->UiMetaData() ? *itemData_->UiMetaData() : gameContent::UIMetaData();
     ShowLook(look);
@@ -139,7 +138,7 @@ void MerchandizeOfferPopup::SetBusy(bool isBusy) {
 // Buying.
 
 void MerchandizeOfferPopup::OnBuyClicked() {
-    if (isBusy_) return;
+    if (isBusy_ || isClosed_) return;
     if (!api::ConnectionManager::Instance()->IsInternetAvailable()) return CommonPopUps::ShowNoInternetPopup();
     SetBusy(true);
     requestId_ = ShopItemDto::GetBuyRequestId();
@@ -181,14 +180,6 @@ void MerchandizeOfferPopup::ConfirmOffer() {
     if (action != ClickActionType::collectionResource && action != ClickActionType::billing) OnClose();
 }
 
-void MerchandizeOfferPopup::ListenToActions() {
-    KinoaActionHandler& actions = *KinoaActionHandler::Instance();
-    actions.OnFreeRewardAnswer.Add(this, &MerchandizeOfferPopup::OnGift);
-    actions.OnShopItemPurchaseResponseEvent.Add(this, &MerchandizeOfferPopup::OnOfferBought);
-    actions.OnShopItemPurchaseFailedEvent.Add(this, &MerchandizeOfferPopup::OnStoreRefused);
-    IStorePurchases::OnPurchaseDeferred->Add(this, &MerchandizeOfferPopup::OnStoreDeferred);
-}
-
 void MerchandizeOfferPopup::OnGift(bool isGiven) {
     if (!isGiven) {
         SetBusy(false);
@@ -198,21 +189,13 @@ void MerchandizeOfferPopup::OnGift(bool isGiven) {
     RewardsFlowManager::CollectRewards(RewardHelper::ToRewardsList(itemData_->RewardsList), nullptr);
 }
 
-void MerchandizeOfferPopup::OnOfferBought(int64_t responseCode, const Response& responseData, bool) {
-    if (isBusy_) OnOutcome(responseCode, responseData);
-}
-
-void MerchandizeOfferPopup::OnStoreRefused(const Response& responseData) {
-    CustomLogger::Log(Tag, "OnShopItemFailedResponseEvent" + responseData->detail);
-    if (responseData->detail == EnumName(PurchaseFailureReason::UserCancelled)) return SetBusy(false);
-    ShowShopItemPopup(ShopPurchaseState::Failed, responseData);
-}
-
 void MerchandizeOfferPopup::OnStoreDeferred() {
     if (isBusy_) ShowShopItemPopup(ShopPurchaseState::StillProcessing);
 }
 
 void MerchandizeOfferPopup::OnOutcome(int64_t responseCode, const Response& responseData) {
+    if (data_ && data_->IsFreeEvent()) return OnGift(responseCode == 200);
+    if (responseCode == battlepass::PassSale::Cancelled) return SetBusy(false);
     ShowShopItemPopup(responseCode == 200 ? ShopPurchaseState::Success : ShopPurchaseState::Failed, responseData);
 }
 

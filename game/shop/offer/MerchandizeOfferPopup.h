@@ -85,10 +85,7 @@ private:
 
     // A live offer.
     void ConfirmOffer();
-    void ListenToActions();
     void OnGift(bool isGiven);
-    void OnOfferBought(int64_t responseCode, const Response& responseData, bool isIapItem);
-    void OnStoreRefused(const Response& responseData);
     void OnStoreDeferred();
 
     void TellClosed();

@@ -178,6 +178,7 @@ std::optional<MerchandizeOfferPopupData::Rewards> MerchandizeOfferPopupData::Fee
 }
 
 std::string MerchandizeOfferPopupData::GetCTAText() const {
+    CustomLogger::Log("GetCTAText: " + androidPackagedId);
     const MessageButton* button = ButtonIn(inAppMessage, ButtonKeys::cta_text);
     return (button ? button->Label.Str() : "") + GetPriceText(androidPackagedId);
 }

@@ -22,7 +22,6 @@ using shop::ShopHandler;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using wallet_and_xp::Wallet;
-using Response = KinoaActionHandler::Response;
 
 class KinoaActions : public LiveOpsTest {
 protected:
@@ -45,31 +44,30 @@ protected:
     }
     static int64_t Left(const Message& message) { return message->EligibilityLimit->ActualCount; }
 
-    KinoaActionHandler& actions = *KinoaActionHandler::Instance();
     Message offer = MakeOffer("a1"), forMoney = MakeStoreOffer("s1");
+    /// "buy", and how offers ended.
     std::vector<std::string> heard;
-    Subscription wanted = actions.OnInAppCurrencyPurchaseTrigger.Add(
+    Subscription wanted = KinoaActionHandler::Instance()->OnInAppCurrencyPurchaseTrigger.Add(
         [this](const KinoaBuyShopItemParameters& parameters, const std::string& request, const std::string&) {
             EXPECT_EQ(parameters.KinoaInApMessageUuid, "a1");
             EXPECT_THAT(request, testing::StartsWith("kinoaPopup-"));
             heard.push_back("buy");
         });
-    Subscription bought = actions.OnShopItemPurchaseResponseEvent.Add(
-        [this](int64_t, const Response&, bool) { heard.push_back("bought"); });
-    Subscription failed = actions.OnShopItemPurchaseFailedEvent.Add(
-        [this](const Response& response) { heard.push_back(response->detail); });
-    Subscription given =
-        actions.OnFreeRewardAnswer.Add([this](bool isGiven) { heard.push_back(isGiven ? "given" : "not given"); });
+    Subscription ended =
+        ShopHandler::OnBuyAnswer->Add([this](const std::string& item, int64_t status, const ShopHandler::Response&) {
+            heard.push_back(fmt::format("{} {}", item, status));
+        });
 };
 
 TEST_F(KinoaActions, ThePriceMustBeThereToTheLastCoin) {
     app.web.On("POST", "/buyShopItem", {.status = 400});
     ConfirmAndWait(offer);
-    EXPECT_THAT(heard, ElementsAre("buy"));
+    EXPECT_THAT(heard, ElementsAre("buy", "a 400"));
 
+    heard.clear();
     Wallet::Instance()->virtualWalletsData["COINS"].Amount = 69;
     ConfirmAndWait(offer);
-    EXPECT_THAT(heard, ElementsAre("buy"));
+    EXPECT_THAT(heard, IsEmpty());
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
 
     // A float would lose the last one.
@@ -78,24 +76,23 @@ TEST_F(KinoaActions, ThePriceMustBeThereToTheLastCoin) {
     std::string money = GameConfigManager::Instance->GetRealCurrencyCode();
     Wallet::Instance()->realWalletData[money] = {.currencyCode = money, .depositAmount = fee.Amount};
     ConfirmAndWait(offer);
-    EXPECT_THAT(heard, ElementsAre("buy", "buy"));
+    EXPECT_THAT(heard, ElementsAre("buy", "a 400"));
 }
 
 TEST_F(KinoaActions, APurchasesOwnAnswerDecides) {
     app.web.On("POST", "/buyShopItem", {.status = 200});
     Confirm(offer);
     EXPECT_TRUE(LoadingScreen::IsLoadingActive());
-    (*ShopHandler::ShopItemPurchasedResponseEvent)(200, nullptr, true);
-    EXPECT_THAT(heard, ElementsAre("buy"));
+    // Those of an item that he has bought before.
+    (*ShopHandler::OnBuyAnswer)("7", 200, nullptr);
+    for (bool isPushed : {false, true}) (*ShopHandler::ShopItemPurchasedResponseEvent)(200, nullptr, isPushed);
+    EXPECT_TRUE(LoadingScreen::IsLoadingActive());
     EXPECT_EQ(Left(offer), 1);
     app.Run(0.1);
-    EXPECT_THAT(heard, ElementsAre("buy", "bought"));
+    EXPECT_THAT(heard, ElementsAre("buy", "7 200", "a 200"));
     EXPECT_EQ(Left(offer), 0);
     EXPECT_EQ(KinoaManager::Instance()->GetPurchasedCount("a"), 3);
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
-
-    (*ShopHandler::ShopItemPurchasedResponseEvent)(200, std::make_shared<character::ResponseData>(), false);
-    EXPECT_THAT(heard, ElementsAre("buy", "bought"));
 }
 
 TEST_F(KinoaActions, TheAppStoreSellsRefusesOrPutsOff) {
@@ -109,26 +106,30 @@ TEST_F(KinoaActions, TheAppStoreSellsRefusesOrPutsOff) {
     shop::IAPHandler::LiveOfferParameters->Add(+[](const std::string&) { return Json().Set("offer", 1); });
     app.web.On("POST", "/storePurchase", {.status = 200});
 
-    store->purchaseFailure = shop::PurchaseFailureReason::UserCancelled;
-    ConfirmAndWait(forMoney);
-    EXPECT_THAT(heard, ElementsAre("UserCancelled"));
-    EXPECT_FALSE(LoadingScreen::IsLoadingActive());
+    for (auto reason : {shop::PurchaseFailureReason::UserCancelled, shop::PurchaseFailureReason::PaymentDeclined}) {
+        store->purchaseFailure = reason;
+        ConfirmAndWait(forMoney);
+        EXPECT_FALSE(LoadingScreen::IsLoadingActive());
+    }
+    EXPECT_THAT(heard, ElementsAre("s -1", "s 400"));
 
+    heard.clear();
     store->purchaseFailure.reset();
     store->deferred = {"bundle"};
     ConfirmAndWait(forMoney);
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
-    EXPECT_EQ(heard.size(), 1);
+    EXPECT_THAT(heard, IsEmpty());
 
-    // Paid after all, while another offer is the current one.
-    KinoaManager::Instance()->OnKinoaPopupCallback(
-        false, std::make_shared<shop::MerchandizeOfferPopupData>(offer, shop::PopupType::KinoaPopup, nullptr));
+    // Paid after all, while he buys another offer.
+    app.web.On("POST", "/buyShopItem", {.status = 200});
+    Confirm(offer);
     store->deferred.clear();
     store->Pay("bundle");
     app.Run(0.1);
-    EXPECT_THAT(heard, ElementsAre("UserCancelled", "bought"));
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("buy", "s 200", "a 200"));
     EXPECT_EQ(Left(forMoney), 0);
-    EXPECT_EQ(Left(offer), 1);
+    EXPECT_EQ(Left(offer), 0);
+    EXPECT_FALSE(LoadingScreen::IsLoadingActive());
 }
 
 TEST_F(KinoaActions, AGiftIsCollectedOnce) {
@@ -139,7 +140,7 @@ TEST_F(KinoaActions, AGiftIsCollectedOnce) {
     EXPECT_EQ(Left(offer), 1);
     app.web.On("POST", "/creditKinoaInAppMessageRewards", {.status = 200, .body = R"({"status": "done"})"});
     ConfirmAndWait(offer);
-    EXPECT_THAT(heard, ElementsAre("not given", "given"));
+    EXPECT_THAT(heard, ElementsAre("a 400", "a 200"));
     EXPECT_EQ(Left(offer), 0);
     EXPECT_THAT(network->log, testing::Contains("update a1"));
 }

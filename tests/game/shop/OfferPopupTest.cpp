@@ -6,11 +6,12 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/launchpad/lobby/LobbyHooks.h"
-#include "game/liveops/offers/KinoaActionHandler.h"
 #include "game/liveops/service/InAppMessage.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/rewards/Register.h"
 #include "game/rewards/popups/RewardPopupManager.h"
+#include "game/shop/IStorePurchases.h"
+#include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/panel/PanelManager.h"
@@ -49,7 +50,6 @@ protected:
         app.web.On("GET", "/tessivo.ralvanto/", [](const WebRequest& request) {
             std::string file = request.url.substr(request.url.find("/prod/") + 6);
             auto picture = Packaged().ReadText("backend/assets/" + file);
-
             return WebResponse{.status = picture ? 200 : 404, .body = picture.value_or("")};
         });
         closing_ = LobbyHooks::OnMerchandizeOfferPopupClose->Add([this] { ++closed; });
@@ -157,6 +157,36 @@ TEST_F(OfferPopup, TwoTapsAreOnePurchase) {
     EXPECT_EQ(closed, 1);
     app.Run(1);
     EXPECT_FALSE(popup);
+
+    popup = Open(ItemOf("", Coins, Costing("VirtualCurrency", 300)), [&] { ++bought; });
+    popup->closeButton->onClick();
+    popup->buyButton->onClick();
+    EXPECT_EQ(bought, 1) << "he has left it";
+}
+
+TEST_F(OfferPopup, WithoutANetworkHeCanTryAgain) {
+    int bought = 0;
+    auto popup = Open(ItemOf("", Coins, Costing("VirtualCurrency", 300)), [&] { ++bought; });
+    Device::Current->reachability = Reachability::NotReachable;
+    popup->buyButton->onClick();
+    ExpectNoScreenFaults("offer-offline");
+    TapButton("Retry");
+    app.Run(0.5);
+    Device::Current->reachability = Reachability::LocalNetwork;
+    EXPECT_EQ(bought, 0);
+    popup->buyButton->onClick();
+    EXPECT_EQ(bought, 1);
+}
+
+TEST_F(OfferPopup, APaymentThatComesLaterEndsTheWait) {
+    auto popup = OpenLive("Billing", [](bool, const auto&) {});
+    popup->buyButton->onClick();
+    (*IStorePurchases::OnPurchaseDeferred)();
+    app.Run(0.5);
+    EXPECT_TRUE(LabelReading("STILL PROCESSING"));
+    (*ShopHandler::OnBuyAnswer)("m", 200, nullptr);
+    app.Run(0.5);
+    EXPECT_TRUE(LabelReading("PURCHASE\nSUCCESSFUL"));
 }
 
 TEST_F(OfferPopup, ItsOpenerHearsOnceThatItHasGone) {
@@ -200,13 +230,13 @@ TEST_F(OfferPopup, AGiftWaitsForTheServer) {
     popup->OnDeviceBack();
     app.Run(1);
     ASSERT_TRUE(popup) << "the back key waits, too";
-    liveops::KinoaActionHandler::Instance()->OnFreeRewardAnswer(false);
+    (*ShopHandler::OnBuyAnswer)("m", 400, nullptr);
     app.Run(0.5);
     EXPECT_TRUE(popup->buyButton->interactable);
     EXPECT_TRUE(LabelReading("Oops..."));
 
     popup->buyButton->onClick();
-    liveops::KinoaActionHandler::Instance()->OnFreeRewardAnswer(true);
+    (*ShopHandler::OnBuyAnswer)("m", 200, nullptr);
     app.Run(1);
     EXPECT_FALSE(popup);
     EXPECT_TRUE(LabelReading("2.50M")) << "what he got is shown";

@@ -11,6 +11,7 @@
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/tournament/spare/TournamentResultsUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/screens/TicketInfoPopUp.h"
 
 namespace challenges {
 
@@ -83,6 +84,8 @@ void SeasonCalendar::Register() {
     match::BullseyeGoals::LevelsOfEvent->Add(&GoalsOfEvent);
     battle::BattleBiData::SeasonPointsEarned->Add(&PointsOfLastMatch);
     gameContent::ShopItemDto::SeasonQuestUnlockLevel->Add(&LevelOfSeasonQuests);
+    wallet_and_xp::TicketInfoPopUp::GetTicketExpiryBufferTime->Add(
+        +[] { return Flow().GetTicketExpiryBufferTime(); });
 }
 
 ISeasonCalendar::Season SeasonCalendar::ActiveSeason() const { return Flow().GetCurrentActiveChallengeData(); }

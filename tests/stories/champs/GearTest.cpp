@@ -1,5 +1,6 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/screens/info/CharacterGearStatHandler.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
@@ -54,6 +55,12 @@ TEST_F(Gear, ANewPlayerOpensASlotAndDressesHisChampForGood) {
     phone.Run(1.5);
     ExpectNoScreenFaults("champ-wears-shoes");
     EXPECT_EQ(Slot(Feet).CharacterInfoData, shoes);
+    phone.TapAt(MiddleOf(Tab().characterGearStatHandler->infoButton));
+    phone.Run(1);
+    ExpectNoScreenFaults("champ-shoes-abilities");
+    EXPECT_THAT(ShownTexts(), testing::Contains("ABILITIES"));
+    phone.PressBack();
+    phone.Run(1);
     phone.PressBack();
     phone.Run(1);
     ExpectNoScreenFaults("champ-dressed");

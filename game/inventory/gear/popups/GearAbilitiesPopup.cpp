@@ -8,9 +8,16 @@
 #include "game/inventory/gear/CharacterGearCollection.h"
 #include "game/inventory/gear/popups/GearAbilityUI.h"
 #include "game/inventory/gear/popups/GearWearer.h"
+#include "game/rewards/popups/PopupChain.h"
 #include "game/ui/OptionalParts.h"
 
 namespace inventory {
+
+void GearAbilitiesPopup::Open(const character::Item& gear, const character::Item& champ, const std::string&) {
+    if (*open_) return;
+    open_ = rewards::InstantiatePopup<GearAbilitiesPopup>(Template);
+    if (*open_) (*open_)->Initialize(gear, champ);
+}
 
 void GearAbilitiesPopup::Initialize(const character::Item& gear, const character::Item& champ) {
     gearInfoData_ = gear;

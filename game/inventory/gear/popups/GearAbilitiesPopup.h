@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/app/Global.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "game/character/ItemList.h"
@@ -30,6 +31,8 @@ public:
     Ref<character::CharacterInfoAttributeView> playStyleAttributeView;
     float bonusDisabledAlpha = 0.4f;
 
+    static void Open(const character::Item& gear, const character::Item& champ, const std::string& triggerSource);
+
     /// The champ may be null.
     void Initialize(const character::Item& gear, const character::Item& champ);
     void OnHideCompleted() override { Close(); }
@@ -40,6 +43,8 @@ private:
     void UpdateStatsAffected();
 
     character::Item gearInfoData_, currentCharacterModelData_;
+
+    static inline Global<Ref<GearAbilitiesPopup>> open_;
 };
 
 }

@@ -39,7 +39,8 @@ Ref<GearAbilityUI> GearAbilityUI::Make(SceneObject& parent) {
         auto addFigure = [&](const char* name, Ref<Label>& value) {
             SceneObject& figure = Row(active, {.gap = 8});
             Write(figure, name, Small);
-            value = WriteLine(figure, "", Normal, Tone::Gold());
+            value = WriteLine(figure, "");
+            value->bold = true;
             return Ref(&figure);
         };
         view.durationParent = addFigure("Seconds", view.durationText);

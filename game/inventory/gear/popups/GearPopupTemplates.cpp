@@ -157,6 +157,7 @@ void RegisterGearPopups() {
     RegisterPopup<GearAbilitiesPopup>({.title = "ABILITIES", .close = true, .order = Above}, FillAbilities);
     RegisterPopup<GearRewardPopup>({.title = "REWARD", .order = SortingOrder::Rewards}, FillReward);
     GearEvents::ShowDetails->Add(&GearDetailsPopup::Open);
+    GearEvents::ShowAbilities->Add(&GearAbilitiesPopup::Open);
 }
 
 }

@@ -14,6 +14,7 @@
 #include "apps/benchmark/Inventory.h"
 #include "apps/benchmark/Lobby.h"
 #include "apps/benchmark/Market.h"
+#include "apps/benchmark/Shop.h"
 #include "apps/benchmark/Standings.h"
 #include "apps/benchmark/StartUp.h"
 #include "apps/benchmark/StoryMap.h"
@@ -129,11 +130,19 @@ void MeasureRooms(int rooms, int seconds, const std::string& content, double fli
 }
 
 int main(int count, char** words) try {
-    constexpr std::pair<std::string_view, void (*)()> subjects[] = {
-        {"screen", &MeasureFrames},       {"events", &MeasureEventFilter},  {"list", &MeasureEventList},
-        {"standings", &MeasureStandings}, {"start", &MeasureStartUp},       {"matches", &MeasureBattles},
-        {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},         {"tour", &MeasureTour},
-        {"accounts", &MeasureAccounts},   {"inventory", &MeasureInventory}, {"market", &MeasureMarket}};
+    constexpr std::pair<std::string_view, void (*)()> subjects[] = {{"screen", &MeasureFrames},
+                                                                    {"events", &MeasureEventFilter},
+                                                                    {"list", &MeasureEventList},
+                                                                    {"standings", &MeasureStandings},
+                                                                    {"start", &MeasureStartUp},
+                                                                    {"matches", &MeasureBattles},
+                                                                    {"map", &MeasureStoryMap},
+                                                                    {"lobby", &MeasureLobby},
+                                                                    {"tour", &MeasureTour},
+                                                                    {"accounts", &MeasureAccounts},
+                                                                    {"inventory", &MeasureInventory},
+                                                                    {"market", &MeasureMarket},
+                                                                    {"shop", &MeasureShop}};
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     for (auto [name, measure] : subjects)
         if (count == 2 && words[1] == name) return measure(), 0;
@@ -145,7 +154,7 @@ int main(int count, char** words) try {
     if (count > 3 || rooms < 1 || seconds < 1) {
         std::fputs(
             "benchmark [rooms (2000)] [seconds (10)]\nbenchmark "
-            "screen|events|list|standings|start|lobby|matches|map|tour|accounts|inventory|market\n",
+            "screen|events|list|standings|start|lobby|matches|map|tour|accounts|inventory|market|shop\n",
             stderr);
         return 2;
     }

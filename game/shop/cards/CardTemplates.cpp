@@ -16,8 +16,8 @@ namespace shop {
 
 namespace {
 
-constexpr float SmallPicture = 150, LargePicture = 270;
-constexpr Color Veil{0.01f, 0.02f, 0.06f, 0.72f};
+constexpr float SmallPicture = 150, LargePicture = 270, InfoButton = 64;
+constexpr Color Veil{0.01f, 0.02f, 0.06f, 0.62f};
 
 /// Its end stands on the picture's lower edge.
 void AddPicture(ShopItemBase& card, SceneObject& frame, float size) {
@@ -37,6 +37,8 @@ void AddPicture(ShopItemBase& card, SceneObject& frame, float size) {
         timer.timerStatusText->alignment = Align::Center;
         timer.showWithTimerIcon = true;
     });
+    card.infoButton = IconButton(frame, "help", Tone::Quiet());
+    Pin(card.infoButton->Owner(), {1, 1}, Vec2(InfoButton), {-4, -4});
 }
 
 void AddBuyButton(ShopItemBase& card, SceneObject& box) {
@@ -55,17 +57,13 @@ void AddBuyButton(ShopItemBase& card, SceneObject& box) {
 /// What lies over the rest of the card.
 void AddMarks(ShopItemBase& card, SceneObject& box) {
     auto veil = RoundGround(Stretch(MakeWidget<Rect>("Veil", box)->Owner()), Veil);
-    SceneObject& reason = Pin(Row(veil->Owner(), {.align = Align::Center}), Vec2(0.5f), {220, 60});
+    SceneObject& reason = Pin(Row(veil->Owner(), {.align = Align::Center}), {0.5f, 1}, {220, 60}, {0, -70});
     card.disabledText = Pill(reason, "", Tone::Quiet());
     card.disabledUi = &veil->Owner();
     veil->Owner().SetActive(false);
     card.newItemBanner = ShopItemBanner::Make(box);
     card.newNotificationUI = launchpad::MakeBadgeView(box);
 }
-
-}
-
-namespace {
 
 /// Two lines, or more that are smaller.
 Ref<Label> WriteInto(SceneObject& parent, float height, float size) {
@@ -95,15 +93,14 @@ void FillSmall(SceneObject& box, const std::function<void(CardClass&)>& fillDeta
 }
 
 template <class CardClass>
-void FillLarge(SceneObject& box, const std::function<void(CardClass&, SceneObject&)>& fillDetails) {
+void FillLarge(SceneObject& box, Align align, const std::function<void(CardClass&, SceneObject&)>& fillDetails) {
     Ref<Button> whole = MakeTappable(box);
     box.Add<CardClass>([&](CardClass& card) {
         card.cardButton = whole;
         AddPicture(card, FixSize(Row(box, {.color = Tone::Back(), .align = Align::Center}), {LargePicture + 20, -1}),
                    LargePicture);
-        SceneObject& texts = Share(Column(box, {.gap = 8}));
+        SceneObject& texts = Share(Column(box, {.gap = 8, .align = align}));
         card.titleText = WriteInto(texts, 92, Large);
-        card.titleText->alignment = Align::MiddleLeft;
         card.subtitleText = WriteInto(texts, 60, Small);
         fillDetails(card, texts);
         card.purchaseLimitText = WriteLine(texts, "", Small);
@@ -122,13 +119,15 @@ void ShopGearItem::Fill(SceneObject& box) {
 }
 
 void ShopSpecialItem::Fill(SceneObject& box) {
-    FillLarge<ShopSpecialItem>(
-        box, [](ShopSpecialItem& card, SceneObject& texts) { card.contents = ContentsRow::Make(texts); });
+    FillLarge<ShopSpecialItem>(box, Align::MiddleLeft, [](ShopSpecialItem& card, SceneObject& texts) {
+        card.contents = ContentsRow::Make(texts);
+    });
 }
 
 void ShopSpecialGearItem::Fill(SceneObject& box) {
-    FillLarge<ShopSpecialGearItem>(
-        box, [](ShopSpecialGearItem& card, SceneObject& texts) { card.gearFacts = GearFacts::Make(texts); });
+    FillLarge<ShopSpecialGearItem>(box, Align::Center, [](ShopSpecialGearItem& card, SceneObject& texts) {
+        card.gearFacts = GearFacts::Make(texts);
+    });
 }
 
 }

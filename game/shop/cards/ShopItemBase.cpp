@@ -25,7 +25,7 @@ constexpr int EndingSoonMinutes = 720;
 
 void ShopItemBase::OnCreated() {
     for (const Ref<Button>& button : {cardButton, buyButton}) button->onClick.Add(this, &ShopItemBase::OnBuyClicked);
-    if (infoButton) infoButton->onClick.Add(this, &ShopItemBase::OnInfoClicked);
+    infoButton->onClick.Add(this, &ShopItemBase::OnInfoClicked);
     timer->OnTimerEndingSoon.Add(this, &ShopItemBase::OnItemTimerEndingSoon);
     timer->OnTimerEnded.Add(this, &ShopItemBase::OnItemTimerEnded);
     GlobalEvents::OnSeasonalCurrencyTimerEnded->Add(this, &ShopItemBase::UpdateBuyAmount);
@@ -43,9 +43,9 @@ void ShopItemBase::Initialize(const Item& itemData, bool showTimer, const Callba
     imageLoader->LoadImage(itemData, false);
     bool isChest = itemData->ItemRewardType() == gameContent::RewardType::LootBox;
     SetVisible(infoButton, isChest && !look.NewBannerImageUrl.IsEmpty());
-    SetBuyButtonInteractable(true);
     UpdateBuyAmount();
     UpdateItemVisibility();
+    SetBuyButtonInteractable(true);
     if (isItemDisabled_) return;
     ShowNews();
     ShopHandler::Instance()->ClearNewShopItemId(ToText(itemData->Id));
@@ -54,6 +54,7 @@ void ShopItemBase::Initialize(const Item& itemData, bool showTimer, const Callba
 void ShopItemBase::UpdateOnEnable() {
     UpdateBuyAmount();
     UpdateItemVisibility();
+    SetBuyButtonInteractable(true);
     if (!isItemDisabled_) InitializeNewBanner();
 }
 
@@ -88,10 +89,14 @@ void ShopItemBase::UpdatePurchaseLimit() {
     SetText(purchaseLimitText, Fill("Purchases Left: {0}", std::max(itemData_->GetPurchaseLimit(), 0)));
 }
 
-void ShopItemBase::SetDisabledUiVisibility(bool visible) { SetVisible(disabledUi, visible); }
+void ShopItemBase::SetDisabledUiVisibility(bool visible) {
+    SetVisible(disabledUi, visible);
+    SetVisible(buyButton, !visible);
+}
 
+/// The card itself stays bright.
 void ShopItemBase::SetBuyButtonInteractable(bool interactable) {
-    for (const Ref<Button>& button : {cardButton, buyButton}) button->interactable = interactable;
+    buyButton->interactable = interactable && !isItemDisabled_;
 }
 
 void ShopItemBase::ShowGear(const Ref<GearFacts>& gearFacts) {
@@ -133,6 +138,8 @@ void ShopItemBase::UpdateNewBannerVisibility(bool visible) {
 }
 
 void ShopItemBase::OnItemTimerEnded() {
+    isItemDisabled_ = true;
+    SetBuyButtonInteractable(false);
     SetText(disabledText, "ENDED");
     SetDisabledUiVisibility(true);
     newItemBanner->SetBannerVisibility(false);
@@ -141,6 +148,7 @@ void ShopItemBase::OnItemTimerEnded() {
 // ---- buying
 
 void ShopItemBase::OnBuyClicked() {
+    if (!buyButton->interactable) return;
     SetBuyButtonInteractable(false);
     buyClicked_(this);
 }

@@ -35,7 +35,7 @@ public:
     Ref<Label> disabledText;
     Ref<ShopItemBanner> newItemBanner;
     Ref<launchpad::NewNotificationUI> newNotificationUI;
-    /// Leads to a chest's offer. May be absent.
+    /// Leads to a chest's offer.
     Ref<Button> infoButton;
 
     virtual void Initialize(const Item& itemData, bool showTimer, const Callback& buyClicked,

@@ -81,7 +81,9 @@ void ShopTab::ShowTab(const std::string& triggerSource) {
 
 /// Something leads here while the page shows. On the way to it, this comes before `ShowTab`.
 void ShopTab::ResetTab() {
-    if (isShown_) InitializePlacements();
+    if (!isShown_) return;
+    Owner().SetActive(true); // else the list would not be built
+    InitializePlacements();
 }
 
 void ShopTab::HideTab() {
@@ -181,7 +183,7 @@ void ShopTab::OnTabClicked(int index, Text, bool) {
 
 const ShopPlacementData* ShopTab::FirstPlacementOf(int category) const {
     for (const ShopPlacementData& placement : shopItemResource_.ShopPlacements)
-        if (IndexOf(placement.PlacementName) == category) return &placement;
+        if (EqualsIgnoreCase(placement.PlacementName, EnumName(static_cast<ShopCategory>(category)))) return &placement;
     return nullptr;
 }
 
@@ -200,7 +202,8 @@ void ShopTab::OnScrolled(Vec2) {
     for (const ShopPlacementData& placement : shopItemResource_.ShopPlacements) {
         Ref<ListItem> header = list->ShownItem(placement.ResourceIndex);
         if (!header || -list->PlaceOf(placement.ResourceIndex).y >= reached) continue;
-        return SelectTab(IndexOf(placement.PlacementName));
+        int index = IndexOf(placement.PlacementName);
+        return currentTab_ == tabItems.at(static_cast<size_t>(index)) ? void() : SelectTab(index);
     }
 }
 

@@ -83,9 +83,8 @@ private:
     // Buying.
 
     void BuyWithVideo(const Card& card);
-    void BuyInAppStore(const Card& card);
+    void BuyInAppStore(const Item& item);
     void OnPurchaseEnded(const Item& item, ShopPurchaseState state, const Response& responseData);
-    void FreeCard(bool isSuccessful);
     void OnPurchaseAnswer(int64_t, const Response&, bool isPushed);
     void CompleteGuide();
     std::string SourceForServerBi() const;

@@ -42,10 +42,18 @@ void ShopTab::OnItemBuyClicked(const Card& card) {
     if (item->IsAdOffer()) return BuyWithVideo(card);
     SetVisible(purchaseBlocker, true);
     if (!item->IsIapItem()) return ShowShopItemPopup(item, ShopPurchaseState::Unowned);
-    StoreCheckout::Buy(item, requestId_, SourceForServerBi(),
-                       WhileAlive(this, [this, item](ShopPurchaseState state, const Response& responseData) {
-                           OnPurchaseEnded(item, state, responseData);
-                       }));
+    BuyInAppStore(item);
+}
+
+/// One that is put off ends later: in its popup, if the player still looks at that. Else the popup's own toast tells him
+/// of a success.
+void ShopTab::BuyInAppStore(const Item& item) {
+    auto onEnd = [this, item, isPutOff = false](ShopPurchaseState state, const Response& responseData) mutable {
+        bool isTold = std::exchange(isPutOff, state == ShopPurchaseState::StillProcessing);
+        if (isTold && purchaseConfirmationPopup_) return purchaseConfirmationPopup_->OnStoreAnswer(state, responseData);
+        if (!isTold || state != ShopPurchaseState::Success) OnPurchaseEnded(item, state, responseData);
+    };
+    StoreCheckout::Buy(item, requestId_, SourceForServerBi(), WhileAlive(this, onEnd));
 }
 
 /// Only the item's count tells that the video has paid for it.
@@ -60,7 +68,6 @@ void ShopTab::BuyWithVideo(const Card& card) {
     }));
 }
 
-/// Of a payment that had to wait, perhaps on another page by now.
 void ShopTab::OnPurchaseEnded(const Item& item, ShopPurchaseState state, const Response& responseData) {
     if (state == ShopPurchaseState::Unowned) return OnShopItemPurchasePopupClosed(false);
     if (!isShown_) return;

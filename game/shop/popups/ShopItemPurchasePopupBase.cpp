@@ -8,6 +8,7 @@
 #include "game/liveops/nudges/NudgeSystemManager.h"
 #include "game/rewards/RewardHelper.h"
 #include "game/rewards/RewardsFlowManager.h"
+#include "game/shop/IStorePurchases.h"
 #include "game/shop/ItemEnd.h"
 #include "game/shop/bi/ShopBuyFlowBi.h"
 #include "game/shop/cards/ItemPrice.h"
@@ -128,7 +129,9 @@ std::string ShopItemPurchasePopupBase::FailureText() const {
     if (!responseData_) return ProblemText;
     if (auto refusal = Refusal(responseData_->detail)) return refusal;
     if (int64_t code = responseData_->httpStatusCode) return fmt::format("{} - {}", code, ProblemText);
-    return responseData_->errorCode.IsEmpty() ? "No Connection" : InWords(responseData_->errorCode.Str());
+    const Text& reason = responseData_->errorCode;
+    if (reason == EnumName(PurchaseFailureReason::Unknown)) return ProblemText;
+    return reason.IsEmpty() ? "No Connection" : InWords(reason.Str());
 }
 
 void ShopItemPurchasePopupBase::ShowFace(const Face& face) {
@@ -143,7 +146,9 @@ void ShopItemPurchasePopupBase::ShowFace(const Face& face) {
     SetVisible(cancel, !isBought);
     SetVisible(purchaseLimitText, isOffer && itemData->HasLimitedPurchases() && itemData->GetOccurenceId() != -1);
     SetVisible(insufficientFundsText, isOffer && ItemPrice::Of(*itemData).isTooDear);
-    if (isOffer) return ShowPrice();
+    if (isOffer) ShowPrice();
+    cancel->interactable = !(TriggeredFromFue && isOffer && buyButton->interactable);
+    if (isOffer) return;
     buyButton->interactable = true;
     SetText(buyButtonText, face.button);
     SetColor(buyButtonText, TextColorOn(Tone::Good()));
@@ -227,6 +232,10 @@ void ShopItemPurchasePopupBase::FollowOutcome() {
         ToastNotification::Show(Fill(code == 200 ? "{0}: purchase successful" : "{0}: transaction failed", name), 3);
     };
     outcome_ = PurchaseOutcome::Follow(itemData, onEnd);
+}
+
+void ShopItemPurchasePopupBase::OnStoreAnswer(State state, const Response& responseData) {
+    if (outcome_) outcome_->Answer(state == State::Success ? 200 : 400, responseData);
 }
 
 void ShopItemPurchasePopupBase::OnOutcome(int64_t responseCode, const Response& responseData) {

@@ -36,7 +36,7 @@ public:
     std::string RequestId, SourceForServerBi;
     /// The shop's category that it was opened from, for analytics.
     Ref<TabItem> CurrentTabItem;
-    /// A guide leads the player here: a hand points at the button that buys.
+    /// A guide leads the player here: a hand points at the button that buys, and while he can buy, he can't cancel.
     bool TriggeredFromFue = false;
 
     // Set by the template.
@@ -58,6 +58,8 @@ public:
     /// `Unowned` asks; the results tell what happened, a failed one with the answer's reason. `StillProcessing` follows
     /// a purchase that was begun elsewhere.
     void Show(Item item, State initialState, Response responseData = nullptr);
+    /// How the purchase in the app store has ended that it follows.
+    void OnStoreAnswer(State state, const Response& responseData);
     void OnCreated() override;
     void Hide(float delay) override;
     void Close() override;

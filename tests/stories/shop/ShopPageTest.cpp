@@ -1,6 +1,11 @@
+#include "engine/scene/World.h"
+#include "game/backend/store/StandInReceipts.h"
+#include "game/backend/store/StorePurchases.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/shop/page/ShopTab.h"
+#include "game/shop/store/FakeAppStore.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 #include "tests/support/Screens.h"
 
@@ -31,15 +36,13 @@ struct Offer {
 std::string Of(const char* thing, const auto& amount) { return Replace(thing, "{0}", ToText(amount)); }
 
 struct ShopPage : testing::Test {
-    ShopPage() {
-        LaunchAsRegular(phone);
+    ShopPage() { LaunchAsRegular(phone); }
+
+    static void Sell(const std::vector<Offer>& offers) {
         StaticDataUseCase::Instance()->ShopPlacementData = {{{"today", "Today", 1, "offers"},
                                                              {"coins", "Coins", 2, "resources"},
                                                              {"gear", "Gear", 3, "resources"},
                                                              {"gems", "For Season Gems", 4, "seasonshop"}}};
-    }
-
-    static void Sell(const std::vector<Offer>& offers) {
         auto& items = StaticDataUseCase::Instance()->shopItems;
         items.clear();
         int64_t now = TimeUtility::GetServerTime();
@@ -55,17 +58,23 @@ struct ShopPage : testing::Test {
         }
         StaticDataUseCase::Instance()->GetValidShopItems(true);
     }
-    void OpenShop() {
-        phone.Tap("Shop");
+    void OpenPage(const char* name) {
+        phone.Tap(name);
         phone.Run(3);
     }
-    void OpenTab(const char* name, const char* picture) {
+    void OpenShop() { OpenPage("Shop"); }
+    void OpenTab(const char* name) {
         phone.Tap(name);
         phone.Run(1);
-        ExpectNoScreenFaults(picture);
+    }
+    void TapItem(const std::string& name) {
+        for (const auto& item : ShopHandler::Instance()->GetShopData())
+            if (item->Description == name) FindAll<ShopTab>().at(0)->ScrollToItem(*item);
+        phone.Run(0.2);
+        phone.Tap(name);
     }
 
-    TestPhone phone;
+    TestPhone phone{TestPhone::Wire::Memory};
 };
 
 }
@@ -93,8 +102,104 @@ TEST_F(ShopPage, ShowsWhatIsForSale) {
          {"gems", "A Mountain of Tickets", Of(Gems, 1), Of(Tickets, 1000000)}});
     OpenShop();
     ExpectNoScreenFaults("shop-offers");
-    OpenTab("Resources", "shop-resources");
-    OpenTab("SeasonShop", "shop-season");
+    OpenTab("Resources");
+    ExpectNoScreenFaults("shop-resources");
+    OpenTab("SeasonShop");
+    ExpectNoScreenFaults("shop-season");
+}
+
+TEST_F(ShopPage, AnItemIsBoughtOnceAndIsSoldOutThen) {
+    OpenShop();
+    Vec2 gift = phone.WaitForButton("Daily Gift");
+    phone.TapWithTwoFingers(gift, gift + Vec2(20, 0));
+    phone.Run(1);
+    ExpectNoScreenFaults("shop-buy");
+    phone.Tap("FREE");
+    phone.WaitForText("PURCHASE\nSUCCESSFUL");
+    phone.Tap("OK");
+    phone.WaitForText("SOLD OUT");
+    phone.Run(1);
+    ExpectNoScreenFaults("shop-sold-out");
+    phone.Tap("Daily Gift");
+    phone.Run(1);
+    EXPECT_FALSE(phone.Shows("BUY THIS ITEM?"));
+    OpenPage("Home");
+    OpenShop();
+    EXPECT_FALSE(phone.Shows("Daily Gift"));
+}
+
+TEST_F(ShopPage, MoneyBuysInTheAppStore) {
+    phone.Server()([](backend::Backend& backend) {
+        backend.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+    });
+    auto store = std::dynamic_pointer_cast<FakeAppStore>(*AppStore::Current);
+    OpenShop();
+    store->purchaseFailure = PurchaseFailureReason::UserCancelled;
+    TapItem("Season Pass");
+    phone.Run(1);
+    ExpectNoScreenFaults("shop-cancelled");
+    store->purchaseFailure = PurchaseFailureReason::PaymentDeclined;
+    TapItem("Season Pass");
+    phone.WaitForText("TRANSACTION\nFAILED");
+    phone.Tap("OK");
+    store->purchaseFailure.reset();
+    store->deferred = {"season_pass"};
+    TapItem("Season Pass");
+    phone.WaitForText("STILL PROCESSING");
+    store->deferred.clear();
+    store->Pay("season_pass");
+    phone.WaitForText("PURCHASE\nSUCCESSFUL");
+}
+
+TEST_F(ShopPage, AFailedPurchaseCostsNothingAndMayBeTriedAgain) {
+    auto coins = [] { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); };
+    const int before = coins();
+    auto buy = [&](const char* outcome) {
+        TapItem("5 Tickets");
+        phone.Tap("250");
+        phone.WaitForText(outcome);
+        phone.Tap("OK");
+    };
+    OpenShop();
+    for (int status : {500, 0}) {
+        phone.Web().On("POST", "buyShopItem", {.status = status});
+        buy("TRANSACTION\nFAILED");
+    }
+    EXPECT_EQ(coins(), before);
+    phone.Web().On("POST", "buyShopItem", [&](const WebRequest& request) { return phone.PassOn(request); });
+    buy("PURCHASE\nSUCCESSFUL");
+    EXPECT_EQ(coins(), before - 250);
+}
+
+TEST_F(ShopPage, ARestartedAppKnowsWhatWasBoughtAndSeen) {
+    auto newItems = [] {
+        std::set<std::string> names;
+        for (const auto& item : ShopHandler::Instance()->GetShopData())
+            if (ShopHandler::Instance()->IsNewShopItem(*item)) names.insert(item->Description.Str());
+        return names;
+    };
+    OpenShop();
+    phone.Tap("Daily Gift");
+    phone.Tap("FREE");
+    phone.Tap("OK");
+    OpenPage("Home");
+    const std::set<std::string> unseen = newItems();
+    EXPECT_FALSE(unseen.contains("2 Tickets"));
+    EXPECT_TRUE(unseen.contains("5 Tickets"));
+
+    phone.Restart();
+    OpenShop();
+    EXPECT_FALSE(phone.Shows("Daily Gift"));
+    EXPECT_EQ(newItems(), unseen);
+}
+
+TEST_F(ShopPage, StandingAroundAsksTheServerLittle) {
+    for (const char* page : {"Home", "Shop"}) {
+        OpenPage(page);
+        const size_t before = phone.Web().requests.size();
+        phone.Run(60);
+        EXPECT_LT(phone.Web().requests.size() - before, 10) << page;
+    }
 }
 
 TEST_F(ShopPage, AnEmptyShopSaysSo) {

@@ -1,0 +1,123 @@
+// Whoever can't pay is led to the shop, from wherever he is, and goes on from there.
+
+#include "engine/scene/World.h"
+#include "game/authentication/UserService.h"
+#include "game/backend/spinner/Spinner.h"
+#include "game/backend/wallet/Wallets.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/character/screens/info/CharacterInfo.h"
+#include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/inventory/gear/GearSlot.h"
+#include "game/shop/page/DarizeShopTab.h"
+#include "game/spinner/screen/SpinnerPanel.h"
+#include "game/story/FirstVisit.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
+#include "game/wallet_and_xp/Wallet.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace ui;
+
+namespace {
+
+class WaysToShop : public testing::Test {
+protected:
+    WaysToShop() {
+        core::FakeCloudPlatform::Use()->settings.fetched["enable_insufficiency_flow"] = "true";
+        ShortenMatches(phone);
+        LaunchAsRegular(phone);
+        story::FirstVisit::End();
+    }
+
+    void LeaveCoins(int amount) {
+        auto coins = [] { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); };
+        const int spent = coins() - amount;
+        phone.Server()([&, id = authentication::UserService::GetUserId()](backend::Backend& backend) {
+            backend.Get<backend::Wallets>().Book(id, "spent", {.virtuals = {{"COINS", -spent}}}, "Test");
+        });
+        phone.WaitFor("the balance", [&] { return coins() == amount; });
+    }
+    void GoToShop() {
+        phone.Tap("GO TO SHOP");
+        ExpectShop("Today");
+    }
+    void ExpectShop(const char* section) {
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        phone.WaitForText(section);
+        phone.Run(1);
+        EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("LaunchpadPanel"));
+        EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::SeasonalShop);
+    }
+    void OpenPass() {
+        const std::string& season = challenges::ChallengeFlowCoordinator::Instance()->GetSeasonTitle();
+        phone.WaitForButton("Events");
+        phone.TapAt(MiddleOf(LabelReading(season)));
+        phone.WaitForPanel(PanelType::BattlePassPanel);
+    }
+    void PayForASpin() {
+        phone.Server()([](backend::Backend& server) {
+            server.Get<backend::Spinner>().pick = [](auto&) { return 4; }; // wins nothing
+        });
+        phone.Tap("Profile");
+        phone.Tap("FREE SPIN");
+        phone.Tap("FREE");
+        phone.Run(10);
+        auto wheel = PanelManager::GetRegisteredPanel<spinner::SpinnerPanel>(PanelType::FortuneWheelPanel);
+        phone.TapAt(MiddleOf(wheel->paidSpinButton->Get<Rect>()));
+    }
+    void UnlockGearSlot() {
+        phone.Tap("Champs");
+        phone.WaitForPanel(PanelType::CharacterInfoPanel);
+        phone.Run(1);
+        auto panel = PanelManager::GetRegisteredPanel<character::CharacterInfoPanel>(PanelType::CharacterInfoPanel);
+        phone.TapAt(MiddleOf(panel->characterInfo->gearSlots[static_cast<int>(gear::GearSubType::Feet)]));
+    }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+};
+
+}
+
+TEST_F(WaysToShop, LeadFromWhateverCostsTooMuch) {
+    LeaveCoins(0);
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"an event", [&] { TapEvent(phone, "Club Match"); }},
+        {"a tournament", [&] { TapEvent(phone, "Marksman Cup"); }},
+        {"the pass", [&] { OpenPass(), phone.Tap("SKIP"), phone.Tap("CONFIRM"); }},
+        {"the wheel", [&] { PayForASpin(); }},
+        {"a gear slot", [&] { UnlockGearSlot(); }}};
+    for (const auto& [name, open] : ways) {
+        SCOPED_TRACE(name);
+        open();
+        GoToShop();
+        phone.Tap("Home");
+        phone.Run(2);
+    }
+}
+
+TEST_F(WaysToShop, LeadFromAResultAndOnToTheNextMatch) {
+    LeaveCoins(100);
+    TapEvent(phone, "Club Match");
+    WaitForCourt(phone);
+    PlayBadly();
+    WaitForResult(phone);
+    phone.Tap("NEW MATCH");
+    GoToShop();
+
+    TapEvent(phone, "Friendly Rally");
+    PlayUntilResult(phone);
+    LeaveResult(phone);
+    phone.Tap("Shop");
+    ExpectShop("Today");
+}
+
+TEST_F(WaysToShop, ThePassLeadsToTheSeasonsSection) {
+    for (int visit = 0; visit < 2; ++visit) {
+        OpenPass();
+        phone.Tap("Shop");
+        ExpectShop("Season Chests");
+        // From the shop's own header he comes back to it, also before it has shown anything.
+        phone.Tap("Home");
+    }
+}

@@ -54,10 +54,10 @@ void AddBuyButton(ShopItemBase& card, SceneObject& box) {
     card.buyCurrencyImage->Owner().SetAsFirstSibling();
 }
 
-/// What lies over the rest of the card.
-void AddMarks(ShopItemBase& card, SceneObject& box) {
+/// What lies over the rest of the card. Why it isn't for sale stands on its picture: see `Pin`.
+void AddMarks(ShopItemBase& card, SceneObject& box, Vec2 reasonPlace, Vec2 reasonOffset) {
     auto veil = RoundGround(Stretch(MakeWidget<Rect>("Veil", box)->Owner()), Veil);
-    SceneObject& reason = Pin(Row(veil->Owner(), {.align = Align::Center}), {0.5f, 1}, {220, 60}, {0, -70});
+    SceneObject& reason = Pin(Row(veil->Owner(), {.align = Align::Center}), reasonPlace, {220, 60}, reasonOffset);
     card.disabledText = Pill(reason, "", Tone::Quiet());
     card.disabledUi = &veil->Owner();
     veil->Owner().SetActive(false);
@@ -88,7 +88,7 @@ void FillSmall(SceneObject& box, const std::function<void(CardClass&)>& fillDeta
         card.purchaseLimitText = WriteLine(box, "", Small);
         Spacer(box);
         AddBuyButton(card, box);
-        AddMarks(card, box);
+        AddMarks(card, box, {0.5f, 1}, {0, -67});
     });
 }
 
@@ -106,7 +106,7 @@ void FillLarge(SceneObject& box, Align align, const std::function<void(CardClass
         card.purchaseLimitText = WriteLine(texts, "", Small);
         Spacer(texts);
         AddBuyButton(card, texts);
-        AddMarks(card, box);
+        AddMarks(card, box, {0, 0.5f}, {47, 0});
     });
 }
 

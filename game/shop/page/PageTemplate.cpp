@@ -62,6 +62,7 @@ void AddCategory(ShopTab& shop, const Ref<TabController>& bar, ShopCategory cate
 void FillTabs(ShopTab& shop, SceneObject& body) {
     using enum NewNotificationId;
     Ref<TabController> bar = TabBar(body);
+    shop.tabBar = &bar->Owner();
     bar->IsInitialized = true; // The page itself leads its tabs.
     AddCategory<ShopOffersTabNotification>(shop, bar, ShopCategory::Offers, "gift", SHOP_OFFERS);
     AddCategory<ShopResourceTabNotification>(shop, bar, ShopCategory::Resources, "coin", SHOP_RESOURCES);

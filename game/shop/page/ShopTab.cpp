@@ -162,6 +162,7 @@ void ShopTab::InitializeTabs() {
         tabItems[i]->SetTabVisibility(listOfCategory_.contains(ToLower(tabItems[i]->TabName().Str())));
         if (const auto& title = *titles[i]) tabItems[i]->SetTabTitle(title->DisplayName);
     }
+    SetVisible(tabBar, !listOfCategory_.empty());
 }
 
 void ShopTab::SelectTab(int index) {

@@ -33,6 +33,7 @@ public:
 
     /// One for each category.
     std::vector<Ref<TabItem>> tabItems;
+    Ref<SceneObject> tabBar;
     Ref<ListView> list;
     /// While the list waits for its first pictures, and while there is nothing for sale.
     Ref<SceneObject> loading, nothingForSale;

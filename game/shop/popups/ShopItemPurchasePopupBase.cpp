@@ -146,9 +146,7 @@ void ShopItemPurchasePopupBase::ShowFace(const Face& face) {
     SetVisible(cancel, !isBought);
     SetVisible(purchaseLimitText, isOffer && itemData->HasLimitedPurchases() && itemData->GetOccurenceId() != -1);
     SetVisible(insufficientFundsText, isOffer && ItemPrice::Of(*itemData).isTooDear);
-    if (isOffer) ShowPrice();
-    cancel->interactable = !(TriggeredFromFue && isOffer && buyButton->interactable);
-    if (isOffer) return;
+    if (isOffer) return ShowPrice();
     buyButton->interactable = true;
     SetText(buyButtonText, face.button);
     SetColor(buyButtonText, TextColorOn(Tone::Good()));
@@ -269,10 +267,7 @@ void ShopItemPurchasePopupBase::OnCancel() {
 
 bool ShopItemPurchasePopupBase::OnDeviceBack() {
     if (currentState_ == State::StartProcessing || isOpeningLootBox_) return true;
-    if (!cancel->Owner().ActiveSelf())
-        OnButton();
-    else if (cancel->interactable)
-        OnCancel();
+    cancel->Owner().ActiveSelf() ? OnCancel() : OnButton();
     return true;
 }
 

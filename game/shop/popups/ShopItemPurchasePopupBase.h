@@ -36,7 +36,7 @@ public:
     std::string RequestId, SourceForServerBi;
     /// The shop's category that it was opened from, for analytics.
     Ref<TabItem> CurrentTabItem;
-    /// A guide leads the player here: a hand points at the button that buys, and while he can buy, he can't cancel.
+    /// A guide leads the player here: a hand points at the button that buys. He may still cancel.
     bool TriggeredFromFue = false;
 
     // Set by the template.

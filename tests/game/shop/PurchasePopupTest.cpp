@@ -181,16 +181,14 @@ TEST_F(PurchasePopups, AnItemThatEndsOrSellsOutMeanwhileCantBeBought) {
     EXPECT_EQ(Purchases(), 0);
 }
 
-TEST_F(PurchasePopups, AGuidedPlayerCanOnlyBuy) {
+TEST_F(PurchasePopups, AGuidedPlayerMayStillCancel) {
     auto popup = ShopPurchaseConfirmationPopupSelector::GetConfirmationPopup(*Tickets());
     popup->TriggeredFromFue = true;
     popup->Show(Tickets(), State::Unowned);
     ExpectNoScreenFaults("buy-guided");
     PressBack();
     app.Run(0.5);
-    TapButton("400");
-    app.Run(2.5);
-    EXPECT_TRUE(ButtonReading("OK"));
+    EXPECT_THAT(closings, ElementsAre(false));
 }
 
 TEST_F(PurchasePopups, GearShowsWhatItDoes) {

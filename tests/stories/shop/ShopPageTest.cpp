@@ -128,6 +128,17 @@ TEST_F(ShopPage, AnItemIsBoughtOnceAndIsSoldOutThen) {
     EXPECT_FALSE(phone.Shows("Daily Gift"));
 }
 
+TEST_F(ShopPage, AnItemThatEndsBeforeHisEyesCannotBeBought) {
+    Sell({{"today", "Happy Tickets", Of(Coins, 10), Of(Tickets, 3), "Small", "", -1, 12},
+          {"today", "Happy Bundle", Of(Coins, 10), Of(Tickets, 3), "Large", "", -1, 12}});
+    OpenShop();
+    phone.WaitForText("ENDED");
+    ExpectNoScreenFaults("shop-ended");
+    phone.Tap("Happy Tickets");
+    phone.Run(1);
+    EXPECT_FALSE(phone.Shows("BUY THIS ITEM?"));
+}
+
 TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     phone.Server()([](backend::Backend& backend) {
         backend.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());

@@ -19,6 +19,15 @@ int PlayBot(const Options& options) {
     return Run(options, {&phone});
 }
 
+int TryScene(const Options& options) {
+    Folder folder(options.keepFolder);
+    Phone::Setup setup = SetupFor(options);
+    setup.scene = options.scene;
+    setup.home = folder.Path() + "/scene";
+    Phone phone(setup);
+    return Run(options, {&phone});
+}
+
 void Tell(const backend::Sms& sms) { fmt::print("{}\n", sms.ToText()); }
 
 /// A phone belongs to the back end that knows its user, so a back end of its own is kept with it.
@@ -56,6 +65,7 @@ int main(int count, char** words) try {
         return 2;
     }
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    if (!options->scene.empty()) return TryScene(*options);
     if (options->match && !options->online) return PlayBot(*options);
     if (options->play) return options->online ? PlayOnline(*options) : PlayApp(*options);
     options->online ? TellOnlineStory(*options) : TellStory(*options);

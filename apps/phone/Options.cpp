@@ -13,6 +13,7 @@ quests, the battle pass and his profile.
   --seed N           the same, and which match (1): a number repeats it
   --online           the back end matches two phones, which meet in a match, a tournament and on the market;
                      with --play in two windows
+  --scene NAME       you try one of the developers' scenes: Harness, Trajectories, MannequinShop, Bracket, ChampDemo
   --pictures FOLDER  saves the screen: at each step of the story, else every second
   --sound FILE       records what is heard, as a WAV file
   --real-time        as long as it takes a player
@@ -30,6 +31,7 @@ constexpr std::pair<std::string_view, bool Options::*> switches[] = {{"--play", 
 constexpr std::pair<std::string_view, std::string Options::*> paths[] = {{"--pictures", &Options::pictureFolder},
                                                                          {"--sound", &Options::soundFile},
                                                                          {"--keep", &Options::keepFolder},
+                                                                         {"--scene", &Options::scene},
                                                                          {"--backend", &Options::backendFolder}};
 
 bool ReadNumber(std::string_view text, auto& number) {
@@ -59,7 +61,7 @@ std::optional<Options> Options::Parse(std::span<char*> words) {
         else if (++i == words.size() || !Set(options, word, words[i]))
             return {};
     }
-    if (options.keepFolder.empty() && options.backendFolder.empty()) return options;
+    if (options.keepFolder.empty() && options.backendFolder.empty() && options.scene.empty()) return options;
     if (options.match || options.online) return {};
     options.play = true;
     return options;

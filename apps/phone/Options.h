@@ -23,6 +23,8 @@ struct Options {
     std::string keepFolder;
     /// Empty: a back end in this process.
     std::string backendFolder;
+    /// One of those for developers. Empty: the game.
+    std::string scene;
 
     static const char* const usage;
     /// None when a word isn't understood.

@@ -18,6 +18,7 @@
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/match/devtools/Tools.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/settings/cash/StripeAndroidInterface.h"
 #include "game/splash/StartScene.h"
@@ -67,6 +68,7 @@ Phone::Phone(const Setup& setup) : home_(setup.home) {
         Device::Current->home = home_.Path();
         Device::Current->memory = 6000; // enough for a crowd
         PaintRenderTexturesWhenRead();
+        if (!setup.scene.empty()) return OpenScene(setup);
         setup.match ? OpenMatch(setup) : OpenApp(setup);
     });
 }
@@ -81,6 +83,14 @@ void Phone::OpenApp(const Setup& setup) {
         Scenes::Loaded->Add(&CommentOnMatch);
     }
     splash::StartScene::Open();
+}
+
+void Phone::OpenScene(const Setup& setup) {
+    SceneObject::Make("Performance")->Add<PerformanceManager>();
+    StartServices();
+    match::Tools::Register();
+    if (!Scenes::Has(setup.scene)) throw std::runtime_error("There is no scene of the name " + setup.scene);
+    Scenes::Load(setup.scene);
 }
 
 void Phone::OpenMatch(const Setup& setup) {

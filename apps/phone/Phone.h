@@ -21,6 +21,8 @@ public:
         /// Called on the phone when its data is there.
         std::function<gameInteraction::MatchInfo()> match;
 
+        /// A scene for developers, without the app around it.
+        std::string scene;
         /// The files of an earlier run, which are kept. Empty: the phone was never used.
         std::string home;
         /// For the whole app: called on the phone, and points it at its back end.
@@ -40,6 +42,7 @@ public:
 private:
     void OpenApp(const Setup& setup);
     void OpenMatch(const Setup& setup);
+    void OpenScene(const Setup& setup);
 
     Folder home_;
     engine::App app_;

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// The colour in which a renderer is painted, faded by its opacity. Its own values go before its first material's.
+/// The colour in which a renderer is painted, faded by its opacity. Its own values go before its material's.
 /// With a tone, that colour of the material if it has one.
-inline Color ColorOf(const Renderer& renderer, const char* tone = nullptr) {
-    const Material* material = renderer.materials.empty() ? nullptr : renderer.materials[0].get();
+inline Color ColorOf(const Renderer& renderer, const char* tone = nullptr, size_t slot = 0) {
+    const Material* material = slot < renderer.materials.size() ? renderer.materials[slot].get() : nullptr;
     auto value = [&](const char* name, auto otherwise) {
         return renderer.values.Get(name, material ? material->Get(name, otherwise) : otherwise);
     };

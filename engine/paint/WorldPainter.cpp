@@ -97,7 +97,7 @@ void WorldPainter::AddMesh(const Mesh& mesh, const Renderer& renderer, const Tra
                    place.ToWorld({0, 0, 1}) - origin);
     for (const Solid& solid : mesh.solids) {
         if (!isCarried(solid)) continue;
-        Color own = ColorOf(renderer, solid.tone);
+        Color own = ColorOf(renderer, solid.tone, solid.slot);
         if (solid.color) own = solid.color->WithAlpha(solid.color->a * own.a);
         if (own.a > 0) AddSolid(solid, axes, origin, own);
     }

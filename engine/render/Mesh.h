@@ -26,6 +26,8 @@ struct Solid {
     std::optional<size_t> bone;
     /// Of a ring, as a part of its width.
     float hole = 0.82f;
+    /// Which of its renderer's materials it has.
+    size_t slot = 0;
 };
 
 /// A shape of the app's content, known by its name.

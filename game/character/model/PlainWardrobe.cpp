@@ -291,6 +291,36 @@ Ref<SceneObject> MakeProp(const Prop& prop) {
 
 }
 
+std::shared_ptr<Mesh> PlainWardrobe::Figure() {
+    constexpr size_t trousers = 0, shirt = 1, skin = 2, shoes = 3;
+    auto figure = std::make_shared<Mesh>("Figure");
+    auto add = [&](const Parts& parts, size_t slot) {
+        auto mesh = MakeMesh("", parts);
+        for (Solid& solid : mesh->solids) {
+            bool isTrousers = slot == shirt && solid.tone == Dark;
+            solid.slot = isTrousers ? trousers : slot;
+            if (isTrousers) solid.tone = Main;
+            figure->solids.push_back(solid);
+        }
+    };
+    add(face + brows + limbs, skin);
+    add(Clothes(Dark), shirt);
+    add(Shoes(Light), shoes);
+    return figure;
+}
+
+std::shared_ptr<Mesh> PlainWardrobe::MeshOf(std::string_view id) {
+    for (const Piece& piece : pieces)
+        if (id == piece.id) return MakeMesh(piece.id, piece.parts);
+    for (const Prop& prop : props)
+        if (id == prop.dye.id) return MakeMesh(prop.dye.id, prop.parts);
+    return nullptr;
+}
+
+std::shared_ptr<Material> PlainWardrobe::MakeMaterial(Color main, Color trim) {
+    return character::MakeMaterial("figure", {"", main, trim});
+}
+
 void PlainWardrobe::ShowMood(Renderer& piece, bool isSad) {
     auto material = piece.materials.empty() ? nullptr : piece.materials.front();
     if (!material || !material->Has(Grief)) return;

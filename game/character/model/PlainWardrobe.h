@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string_view>
+
+#include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "game/Namespaces.h"
 
@@ -12,6 +15,14 @@ public:
     static void Register();
     /// Only faces change.
     static void ShowMood(Renderer& piece, bool isSad);
+
+    // For figures that are no champs.
+
+    /// A plain champ in one piece; its renderer's materials are those of trousers, shirt, skin and shoes.
+    static std::shared_ptr<Mesh> Figure();
+    /// The shape of something to wear or to hold, as seen from its bone. Null when there is none.
+    static std::shared_ptr<Mesh> MeshOf(std::string_view id);
+    static std::shared_ptr<Material> MakeMaterial(Color main, Color trim);
 };
 
 }

@@ -3,7 +3,9 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Widgets.h"
 #include "game/match/scene/GameManager.h"
+#include "game/match/scene/SceneKit.h"
 #include "game/match/simulation/GameInstance.h"
 
 namespace match {
@@ -15,6 +17,12 @@ bool WaitsForNetwork() {
     return Device::Current->reachability == Reachability::NotReachable && (!game || game->needsNetwork);
 }
 
+}
+
+Ref<FingerTrail> FingerTrail::Make() {
+    auto line = MakeHidden("Line", &MakeCanvas("FingerLine", 5)->Owner())->Add<LineRenderer>();
+    line->materials = {Paint({1, 1, 1, 0.8f})};
+    return SceneObject::Make("FingerTrail")->Add<FingerTrail>([&](FingerTrail& trail) { trail.lineRenderer = line; });
 }
 
 void FingerTrail::OnFrame() {

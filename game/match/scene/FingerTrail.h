@@ -9,6 +9,8 @@ class FingerTrail : public engine::Component {
 public:
     engine::Ref<engine::LineRenderer> lineRenderer;
 
+    static engine::Ref<FingerTrail> Make();
+
     /// Fades it out.
     void Hide();
 

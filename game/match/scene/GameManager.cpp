@@ -113,6 +113,7 @@ void GameManager::onPlayerAbandoned() {
 
 void GameManager::ShowMenu() {
     Time().timeScale = 1;
+    characterSelector->Show(true, true);
     cameraMovement->GoHome(false);
 }
 

@@ -75,6 +75,7 @@ public:
     Part<ITutorial> tutorial;
     Part<IStoryDialog> storyDialog;
     Part<ICheatHud> cheatHud;
+    Part<IHarnessMenu> characterSelector;
 
     /// The two characters, while they are loaded.
     engine::Ref<Player> player;
@@ -258,6 +259,7 @@ private:
     bool ShowOfficiationMessage();
 
     void StopLastMatch();
+    void ListenToCheats(bool listen);
     void StartLocal(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data,
                     ITutorial::Callbacks callbacks);
     engine::Routine StartLocalMatch(std::string botName, GameMode gameMode,

@@ -40,9 +40,19 @@ void GameManager::OnDebugQuestProgress(int val) {
         playerHud->SetQuestInfoText(*text);
 }
 
+void GameManager::ListenToCheats(bool listen) {
+    if (!cheatHud) return;
+    cheatHud->OnDebugMatchStateChanged.Remove(this, &GameManager::OnDebugMatchStateChanged);
+    cheatHud->OnDebugQuestProgress.Remove(this, &GameManager::OnDebugQuestProgress);
+    if (!listen) return;
+    cheatHud->OnDebugMatchStateChanged.Add(this, &GameManager::OnDebugMatchStateChanged);
+    cheatHud->OnDebugQuestProgress.Add(this, &GameManager::OnDebugQuestProgress);
+}
+
 Routine GameManager::End(bool wonMatch, bool dropOut) {
     GameInstance& match = *game();
     match.OnGameCompleted.Remove(this, &GameManager::OnGameCompleted);
+    ListenToCheats(false);
     for (Part<ICharacterView>* character : {&playerView, &opponentView}) {
         (*character)->SetFollowBall(false);
         (*character)->ShowServeIndicator(false);

@@ -1,5 +1,6 @@
 // From the host's wish for a match to its first serve.
 
+#include "game/character/model/References.h"
 #include "game/common/gameInteraction/MatchInfo.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/bot/BotAbilityHelper.h"
@@ -31,6 +32,7 @@ std::string PlayerPicture() { return Token().myInfo ? Token().myInfo->profileUrl
 
 void GameManager::StartBotMatch(std::string botName, GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {
     opponentHud->SetActive(true);
+    if (auto settings = *character::References::Instance; settings && botID == -1) botID = settings->debugBotID;
     StartLocal(std::move(botName), gameMode, std::move(data), {});
 }
 
@@ -54,6 +56,7 @@ void GameManager::StartBullseyeMatch(BullseyeMatch settings, bool soloMode) {
     opponentHud->SetActive(false);
     MatchSetup::Current->botMatch = true;
     StopLastMatch();
+    ListenToCheats(true);
     StartRoutine(StartLocalBullseye(std::move(settings), soloMode));
     if (!soloMode) return;
     SeasonHighscore::ForgetLastSeason();
@@ -63,6 +66,7 @@ void GameManager::StartBullseyeMatch(BullseyeMatch settings, bool soloMode) {
 /// Also when it is still played or celebrated.
 void GameManager::StopLastMatch() {
     StopAllRoutines();
+    ListenToCheats(false);
     if (NetworkManager* last = Session()) Destroy(Ref(&last->Owner()));
     session_ = nullptr;
     storyModeMatch = false;

@@ -1,10 +1,8 @@
 #include "game/match/scene/MatchScene.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/LineRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
-#include "engine/ui/Widgets.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/match/abilities/AbilityButtons.h"
 #include "game/match/bullseye/BullseyeScene.h"
@@ -18,7 +16,6 @@
 #include "game/match/network/Server.h"
 #include "game/match/players/ChampTemplates.h"
 #include "game/match/scene/BallTemplate.h"
-#include "game/match/scene/Decal.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/LoadCharacters.h"
@@ -87,30 +84,6 @@ void FillServiceCourt(ServiceCourt& court) {
     court.back = MakeHighlight("Back", court.Owner(), {-side, service}, {side, baseline});
 }
 
-void FillTrajectory(TrajectoryDisplay& display) {
-    constexpr float widest = 10;
-    constexpr Color exact{0.45f, 1, 0.55f}, vague{1, 0.4f, 0.3f};
-    display.highAccuracyOutlineColor = exact;
-    display.highAccuracyBGColor = exact.WithAlpha(0.35f);
-    display.lowAccuracyOutlineColor = vague;
-    display.lowAccuracyBGColor = vague.WithAlpha(0.25f);
-    display.trajectoryLine = display.Owner().Add<LineRenderer>([](LineRenderer& line) {
-        line.width = 0.06f;
-        line.materials = {Paint({1, 1, 1, 0.4f})};
-    });
-    Solid inside = Disc(widest, 0), outline = Circle(widest, widest / 16, 0);
-    inside.tone = "_ColorBackground";
-    outline.tone = "_ColorOutline";
-    auto landing = MakeHidden("Landing", &display.Owner());
-    display.landingDecal = AddShape(*landing, {inside, outline});
-    landing->Add<Decal>();
-}
-
-void FillFingerTrail(FingerTrail& trail) {
-    trail.lineRenderer = MakeHidden("Line", &MakeCanvas("FingerLine", 5)->Owner())->Add<LineRenderer>();
-    trail.lineRenderer->materials = {Paint({1, 1, 1, 0.8f})};
-}
-
 void FillCharacters(LoadCharacters& loader) {
     constexpr Vec3 serving{2.1f, 0, -12.5f};
     loader.playerTemplate = std::string(playerTemplate);
@@ -129,8 +102,8 @@ void Fill() {
         scene.loadCharacters = characters;
         scene.serviceCourt = Make<ServiceCourt>("ServiceCourt", &FillServiceCourt);
         scene.playerMoveAcceptor = MakeTapZones();
-        scene.trajectoryDisplay = Make<TrajectoryDisplay>("TrajectoryDisplay", &FillTrajectory);
-        scene.fingerTrail = Make<FingerTrail>("FingerTrail", &FillFingerTrail);
+        scene.trajectoryDisplay = TrajectoryDisplay::Make();
+        scene.fingerTrail = FingerTrail::Make();
         scene.ball = ballTemplate;
     });
     MakeStage(*manager);

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "engine/data/Enum.h"
+#include "engine/event/Event.h"
 #include "engine/math/Color.h"
 #include "engine/math/Math.h"
 #include "engine/scene/SceneObject.h"
@@ -285,11 +286,21 @@ public:
     virtual void Show(bool wonMatch, const Done& onClosed) { (void)wonMatch, onClosed(); }
 };
 
-/// Shows developers what goes on.
+/// Shows developers what goes on, and lets them steer it.
 class ICheatHud {
 public:
+    /// For the handlers of the same names.
+    engine::Event<int> OnDebugMatchStateChanged, OnDebugQuestProgress;
+
     virtual ~ICheatHud() = default;
     virtual void ShowBotId(const std::string& botId) { (void)botId; }
+};
+
+/// The developers' menu.
+class IHarnessMenu {
+public:
+    virtual ~IHarnessMenu() = default;
+    virtual void Show(bool show, bool stopMusic) { (void)show, (void)stopMusic; }
 };
 
 }

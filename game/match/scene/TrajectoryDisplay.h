@@ -16,6 +16,8 @@ public:
     engine::Color highAccuracyBGColor, lowAccuracyBGColor, highAccuracyOutlineColor, lowAccuracyOutlineColor;
     bool showing = false;
 
+    static engine::Ref<TrajectoryDisplay> Make();
+
     /// `accuracy` is the width in which the ball may land.
     void Show(std::vector<engine::Vec3> trajectory, engine::Vec3 hitPoint, float accuracy);
     void Hide();

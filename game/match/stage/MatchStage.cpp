@@ -91,9 +91,11 @@ Ref<T> Make(const char* name, void (*fill)(T&), Vec3 place = Vec3(0)) {
 
 }
 
+Ref<CameraMovement> MakeMatchCamera() { return Make("CameraRig", &AddCamera, {0, 12, 26}); }
+
 void MakeStage(GameManager& scene) {
     scene.environmentManager = Make("Court", &FillCourt);
-    scene.cameraMovement = Ref<ICameraMovement>(Make("CameraRig", &AddCamera, {0, 12, 26}));
+    scene.cameraMovement = Ref<ICameraMovement>(MakeMatchCamera());
     scene.visitors = Ref<IVisitors>(Make("Crowd", &FillStands));
     scene.referees = Ref<IReferees>(Make("Referees", &FillReferees));
     scene.environmentSfx = Ref<IEnvironmentSfx>(Make("StadiumSounds", &AddSounds));

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace match {
+
+/// A champ to dress, to turn and to move.
+void FillChampDemo();
+
+}

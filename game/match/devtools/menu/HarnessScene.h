@@ -1,0 +1,10 @@
+#pragma once
+
+namespace match {
+
+// What stands in the harness's own scenes.
+
+void FillHarness();
+void FillHarnessServer();
+
+}

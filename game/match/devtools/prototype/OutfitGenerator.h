@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/Namespaces.h"
+
+namespace match {
+
+/// Reserved for outfits made by chance.
+class OutfitGenerator : public Component {};
+
+}

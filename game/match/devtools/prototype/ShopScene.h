@@ -1,0 +1,8 @@
+#pragma once
+
+namespace match {
+
+/// Where the old game's players are bought and chosen.
+void FillMannequinShop();
+
+}

@@ -1,6 +1,7 @@
 #include "game/fue/steps/EventStep.h"
 
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/launchpad/events/select/EventModeSelectInfo.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/tabs/TabController.h"
@@ -19,7 +20,7 @@ bool EventStep::IsEventUnlocked() {
 Ref<Rect> EventStep::Target() {
     if (!battleEvent_) return nullptr;
     const int index = eventModeSelectInfo->IndexOfCard(*battleEvent_);
-    return index < 0 ? nullptr : eventModeSelectInfo->ModeCards()[index]->Get<Rect>();
+    return index < 0 ? nullptr : eventModeSelectInfo->ModeCards()[index]->playButton->Get<Rect>();
 }
 
 void EventStep::OnDisabled() {

@@ -16,7 +16,7 @@ class TabController;
 
 namespace fue {
 
-/// Base of the steps that point at one event in the list. Any tap ends them.
+/// Base of the steps that point at one event's button in the list. Any tap ends them.
 class EventStep : public LobbyStep {
 public:
     Ref<launchpad::EventModeSelectInfo> eventModeSelectInfo;

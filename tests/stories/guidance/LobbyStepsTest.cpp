@@ -1,12 +1,15 @@
 #include "engine/ui/Button.h"
+#include "game/authentication/UserService.h"
+#include "game/backend/wallet/Progress.h"
+#include "game/backend/wallet/SampleAccount.h"
 #include "game/core/device/BackKeyBlock.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/fue/FueManager.h"
 #include "game/fue/guide/Guide.h"
+#include "game/inventory/gear/GearSlot.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/CommonPopUps.h"
-#include "game/shop/ShopHandler.h"
 #include "game/ui/panel/UiManager.h"
 #include "tests/support/PlayEvent.h"
 
@@ -88,6 +91,68 @@ TEST(LobbySteps, AGuideMakesRoomForWhatComesOverItAndIsBackAfterwards) {
     phone.WaitFor("the guide to go", [] { return GuidedStep().empty(); });
     EXPECT_FALSE(BackKeyBlock::AnyHeld());
     EXPECT_FALSE(FueManager::Instance()->IsFueStepCompleted("fue_gearslot_unlock"));
+}
+
+TEST(LobbySteps, EachShowsWhereItsTargetIsAndLeavesNothingBehind) {
+    struct {
+        const char* name;
+        std::vector<const char*> wayThere;
+    } cases[] = {
+        {"fue_season_unlocked", {}},
+        {"fue_battle_pass", {"Season 1: Opening Serve"}},
+        {"fue_daily_quests", {"Quests", "Daily"}},
+        {"fue_seasonal_quests", {"Quests", "Season"}},
+        {"fue_battle_event", {"Events"}},
+        {"fue_pvp_event", {"Events"}},
+        {"fue_quest_shop_purchase", {"Quests"}},
+        {"fue_battle_pass_shop_purchase", {"Season 1: Opening Serve"}},
+    };
+    TestPhone phone;
+    LaunchAsRegular(phone, backend::SampleAccount::Recruiter + 2);
+    const std::string me = authentication::UserService::GetUserId();
+    phone.Server()([&](backend::Backend& server) { server.Get<backend::Progress>().Of(me).xp.level = 5; });
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        phone.Close();
+        // Once a list is done, no other one begins.
+        SwitchGuidanceOn((std::string(c.name) + ",fue_gear_upgrade").c_str());
+        phone.Launch();
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        for (const char* button : c.wayThere) phone.Run(1), phone.TapAt(MiddleOf(LabelReading(button)));
+        phone.WaitFor("the guide", [&] { return GuidedStep() == c.name; }, 10);
+        phone.Run(1);
+        ExpectNoScreenFaults(std::string("guide-") + c.name);
+        for (int page = 0; page < 3 && GuidedStep() == c.name; ++page) phone.TapAt(*Guide::WantedTap()), phone.Run(0.5);
+        phone.WaitFor("its end", [&] { return FueManager::Instance()->IsFueStepCompleted(c.name); }, 10);
+        EXPECT_FALSE(Guide::WantedTap());
+        EXPECT_FALSE(BackKeyBlock::AnyHeld());
+    }
+}
+
+TEST(LobbySteps, WhoCanPayForItIsShownHowAPieceOfGearGetsBetter) {
+    TestPhone phone;
+    SwitchGuidanceOn("gear_equip,hint_gearability_unlock,fue_gear_manage,fue_gear_upgrade,fue_gear_close_tappy_finger,"
+                     "fue_character_panel_close_tappy_finger");
+    LaunchAsRegular(phone, backend::SampleAccount::Recruiter + 2);
+    for (const char* done : {"gear_equip", "hint_gearability_unlock"}) FueManager::Instance()->MarkStepCompleted(done);
+    phone.Tap("Change champ");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Run(1);
+    phone.TapAt(MiddleOf(FindAll<inventory::GearSlot>().at(0)));
+    std::vector<std::string> seen;
+    for (int idle = 0; idle < 12; phone.Run(0.5)) {
+        std::string step = GuidedStep();
+        if (step.empty()) {
+            if (++idle == 4 && TapIfShown(phone, {"Upgrade"})) idle = 0;
+            continue;
+        }
+        if (seen.empty() || seen.back() != step) ExpectNoScreenFaults("gear-" + step), seen.push_back(step);
+        if (auto place = Guide::WantedTap()) phone.TapAt(*place);
+        idle = 0;
+    }
+    EXPECT_THAT(seen, testing::ElementsAre("fue_gear_manage", "fue_gear_upgrade", "fue_gear_close_tappy_finger",
+                                           "fue_character_panel_close_tappy_finger"));
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
 }
 
 TEST(LobbySteps, ANewPlayerWhoFollowsIsLedThroughHisFirstDay) {

@@ -120,6 +120,7 @@ Routine KinoaServiceImpl::CreatePlayer(std::string userId) {
         CustomLogger::Log(Tag, Fill("Player created: {0}, id: {1}", player.isSuccess, player.id));
         Prefs().SetText(KINOA_PLAYER_ID, userId);
         isSessionStarted_ = false;
+        LocalInboxStorage.clear(); // some may have come for the last player
     }
     if (!userId.empty()) Network().SetPlayerId(userId);
     co_await Network().InitializeMessaging(true);

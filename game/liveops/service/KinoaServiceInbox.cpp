@@ -33,7 +33,9 @@ Routine DeleteAllInboxMessagesAsync() {
 // ---- what comes in
 
 Routine KinoaServiceImpl::GetInboxMessagesAsync() {
+    std::string playerId = Network().PlayerId();
     LiveOpsNetwork::Inbox inbox = co_await Network().FetchInbox();
+    if (Network().PlayerId() != playerId) co_return;
     if (inbox.status == NetworkStatus::Success && inbox.messages)
         PopulateLocalInboxStorage(*inbox.messages, true);
     else

@@ -69,6 +69,14 @@ TEST_F(KinoaService, SignsEachPlayerInOnceAndStartsASessionForHim) {
     EXPECT_EQ(CountCalls("create 43"), 1);
 }
 
+TEST_F(KinoaService, WhatComesLateForTheLastPlayerIsNotForTheNext) {
+    Do(service->OnUserIdSet("42"));
+    StartPersistent(service->OnUserIdSet("43"));
+    Push({MakeMessage("a1")});
+    EXPECT_EQ(network->PlayerId(), "43");
+    EXPECT_EQ(service->InboxCount(), 0);
+}
+
 TEST_F(KinoaService, TriesAgainWhatFailedWithoutANetwork) {
     network->isOffline = true;
     Do(service->SetupSDK());

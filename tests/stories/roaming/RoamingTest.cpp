@@ -285,7 +285,7 @@ protected:
     }
     static bool IsCollector() { return GetParam() % 2 != 0; }
     void VisitCollection() {
-        const char* button = std::array{"Champs", "Market", "Inventory"}[luck() % 3];
+        const char* button = std::array{"Champs", "Market", "Inventory", "Shop"}[luck() % 4];
         if (IsCollector() && Offers(button)) phone.TapAt(MiddleOf(ControlReading(button)));
     }
     Vec2 AnyControl() {

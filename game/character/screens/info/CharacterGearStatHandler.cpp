@@ -133,8 +133,9 @@ void CharacterGearStatHandler::ShowPopup(bool show) {
     ForceRebuild(uiHolderRT);
 }
 
+/// A second finger may have taken the gear off in the same frame.
 void CharacterGearStatHandler::ShowGearAbilitiesPopup() {
-    (*inventory::GearEvents::ShowAbilities)(gearModelData_, champData_, "nft_view");
+    if (gearModelData_) (*inventory::GearEvents::ShowAbilities)(gearModelData_, champData_, "nft_view");
 }
 
 }

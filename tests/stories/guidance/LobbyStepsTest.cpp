@@ -1,5 +1,7 @@
 #include "engine/ui/Button.h"
 #include "game/authentication/UserService.h"
+#include "game/backend/books/Books.h"
+#include "game/backend/champs/Training.h"
 #include "game/backend/wallet/Progress.h"
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/core/device/BackKeyBlock.h"
@@ -35,6 +37,22 @@ bool TapIfShown(TestPhone& phone, std::initializer_list<const char*> beginnings)
                 return true;
             }
     return false;
+}
+
+/// Does what the guide says until it says nothing more, and presses these buttons where it is silent. Returns its steps.
+std::vector<std::string> Follow(TestPhone& phone, std::initializer_list<const char*> between) {
+    std::vector<std::string> seen;
+    for (int idle = 0; idle < 12; phone.Run(0.5)) {
+        std::string step = GuidedStep();
+        if (step.empty()) {
+            if (++idle % 4 == 0 && TapIfShown(phone, between)) idle = 0;
+            continue;
+        }
+        if (seen.empty() || seen.back() != step) ExpectNoScreenFaults("guide-" + step), seen.push_back(step);
+        if (auto place = Guide::WantedTap()) phone.TapAt(*place);
+        idle = 0;
+    }
+    return seen;
 }
 
 /// Plays what has begun, and looks at its result.
@@ -139,19 +157,30 @@ TEST(LobbySteps, WhoCanPayForItIsShownHowAPieceOfGearGetsBetter) {
     phone.WaitForPanel(PanelType::CharacterInfoPanel);
     phone.Run(1);
     phone.TapAt(MiddleOf(FindAll<inventory::GearSlot>().at(0)));
-    std::vector<std::string> seen;
-    for (int idle = 0; idle < 12; phone.Run(0.5)) {
-        std::string step = GuidedStep();
-        if (step.empty()) {
-            if (++idle == 4 && TapIfShown(phone, {"Upgrade"})) idle = 0;
-            continue;
-        }
-        if (seen.empty() || seen.back() != step) ExpectNoScreenFaults("gear-" + step), seen.push_back(step);
-        if (auto place = Guide::WantedTap()) phone.TapAt(*place);
-        idle = 0;
-    }
-    EXPECT_THAT(seen, testing::ElementsAre("fue_gear_manage", "fue_gear_upgrade", "fue_gear_close_tappy_finger",
-                                           "fue_character_panel_close_tappy_finger"));
+    EXPECT_THAT(Follow(phone, {"Upgrade"}),
+                testing::ElementsAre("fue_gear_manage", "fue_gear_upgrade", "fue_gear_close_tappy_finger",
+                                     "fue_character_panel_close_tappy_finger"));
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+}
+
+TEST(LobbySteps, AfterAMatchAChampCanBeRaised) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    ShortenMatches(phone);
+    LaunchAsRegular(phone);
+    phone.Server()([user = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+        backend::TheBooks().Do([&] {
+            server.Get<backend::Training>().AddPoints(
+                user, server.Get<backend::Collections>().Get(user, "default-1"), 30);
+        });
+    });
+    phone.Close();
+    SwitchGuidanceOn("fue_champ_upgrade,fue_champ_upgrade_confirm");
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Tap("QUICK PLAY");
+    PlayUntilResult(phone);
+    EXPECT_THAT(Follow(phone, {"CONFIRM", "SEE REWARDS", "Collect"}),
+                testing::ElementsAre("fue_champ_upgrade", "fue_champ_upgrade_confirm"));
     EXPECT_FALSE(BackKeyBlock::AnyHeld());
 }
 

@@ -223,6 +223,16 @@ void MerchandizeOfferPopup::OnClose() {
     TellClosed();
 }
 
+void MerchandizeOfferPopup::Hide(float delay) {
+    CustomLogger::Log(Tag, "Hide");
+    PopupBase::Hide(delay);
+}
+
+void MerchandizeOfferPopup::Close() {
+    CustomLogger::Log(Tag, "Close");
+    PopupBase::Close();
+}
+
 // Also when the popup goes with its scene, or nobody would offer anything again.
 void MerchandizeOfferPopup::TellClosed() {
     if (std::exchange(isClosed_, true) || !itemData_) return;

@@ -61,7 +61,9 @@ public:
     /// As the close button.
     bool OnDeviceBack() override;
     void OnShowCompleted() override { hop_.Play(&bundleImage->Owner(), 0.12f, 0.16); }
+    void Hide(float delay) override;
     void OnHideCompleted() override { Close(); }
+    void Close() override;
     void OnDestroyed() override { TellClosed(); }
 
 private:

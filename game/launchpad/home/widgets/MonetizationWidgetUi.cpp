@@ -15,8 +15,10 @@ WidgetHooks::ShopItem FirstOnOffer(const std::vector<std::string>& storeIds) {
     return nullptr;
 }
 
+/// 0 when nobody is to see it.
 int64_t EndOfOffer(const gameContent::ShopItemDto& item) {
     const auto& limits = item.PurchaseConstraints;
+    if (item.UiMetaData() && item.UiMetaData()->HideTimer) return 0;
     if (limits.CronString.IsEmpty()) return limits.EndDate;
     return std::min(item.GetActiveOccurenceStartEpoch() + limits.Duration, limits.EndDate);
 }

@@ -2,6 +2,7 @@
 
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/FreeGearSlots.h"
 #include "game/character/ItemFees.h"
 #include "game/fue/steps/SlotChoice.h"
 
@@ -13,7 +14,7 @@ Routine FuePlaygroundGear::CheckForAutoUnlock() {
     co_await Until([] {
         return *character::CharacterDataHandler::SelectedCharacter && (*character::ItemFees::Current)->AreLoaded();
     });
-    SlotChoice::OpenFree();
+    character::FreeGearSlots::OpenAll(**character::CharacterDataHandler::SelectedCharacter);
 }
 
 // Both slots must be open, or at least one of them free.

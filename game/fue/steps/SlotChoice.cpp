@@ -1,11 +1,9 @@
 #include "game/fue/steps/SlotChoice.h"
 
-#include "engine/app/Global.h"
-#include "game/api/NetworkResponse.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/FreeGearSlots.h"
 #include "game/core/utilities/EnumExtensions.h"
 
 namespace fue {
@@ -14,8 +12,6 @@ using character::CharacterModelInfo;
 using character::GearSlots;
 
 namespace {
-
-Global<bool> isAsking;
 
 character::Item Champ() { return character::CharacterDataHandler::GetActiveCharacterData(); }
 
@@ -45,13 +41,7 @@ bool SlotChoice::HasGearFor(const GearSlots& slot) {
 bool SlotChoice::OpenFree() {
     const GearSlots* slot = Locked();
     if (!slot || !slot->AutoUnlock()) return false;
-    if (std::exchange(*isAsking, true)) return true;
-    character::Item champ = Champ();
-    character::CharactersModelInfoUseCase::Instance()->UnlockGearSlot(
-        champ->characterId, champ->characterType, slot->gearSubType, [](const api::NetworkResponse& answer) {
-            isAsking = false;
-            if (answer.isSuccess) CharacterModelInfo::Instance()->UpdateCharacterDataPostGearSlotUnlock(answer);
-        });
+    character::FreeGearSlots::Open(*Champ(), *slot);
     return true;
 }
 

@@ -19,7 +19,7 @@ struct SlotChoice {
     static character::ItemFees::Fee FeeOf(const character::GearSlots& slot);
     /// The player has gear for it.
     static bool HasGearFor(const character::GearSlots& slot);
-    /// Asks the server to open what costs nothing. One request at a time; the slots change when the answer comes.
+    /// Has `Locked()` opened if it costs nothing. It changes when the server has answered.
     static bool OpenFree();
     /// How many of the two must be paid for.
     static int CountClosed();

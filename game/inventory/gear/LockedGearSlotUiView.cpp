@@ -4,7 +4,7 @@
 #include "engine/ui/Layout.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/character/CharacterModelInfo.h"
-#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/FreeGearSlots.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/gear/GearUtility.h"
 #include "game/inventory/GearSlotsIconConfig.h"
@@ -71,17 +71,13 @@ void LockedGearSlotUiView::CurrencyLockUi() {
     SetText(unlockAmountText, ToText(lockedGearSlotData_->UnlockValue));
 }
 
-/// The server opens a slot without a fee only when it is asked. Nothing is shown of that: it counts as open already.
+/// Nothing is shown of that: it counts as open already.
 void LockedGearSlotUiView::UnlockIfFree() {
     const auto& slot = lockedGearSlotData_->GearSlots;
     if (lockedGearSlotData_->IsSlotLocked || !slot || slot->slotUnlock || openedFor_ == characterData_->characterId)
         return;
     openedFor_ = characterData_->characterId.Str();
-    character::CharactersModelInfoUseCase::Instance()->UnlockGearSlot(
-        characterData_->characterId, characterData_->characterType, slot->gearSubType,
-        [](const api::NetworkResponse& answer) {
-            if (answer.isSuccess) CharacterModelInfo::Instance()->UpdateCharacterDataPostGearSlotUnlock(answer);
-        });
+    character::FreeGearSlots::Open(*characterData_, *slot);
 }
 
 // ---- taps

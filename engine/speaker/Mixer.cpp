@@ -1,5 +1,7 @@
 #include "engine/speaker/Mixer.h"
 
+#include <AL/alext.h>
+
 #include <filesystem>
 
 #include "engine/device/Device.h"
@@ -17,7 +19,7 @@ constexpr uintmax_t SongSize = 200'000;
 /// Seconds by which a sound may come late and still be heard from its start, or it would lose its attack.
 constexpr double Late = 0.1;
 /// Metres at which a placed source is as loud as any other.
-constexpr float NearBy = 14;
+constexpr float NearBy = 22;
 
 std::map<std::string, SoundFile> ReadEffects(const std::string& folder) {
     std::map<std::string, SoundFile> files;
@@ -51,8 +53,9 @@ void Shape(ALuint source, const AudioSource::Voice& voice) {
 
 }
 
-Mixer::Mixer(ALCdevice* device, const ALCint* attributes, bool eager)
-    : device_(device), context_(alcCreateContext(device, attributes)), eager_(eager) {
+Mixer::Mixer(ALCdevice* device, std::vector<ALCint> attributes, bool eager) : device_(device), eager_(eager) {
+    attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
+    context_ = alcCreateContext(device, attributes.data());
     alcMakeContextCurrent(context_);
     alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
 }
@@ -61,6 +64,12 @@ Mixer::~Mixer() {
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(context_);
     alcCloseDevice(device_);
+}
+
+bool Mixer::IsConnected() const {
+    ALCint isConnected = ALC_TRUE;
+    if (alcIsExtensionPresent(device_, "ALC_EXT_disconnect")) alcGetIntegerv(device_, ALC_CONNECTED, 1, &isConnected);
+    return isConnected;
 }
 
 void Mixer::Follow(App& app) {
@@ -72,12 +81,14 @@ void Mixer::Follow(App& app) {
         }
         Ear& ear = ears_[&app];
         if (app.clock.Frame() < ear.frame) { // another app in the same place
-            for (auto& [id, channel] : ear.channels) Release(channel);
+            for (auto& [id, channel] : ear.channels) Silence(ear, channel);
+            Release(ear);
             ear = {};
         }
         bool isStill = std::exchange(ear.frame, app.clock.Frame()) == app.clock.Frame();
         if (isStill != ear.isPaused) Pause(ear, isStill);
         if (isStill) return;
+        Release(ear);
         PlaceListener();
         for (auto& [id, channel] : ear.channels) channel.isWanted = false;
         for (const auto& voice : AudioSource::Voices()) Play(ear, voice);
@@ -86,7 +97,7 @@ void Mixer::Follow(App& app) {
             const Channel& channel = entry->second;
             bool ringsOut = app.clock.realTime >= channel.end && StateOf(channel) == AL_PLAYING;
             if (channel.isWanted || ringsOut) continue;
-            Release(channel);
+            Silence(ear, channel);
             ear.channels.erase(entry);
         }
         if (!started_.empty()) alSourcePlayv(static_cast<ALsizei>(started_.size()), started_.data());
@@ -126,17 +137,26 @@ void Mixer::Play(Ear& ear, const AudioSource::Voice& voice) {
         alSourcei(channel.source, AL_LOOPING, voice.loop);
         alSourcef(channel.source, AL_REFERENCE_DISTANCE, NearBy);
         alSourcef(channel.source, AL_ROLLOFF_FACTOR, 0.4f);
-        if (voice.heard > Late) alSourcef(channel.source, AL_SEC_OFFSET, static_cast<float>(voice.heard));
+        double heard = voice.loop ? std::fmod(voice.heard, voice.clip->length) : voice.heard;
+        if (heard > Late) alSourcef(channel.source, AL_SEC_OFFSET, static_cast<float>(heard));
         started_.push_back(channel.source);
     }
     Shape(channel.source, voice);
 }
 
-void Mixer::Release(const Channel& channel) {
+void Mixer::Silence(Ear& ear, const Channel& channel) {
     if (!channel.source) return;
-    alSourceStop(channel.source);
-    alSourcei(channel.source, AL_BUFFER, 0);
-    freeSources_.push_back(channel.source);
+    alSourcef(channel.source, AL_GAIN, 0);
+    ear.ended.push_back(channel.source);
+}
+
+void Mixer::Release(Ear& ear) {
+    for (ALuint source : ear.ended) {
+        alSourceStop(source);
+        alSourcei(source, AL_BUFFER, 0);
+        freeSources_.push_back(source);
+    }
+    ear.ended.clear();
 }
 
 template <class T>

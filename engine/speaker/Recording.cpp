@@ -24,10 +24,10 @@ Recording::Recording(const std::string& path) {
     file_.open(path, std::ios::binary);
     WriteHead();
     if (!file_.flush()) throw std::runtime_error(fmt::format("Can't write {}.", path));
-    const ALCint attributes[] = {ALC_FREQUENCY,  Rate, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
-                                 ALC_SHORT_SOFT, 0};
     ALCdevice* device = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
     if (!device) throw std::runtime_error("Sounds can't be mixed here.");
+    std::vector<ALCint> attributes{ALC_FREQUENCY,        Rate,          ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
+                                   ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT};
     mixer_ = std::make_unique<Mixer>(device, attributes, false);
 }
 

@@ -23,15 +23,20 @@ ALCdevice* OpenQuietly() {
 }
 
 Speaker::Speaker() {
-    if (ALCdevice* device = OpenQuietly())
-        mixer_ = std::make_unique<Mixer>(device, nullptr, true);
-    else
-        fmt::print(stderr, "There is no sound card: the game is silent.\n");
+    Open();
+    if (!mixer_) fmt::print(stderr, "There is no sound card: the game is silent.\n");
 }
 
 Speaker::~Speaker() = default;
 
+void Speaker::Open() {
+    opened_ = std::chrono::steady_clock::now();
+    if (ALCdevice* device = OpenQuietly()) mixer_ = std::make_unique<Mixer>(device, std::vector<ALCint>(), true);
+}
+
 void Speaker::Play(App& app) {
+    if (mixer_ && !mixer_->IsConnected()) mixer_.reset();
+    if (!mixer_ && std::chrono::steady_clock::now() - opened_ > std::chrono::seconds(2)) Open();
     if (mixer_) mixer_->Follow(app);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 
 namespace engine {
@@ -7,7 +8,8 @@ namespace engine {
 class App;
 class Mixer;
 
-/// The machine's loudspeaker, which makes heard what the sources of apps play. Without a sound card it is silent.
+/// The machine's loudspeaker, which makes heard what the sources of apps play. While there is no sound card, or it was
+/// unplugged, all is silent; what still plays when there is one again is heard on it.
 class Speaker {
 public:
     Speaker();
@@ -18,7 +20,10 @@ public:
     void Play(App& app);
 
 private:
+    void Open();
+
     std::unique_ptr<Mixer> mixer_;
+    std::chrono::steady_clock::time_point opened_;
 };
 
 }

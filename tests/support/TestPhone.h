@@ -83,10 +83,12 @@ public:
     MemoryChannel& Channel() { return *channel_; }
     TestBackend& Server() { return *server_; }
 
+protected:
+    double Step() override;
+
 private:
     void Connect();
     void ReplaceApp(const std::function<void()>& between);
-    double Step() override;
     /// What two phones share beside the back end.
     struct Meeting;
 

@@ -1,8 +1,7 @@
 #include "engine/speaker/Recording.h"
 
-#include <fstream>
-
 #include "engine/sound/AudioSource.h"
+#include "tests/support/Heard.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -10,6 +9,7 @@ using namespace engine;
 namespace {
 
 constexpr double frame = 1.0 / 60;
+constexpr float silence = 0.0001f;
 
 /// An app that is recorded, with a source that plays a sound that the game ships.
 struct RecordingTest : testing::Test {
@@ -28,19 +28,9 @@ struct RecordingTest : testing::Test {
         }
     }
 
-    /// The loudest sample of each frame; silence has samples of 1 too.
-    std::vector<int> Loudness() {
+    Heard Listen() {
         recording.reset();
-        std::ifstream file(path, std::ios::binary);
-        std::string bytes(std::istreambuf_iterator<char>(file), {});
-        std::vector<int> frames((bytes.size() - 44) / (735 * 4));
-        for (size_t i = 44; i + 1 < bytes.size(); i += 2) {
-            int16_t sample;
-            std::memcpy(&sample, &bytes[i], 2);
-            int& loudest = frames.at(std::min((i - 44) / (735 * 4), frames.size() - 1));
-            loudest = std::max(loudest, std::abs(static_cast<int>(sample)));
-        }
-        return frames;
+        return Heard(path);
     }
 };
 
@@ -54,11 +44,12 @@ TEST_F(RecordingTest, ASoundIsHeardInTheFrameInWhichItStarts) {
     source->delay = 0.2f;
     source->Play();
     Run(0.5);
-    auto loudness = Loudness();
-    EXPECT_LE(std::ranges::max(std::span(loudness).first(30)), 1);
-    EXPECT_GT(loudness[30], 3000);
-    EXPECT_LE(std::ranges::max(std::span(loudness).subspan(60, 11)), 1);
-    EXPECT_NEAR(loudness[71], loudness[30] / 10, loudness[30] / 30);
+    Heard heard = Listen();
+    EXPECT_LT(heard.Peak(0, 0.5), silence);
+    float peak = heard.Peak(0.5, 0.5 + frame);
+    EXPECT_GT(peak, 0.05f);
+    EXPECT_LT(heard.Peak(1, 1.2 - frame), silence);
+    EXPECT_NEAR(heard.Peak(1.2 - frame, 1.2 + frame), peak / 10, peak / 30);
 }
 
 TEST_F(RecordingTest, StopsEndSoundsAndAnAppThatIsNotSteppedIsSilent) {
@@ -69,12 +60,21 @@ TEST_F(RecordingTest, StopsEndSoundsAndAnAppThatIsNotSteppedIsSilent) {
     Run(0.5);
     source->Stop();
     Run(0.5);
-    auto loudness = Loudness();
-    auto loudest = [&](size_t from) { return std::ranges::max(std::span(loudness).subspan(from, 20)); };
-    EXPECT_GT(loudest(5), 1000);
-    EXPECT_LE(loudest(35), 1);
-    EXPECT_GT(loudest(65), 1000);
-    EXPECT_LE(loudest(95), 1);
+    Heard heard = Listen();
+    EXPECT_GT(heard.Peak(0.1, 0.5), 0.03f);
+    EXPECT_LT(heard.Peak(0.6, 1), silence);
+    EXPECT_GT(heard.Peak(1.1, 1.5), 0.03f);
+    EXPECT_LT(heard.Peak(1.6, 2), silence);
+}
+
+TEST_F(RecordingTest, TenLoudSoundsAtOnceDontClip) {
+    for (const char* name : {"hit_slam", "hit_crit", "bounce_crit", "crowd_win", "crowd_loss", "crowd_cheer",
+                             "sting_ace", "announcer_fault", "crowd_clap", "chest_opening"})
+        source->PlayOnce(std::make_shared<AudioClip>(name, 2.0f));
+    Run(2);
+    Heard heard = Listen();
+    EXPECT_GT(heard.Peak(), 0.5f);
+    EXPECT_EQ(heard.Clipped(), 0);
 }
 
 TEST_F(RecordingTest, AnUnknownSoundIsLoggedAndSilent) {
@@ -82,5 +82,5 @@ TEST_F(RecordingTest, AnUnknownSoundIsLoggedAndSilent) {
     source->Play();
     Run(0.2);
     EXPECT_TRUE(app.Logged("There is no sound file for nothing."));
-    EXPECT_LE(std::ranges::max(Loudness()), 1);
+    EXPECT_LT(Listen().Peak(), silence);
 }

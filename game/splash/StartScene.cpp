@@ -1,7 +1,6 @@
 #include "game/splash/StartScene.h"
 
 #include "engine/scene/Scenes.h"
-#include "engine/sound/AudioSource.h"
 #include "game/ads/Register.h"
 #include "game/api/NetworkManager.h"
 #include "game/authentication/Register.h"
@@ -67,14 +66,6 @@ Ref<T> Make(const Init&... init) {
     return SceneObject::Make(std::string(TypeName<T>()))->Add<T>(init...);
 }
 
-void MakeAudio() {
-    if (AudioManager::HasInstance()) return;
-    Make<AudioManager>([](AudioManager& audio) {
-        audio.sfxPlayer = SceneObject::Make("Sounds", &audio.Owner())->Add<AudioSource>();
-        audio.musicSource = SceneObject::Make("Music", &audio.Owner())->Add<AudioSource>();
-    });
-}
-
 void MakeServices() {
     Make<GameConfigManager>();
     Make<api::NetworkManager>();
@@ -92,7 +83,7 @@ void MakeServices() {
     gameInteraction::GameMessageHandler::Instance();
     Make<wallet_and_xp::CurrencyIconConfig>();
     Make<rewards::RewardPopupManager>(rewards::SetPopupTemplates);
-    MakeAudio();
+    AudioManager::Provide();
     MakeSharedViews();
 }
 

@@ -13,7 +13,6 @@ namespace core {
 
 namespace {
 
-constexpr float SfxNormalizerfactor = 0.6f;
 constexpr float MenuFade = 0.5f;
 
 /// The part of a fade that this frame brings.
@@ -24,6 +23,17 @@ bool HasClip(const std::shared_ptr<AudioClip>& clip) {
     return clip != nullptr;
 }
 
+}
+
+void AudioManager::Provide() {
+    if (HasInstance()) return;
+    SceneObject& object = *SceneObject::Make("AudioManager");
+    object.Add<AudioManager>([&](AudioManager& audio) {
+        audio.sfxPlayer = SceneObject::Make("Sounds", &object)->Add<AudioSource>();
+        audio.musicSource = SceneObject::Make("Music", &object)->Add<AudioSource>();
+        audio.SfxAudioVolume = audio.sfxPlayer->volume = audio.MusicAudioVolume;
+        audio.SfxNormalizerfactor = 1;
+    });
 }
 
 void AudioManager::Init() { PersistentObjectManager::DontDestroyOnLoad(&Owner(), true); }
@@ -181,7 +191,8 @@ void AudioManager::SetMusicVolume(float value) {
 
 void AudioManager::SetSFXVolume(float value) {
     SfxAudioVolume = SfxNormalizerfactor * value;
-    if (sfxPlayer) sfxPlayer->volume = SfxAudioVolume;
+    for (const auto& source : SfxSources())
+        if (source) source->volume = SfxAudioVolume;
 }
 
 float AudioManager::GetMusicVolume() const {

@@ -24,6 +24,11 @@ public:
     Ref<AudioSource> musicSource;
     float SfxAudioVolume = 0.4f;
     float MusicAudioVolume = 0.7f;
+    /// What `SetSFXVolume` makes of the player's choice.
+    float SfxNormalizerfactor = 0.6f;
+
+    /// Makes the app's one, unless it is there. Until the player chooses, sounds are as loud as music.
+    static void Provide();
 
     /// All that the content catalogue lists under "Audio". The callback comes also when some fail.
     void PreloadAllClips(std::function<void()> completeCallback);

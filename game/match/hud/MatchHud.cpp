@@ -149,14 +149,6 @@ void MakeServeDisplays(GameManager& scene, SceneObject& hud) {
 
 // What is heard.
 
-/// The match may be the first scene that is heard.
-void MakeSounds() {
-    if (AudioManager::HasInstance()) return;
-    SceneObject& object = *SceneObject::Make("AudioManager");
-    object.Add<AudioManager>(
-        [&](AudioManager& audio) { audio.sfxPlayer = SceneObject::Make("Sounds", &object)->Add<AudioSource>(); });
-}
-
 Ref<AnnouncerSFX> MakeAnnouncer() {
     auto call = [](std::string_view name) { return Sound(fmt::format("announcer_{}", name), 1); };
     return SceneObject::Make("Announcer")->Add<AnnouncerSFX>([&](AnnouncerSFX& announcer) {
@@ -169,7 +161,7 @@ Ref<AnnouncerSFX> MakeAnnouncer() {
 }
 
 void MakeMatchHud(GameManager& scene) {
-    MakeSounds();
+    AudioManager::Provide(); // the match may be the first scene that is heard
     scene.canvas = &MakeCanvas("Hud")->Owner();
     scene.hudAnimator = AddHudAnimator(*scene.canvas);
     SceneObject& hud = AddSafeArea(*scene.canvas);

@@ -23,6 +23,12 @@ namespace {
 
 constexpr Color white;
 
+PlayerSFX::Clips Voices(std::string_view kind, int count) {
+    PlayerSFX::Clips clips;
+    for (int i = 1; i <= count; ++i) clips.push_back(Sound(fmt::format("{}_{}", kind, i), 0.4f));
+    return clips;
+}
+
 Ref<PlayerSFX> MakeSounds(SceneObject& champ) {
     auto sounds = SceneObject::Make("Sounds", &champ);
     return sounds->Add<PlayerSFX>([&](PlayerSFX& sfx) {
@@ -36,8 +42,14 @@ Ref<PlayerSFX> MakeSounds(SceneObject& champ) {
         sfx.crit = {Sound("hit_crit", 0.4f)};
         sfx.slam = {Sound("hit_slam", 0.3f)};
         sfx.lob = {Sound("hit_lob", 0.3f)};
-        sfx.footstepLoop = {Sound("footsteps", 0.6f)};
-        sfx.shoeSqueek = {Sound("shoe_squeak", 0.3f)};
+        sfx.footstepLoop = {Sound("footsteps", 1.2f)};
+        sfx.shoeSqueek = {Sound("shoe_squeak", 0.1f)};
+        sfx.maleGrunts = Voices("male_hit", 4);
+        sfx.maleMissGrunts = Voices("male_miss", 2);
+        sfx.maleScoreGrunts = Voices("male_score", 2);
+        sfx.femaleGrunts = Voices("female_hit", 4);
+        sfx.femaleMissGrunts = Voices("female_miss", 2);
+        sfx.femaleScoreGrunts = Voices("female_score", 2);
     });
 }
 

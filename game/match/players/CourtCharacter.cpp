@@ -241,8 +241,8 @@ void CourtCharacter::SoundHit(Vec3 velocity, bool serve, bool missed) {
     }();
     bool isHard = !missed && glm::length(velocity) > 25;
     // The ball leaves the racket at 0, which is seen a step later.
-    if (playerSfx->hitSource) playerSfx->hitSource->delay = std::max(-ball.ballTime, 0.0f) + Clock::FixedStep;
-    playerSfx->Hit(type, isHard ? PlayerSFX::HitStrength::Medium : PlayerSFX::HitStrength::Soft, male_);
+    float untilContact = std::max(-ball.ballTime, 0.0f) + Clock::FixedStep;
+    playerSfx->Hit(type, isHard ? PlayerSFX::HitStrength::Medium : PlayerSFX::HitStrength::Soft, male_, untilContact);
 }
 
 Routine CourtCharacter::FollowBall(double delay) {
@@ -251,7 +251,7 @@ Routine CourtCharacter::FollowBall(double delay) {
 }
 
 void CourtCharacter::NetHit() {
-    if (playerSfx) playerSfx->Hit(PlayerSFX::HitType::Net);
+    if (playerSfx) playerSfx->Hit(PlayerSFX::HitType::Net, PlayerSFX::HitStrength::Soft, male_);
 }
 
 void CourtCharacter::Score(bool wonPoint) {

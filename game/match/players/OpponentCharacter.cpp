@@ -46,7 +46,7 @@ void OpponentCharacter::CheckBallRange() {
 
 Routine OpponentCharacter::Hit(Vec3 velocity, bool serve, Vec3 ballPosition, bool missed) {
     if (!IsMachine()) co_return co_await CourtCharacter::Hit(velocity, serve, ballPosition, missed);
-    if (playerSfx) playerSfx->Hit(PlayerSFX::HitType::Hit, PlayerSFX::HitStrength::Soft, false);
+    if (playerSfx) PlayerSFX::PlayRandom(playerSfx->hitSource, playerSfx->hitSoft); // it has no voice
 }
 
 }

@@ -1,9 +1,17 @@
 #include "game/match/players/PlayerSFX.h"
 
-#include "engine/app/Random.h"
 #include "game/core/audio/AudioManager.h"
 
 namespace match {
+
+namespace {
+
+struct VoiceChance : SeededRandom {
+    VoiceChance() : SeededRandom(1) {}
+};
+Global<VoiceChance> voices;
+
+}
 
 void PlayerSFX::SetSFXVolume() {
     float volume = AudioManager::Instance()->GetSFXVolume();
@@ -12,12 +20,14 @@ void PlayerSFX::SetSFXVolume() {
     if (gruntSource) gruntSource->volume = volume * gruntVolmeAdjust;
 }
 
-void PlayerSFX::PlayRandom(Ref<AudioSource> source, const Clips& clips) {
+void PlayerSFX::Play(Ref<AudioSource> source, const Clips& clips, Random& chance) {
     if (!source || clips.empty()) return;
     source->Stop();
-    source->clip = Chance().Pick(clips);
+    source->clip = chance.Pick(clips);
     source->Play();
 }
+
+void PlayerSFX::PlayRandom(Ref<AudioSource> source, const Clips& clips) { Play(source, clips, Chance()); }
 
 void PlayerSFX::PlayFeet(const Clips& clips, bool loop) {
     if (footSource) footSource->loop = loop;
@@ -46,21 +56,20 @@ const PlayerSFX::Clips& PlayerSFX::HitClips(HitType type, HitStrength strength) 
     return strength == HitStrength::Medium ? hitMedium : hitSoft;
 }
 
-void PlayerSFX::Hit(HitType type, HitStrength strength, bool male) {
+void PlayerSFX::Hit(HitType type, HitStrength strength, bool male, float delay) {
+    if (hitSource) hitSource->delay = delay;
     PlayRandom(hitSource, HitClips(type, strength));
     if (type == HitType::Crit) PlayRandom(chargeSource, critCharge);
-    Grunt(male, GruntType::Normal);
+    Grunt(male, GruntType::Normal, delay);
 }
 
-void PlayerSFX::Grunt(bool male, GruntType type) {
-    switch (type) {
-        case GruntType::Normal:
-            return PlayRandom(gruntSource, male ? maleGrunts : femaleGrunts);
-        case GruntType::Miss:
-            return PlayRandom(gruntSource, male ? maleMissGrunts : femaleMissGrunts);
-        case GruntType::Score:
-            return PlayRandom(gruntSource, male ? maleScoreGrunts : femaleScoreGrunts);
-    }
+void PlayerSFX::Grunt(bool male, GruntType type, float delay) {
+    const Clips& clips = type == GruntType::Normal ? male ? maleGrunts : femaleGrunts
+                         : type == GruntType::Miss ? male ? maleMissGrunts : femaleMissGrunts
+                         : male                    ? maleScoreGrunts
+                                                   : femaleScoreGrunts;
+    if (gruntSource) gruntSource->delay = delay;
+    Play(gruntSource, clips, *voices);
 }
 
 }

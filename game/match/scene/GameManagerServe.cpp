@@ -105,6 +105,7 @@ Routine GameManager::CheckAndReset(bool wonPoint, bool playConfetti) {
 Routine GameManager::AnnounceStanding(Standing standing) {
     if (!standing.complete && standing.IsMatchPoint()) {
         announceType = standing.playerMatchPoint ? AnnounceType::MatchPointPlayer : AnnounceType::MatchPointOpponent;
+        environmentSfx->MatchPoint();
         officiationMessage = {"MATCHPOINT", standing.playerMatchPoint, standing.playerMatchPoint};
     } else if (!standing.complete && standing.deuce) {
         game()->IsDeuceMatch = true;
@@ -233,6 +234,7 @@ Routine GameManager::ServeTimeout() {
 
 Routine GameManager::AfterFault() {
     announcerSfx->Announce(AnnounceType::Fault);
+    environmentSfx->Fault();
     if (ShowOfficiationMessage()) officiationMessage.reset();
     co_await Seconds(0.5);
     GoToServePositions();

@@ -146,6 +146,9 @@ public:
     virtual ~IEnvironmentSfx() = default;
     virtual void PlayAmbiance(bool play) { (void)play; }
     virtual void PointScored(bool won) { (void)won; }
+    virtual void Fault() {}
+    /// Before a point that may be the last.
+    virtual void MatchPoint() {}
     virtual void GameWon() {}
     virtual void TutorialHit(bool hit) { (void)hit; }
     virtual void ExcitedMaleCheer() {}

@@ -3,6 +3,9 @@
 #include "engine/routine/Waits.h"
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/match/scene/GameManager.h"
+#include "game/match/simulation/BallStatus.h"
+#include "game/match/simulation/GameInstance.h"
 
 namespace match {
 
@@ -33,13 +36,32 @@ void FadeAway(const Ref<AudioSource>& source, double seconds, const char* id) {
 
 void EnvironmentSFX::PlayAmbiance(bool play) {
     Tween::Kill("ambiance");
-    if (play)
-        Play(stadiumAmbiance, ambiance, ambianceVolumeAdjustMultiplier);
-    else
-        FadeAway(stadiumAmbiance, 4, "ambiance");
+    hum_.reset();
+    holdsBreath_ = false;
+    if (!play) return FadeAway(stadiumAmbiance, 4, "ambiance");
+    Play(stadiumAmbiance, ambiance, ambianceVolumeAdjustMultiplier);
+    if (stadiumAmbiance) hum_ = stadiumAmbiance->volume;
 }
 
-void EnvironmentSFX::PointScored(bool pointWon) { Play(crowdReaction, pointWon ? scorePoint : losePoint); }
+float EnvironmentSFX::Excitement() const {
+    Ref<GameInstance> match = GameManager::CurrentGame();
+    float hits = match && match->ball && match->ball->InPlay() ? static_cast<float>(match->ball->rallyLength) : 0;
+    return (holdsBreath_ ? 0.3f : 1) * (1 + 0.1f * std::clamp(hits - 3, 0.0f, 12.0f));
+}
+
+void EnvironmentSFX::OnFrame() {
+    if (!hum_) return;
+    constexpr float perSecond = 1.5f;
+    float& volume = stadiumAmbiance->volume;
+    volume = Lerp(volume, *hum_ * Excitement(), std::min(Time().FrameTime() * perSecond, 1.0f));
+}
+
+void EnvironmentSFX::PointScored(bool pointWon) {
+    holdsBreath_ = false;
+    Play(crowdReaction, pointWon ? scorePoint : losePoint);
+}
+
+void EnvironmentSFX::Fault() { Play(crowdReaction, faultSigh); }
 
 void EnvironmentSFX::CheerOnce(const Clip& clip) {
     if (!crowdReaction) return;
@@ -62,10 +84,17 @@ Routine EnvironmentSFX::FadeTutorialHit() {
 void EnvironmentSFX::CamerasFlashing() { Play(cameraFlashSource, flashVolumeAdjustMultiplier); }
 void EnvironmentSFX::RiskyAffair() { Play(effectsSource, riskyAffair); }
 void EnvironmentSFX::ServeAce() { Play(effectsSource, serveAces); }
-void EnvironmentSFX::LongRallyStart() { Play(rallySource); }
+
+void EnvironmentSFX::LongRallyStart() {
+    if (!rallySource) return;
+    Tween::Kill("longRally");
+    Play(rallySource, 0);
+    Tween::To(rallySource, &AudioSource::volume, Volume(), 1.5).Id("longRally");
+}
 
 void EnvironmentSFX::LongRallyStop() {
-    if (rallySource) rallySource->Stop();
+    Tween::Kill("longRally");
+    FadeAway(rallySource, 0.5, "longRally");
 }
 
 }

@@ -40,12 +40,14 @@ void AddSounds(EnvironmentSFX& sounds) {
     for (auto* source : {&sounds.stadiumAmbiance, &sounds.crowdReaction, &sounds.effectsSource, &sounds.rallySource,
                          &sounds.cameraFlashSource})
         *source = sounds.Owner().Add<AudioSource>();
+    sounds.ambianceVolumeAdjustMultiplier = 0.6f; // it can grow
     sounds.stadiumAmbiance->loop = sounds.rallySource->loop = true;
     sounds.rallySource->clip = Sound("crowd_long_rally", 6);
     sounds.cameraFlashSource->clip = Sound("camera_flashes", 2);
     sounds.ambiance = Sound("crowd_ambiance", 30);
     sounds.scorePoint = Sound("crowd_cheer", 3);
     sounds.losePoint = Sound("crowd_sigh", 2);
+    sounds.faultSigh = Sound("crowd_fault", 1.5f);
     sounds.tutorialHitBall = Sound("crowd_clap", 3);
     sounds.tutorialMissBall = Sound("crowd_murmur", 2);
     sounds.riskyAffair = Sound("sting_risky", 1.5f);

@@ -108,7 +108,7 @@ Ref<RewardCollectionManager> AddRewardCollection(SceneObject& popup, Ref<Rect> c
         manager.rewardRendererTemplate = Rig;
         manager.rewardTemplate = FlyingSprite;
         manager.destinationEffectTemplate = Sparkle;
-        manager.destinationAudioClips = {std::make_shared<AudioClip>("Reward_Arrives", 0.2f)};
+        manager.destinationAudioClips = ArrivalSounds();
         manager.spawnRandomDurationMin = 0.24f;
         manager.spawnRandomDurationMax = 0.28f;
         manager.destinationMoveType = DestinationMoveType::InOrder;

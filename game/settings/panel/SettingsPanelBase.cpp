@@ -63,6 +63,7 @@ void SettingsPanelBase::OnMusicValueChanged(float value) {
 void SettingsPanelBase::OnSoundFXValueChanged(float value) {
     AudioManager::Instance()->SetSFXVolume(value);
     ReaderWriter::SetFloat(Constant::SOUNDFX_AUDIO_LEVEL, value);
+    if (!sample_ || !sample_->Playing()) sample_ = AudioManager::Instance()->PlaySFX("Generic_Button");
 }
 
 void SettingsPanelBase::ShowTickets(const std::string& amount) {

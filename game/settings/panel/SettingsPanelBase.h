@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -58,6 +59,8 @@ private:
     Routine EndReferralAfter(double seconds);
 
     Running timer_;
+    /// Lets the player hear what he has chosen.
+    Ref<AudioSource> sample_;
 };
 
 }

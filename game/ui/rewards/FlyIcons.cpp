@@ -2,6 +2,7 @@
 
 #include "engine/sound/AudioSource.h"
 #include "engine/tween/Tween.h"
+#include "game/core/audio/AudioManager.h"
 
 namespace ui {
 
@@ -25,6 +26,8 @@ void Arrive(const FlyIconsConfig& config, Ref<SceneObject> source) {
 }
 
 }
+
+AudioClips ArrivalSounds() { return {std::make_shared<AudioClip>("Reward_Arrives", 0.2f)}; }
 
 std::vector<TweenHandle> FlyIcons(const FlyIconsConfig& config, const FlightPlan& plan, std::function<void()> onOne,
                                   std::function<void()> onAll) {
@@ -66,7 +69,7 @@ void PlayArrivalSound(Ref<SceneObject> source, const AudioClips& clips, float pi
     if (!source || clips.empty()) return;
     auto audio = source->GetOrAdd<AudioSource>();
     audio->pitch = Chance().Range(1 - pitchVariance, 1 + pitchVariance);
-    audio->volume = Chance().Range(1 - volumeVariance, 1.0f);
+    audio->volume = Chance().Range(1 - volumeVariance, 1.0f) * core::AudioManager::Instance()->SfxAudioVolume;
     audio->PlayOnce(Chance().Pick(clips));
 }
 

@@ -15,11 +15,14 @@ namespace ui {
 
 using AudioClips = std::vector<std::shared_ptr<AudioClip>>;
 
+/// What is heard when a coin, or another reward, arrives.
+AudioClips ArrivalSounds();
+
 struct FlyIconsConfig {
     /// Both appear at the destination: one for each icon that sets out, one for each that arrives.
     std::string VFX_spawnTemplate, VFX_destinationTemplate;
     /// One of them sounds at each arrival.
-    AudioClips SFX_destinationAudioClip;
+    AudioClips SFX_destinationAudioClip = ArrivalSounds();
     float SFX_pitchVariance = 0.05f, SFX_volumeVariance = 0.1f;
     std::string rewardTemplate;
     Ref<SceneObject> destinationSceneObject;
@@ -65,7 +68,7 @@ std::vector<TweenHandle> FlyIcons(const FlyIconsConfig& config, const FlightPlan
 Ref<SceneObject> SpawnAt(const std::string& address, Vec3 place, Ref<SceneObject> parent);
 /// Anywhere in the square around a place, at z 0.
 Vec3 ScatterAround(Vec3 place, float radius);
-/// One of the clips by chance, each time a little higher or lower and a little softer.
+/// One of the clips by chance, each time a little higher or lower and a little softer than the player's sounds are.
 void PlayArrivalSound(Ref<SceneObject> source, const AudioClips& clips, float pitchVariance, float volumeVariance);
 
 }

@@ -1,4 +1,5 @@
 #include "engine/sound/AudioSource.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/ui/build/Build.h"
@@ -116,7 +117,8 @@ TEST_F(RewardFlight, OnABentPathLaterIconsTakeLonger) {
     app.Run(0.2);
     EXPECT_EQ(ends, 1);
     ASSERT_EQ(AudioSource::Played().size(), 12u);
-    for (const auto& sound : AudioSource::Played()) EXPECT_NEAR(sound.volume, 0.95f, 0.0501f);
+    float usual = core::AudioManager::Instance()->SfxAudioVolume;
+    for (const auto& sound : AudioSource::Played()) EXPECT_NEAR(sound.volume, 0.95f * usual, 0.0501f * usual);
 }
 
 TEST_F(RewardFlight, TheKindOfRewardChoosesTheCounter) {

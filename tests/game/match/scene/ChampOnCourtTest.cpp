@@ -17,6 +17,7 @@ using namespace engine;
 using namespace match;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 namespace {
 
@@ -90,7 +91,7 @@ TEST_F(ChampOnCourt, HitsAsTheShotWasPlayed) {
         ball.critShot = crit;
         opponent->HitAnimation({0, 0, speed}, false, ball.position, missed);
         EXPECT_EQ(LastTrigger(*opponent), trigger) << sound;
-        EXPECT_THAT(Heard(), ElementsAre(sound));
+        EXPECT_THAT(Heard(), ElementsAre(sound, StartsWith("female_hit")));
         EXPECT_FALSE(game->opponent->overheadShot); // what follows is no smash before it is played as one
     }
 }
@@ -101,7 +102,7 @@ TEST_F(ChampOnCourt, IsHeardWhenItsServeMeetsTheBall) {
     EXPECT_EQ(LastTrigger(*opponent), "Serve");
     EXPECT_THAT(Heard(), IsEmpty());
     app.Run(0.05);
-    EXPECT_THAT(Heard(), ElementsAre("hit_medium"));
+    EXPECT_THAT(Heard(), ElementsAre("hit_medium", StartsWith("female_hit")));
 }
 
 TEST_F(ChampOnCourt, DivesTowardsTheBallAndTakesItsSideAlong) {
@@ -190,9 +191,8 @@ TEST_F(ChampOnCourt, ATipStaysOnEveryScreenWhereverTheChampStands) {
             Ref<Label> tip = player->encouragingText.As<EncouragingText>()->Label;
             for (const auto& glyph : tip->Glyphs())
                 for (Vec3 corner : glyph.corners)
-                    EXPECT_TRUE(!glyph.visible ||
-                                Screen::Current->SafeArea().Contains(
-                                    Vec2(Camera::Main()->WorldToScreen(tip->Place().ToWorld(corner)))))
+                    EXPECT_TRUE(!glyph.visible || Screen::Current->SafeArea().Contains(Vec2(
+                                                      Camera::Main()->WorldToScreen(tip->Place().ToWorld(corner)))))
                         << width << " " << x;
             app.Run(3);
         }

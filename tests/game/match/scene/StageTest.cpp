@@ -8,6 +8,7 @@
 #include "game/core/device/PerformanceManager.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/scene/Ball.h"
+#include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/match/stage/Confetti.h"
@@ -96,6 +97,24 @@ TEST(Stage, TheAmbianceFadesAway) {
     EXPECT_TRUE(sounds.stadiumAmbiance->Playing());
     match.app.Run(2.1);
     EXPECT_FALSE(sounds.stadiumAmbiance->Playing());
+}
+
+TEST(Stage, TheCrowdHoldsItsBreathAtMatchPointAndRisesWithARally) {
+    MatchHost match;
+    match.StartPlay();
+    auto& sounds = Real<EnvironmentSFX>(match.Scene().environmentSfx);
+    float hum = sounds.stadiumAmbiance->volume;
+    sounds.MatchPoint();
+    match.app.Run(3);
+    EXPECT_LT(sounds.stadiumAmbiance->volume, hum / 2);
+    sounds.PointScored(true);
+    match.app.Run(3);
+    EXPECT_NEAR(sounds.stadiumAmbiance->volume, hum, hum / 10);
+    BallStatus& ball = *match.Scene().game()->ball;
+    ball.ballState = BallState::INPLAY;
+    ball.rallyLength = 12;
+    match.app.Run(0.5);
+    EXPECT_GT(sounds.stadiumAmbiance->volume, hum * 1.2f);
 }
 
 TEST(Stage, AFrogHopsTowardsItsVictim) {

@@ -22,6 +22,7 @@ constexpr const char* Usage = R"(backend [options]
   --content FOLDER     what it serves (content)
   --match-server HOST  where phones meet for a match (127.0.0.1)
   --store NAME         who vouches for app-store receipts (none); "stand-in" believes made-up ones
+  --ads NAME           who vouches for watched videos (none); "stand-in" believes what phones say
 )";
 
 volatile std::sig_atomic_t stopped = 0;
@@ -35,6 +36,7 @@ std::optional<Options> ReadOptions(std::span<char*> words) {
                     {"--content", "content"},
                     {"--per-address", "500"},
                     {"--store", "none"},
+                    {"--ads", "none"},
                     {"--match-server", backend::Rules().matchServer}};
     for (size_t i = 0; i < words.size(); i += 2) {
         if (!options.contains(words[i]) || i + 1 == words.size()) return {};
@@ -42,7 +44,8 @@ std::optional<Options> ReadOptions(std::span<char*> words) {
     }
     if (Parse<uint32_t>(options["--port"]).value_or(UINT32_MAX) > UINT16_MAX) return {};
     if (Parse<uint32_t>(options["--per-address"]).value_or(0) == 0) return {};
-    if (options["--store"] != "none" && options["--store"] != "stand-in") return {};
+    for (const char* outside : {"--store", "--ads"})
+        if (options[outside] != "none" && options[outside] != "stand-in") return {};
     return options;
 }
 
@@ -59,7 +62,9 @@ void Serve(App& app, const Options& options) {
     backend::Backend server({.address = options.at("--address"),
                              .port = static_cast<uint16_t>(*Parse<uint32_t>(options.at("--port"))),
                              .mostFromAddress = *Parse<uint32_t>(options.at("--per-address")),
-                             .rules = {.asksForUserName = true, .matchServer = options.at("--match-server")},
+                             .rules = {.asksForUserName = true,
+                                       .believesVideos = options.at("--ads") == "stand-in",
+                                       .matchServer = options.at("--match-server")},
                              .sendSms = Tell});
     if (options.at("--store") == "stand-in")
         server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());

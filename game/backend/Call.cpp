@@ -10,6 +10,12 @@ std::string Call::Query(std::string_view key) const {
     return values.empty() ? "" : DecodeQuery(values.front());
 }
 
+std::string Call::RequestId() const {
+    std::string id = Query("requestId");
+    if (id.empty()) throw Refusal{400, "invalid_request", "The request has no id."};
+    return id;
+}
+
 std::string Call::Token() const {
     const std::string* token = request.headers.Find(TokenHeader);
     return token ? *token : "";

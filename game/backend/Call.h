@@ -19,6 +19,8 @@ struct Call {
 
     /// Decoded; empty when absent.
     std::string Query(std::string_view key) const;
+    /// Names a purchase, so that it is booked once however often it is asked for. Refuses a call without one.
+    std::string RequestId() const;
     /// Empty when absent.
     std::string Token() const;
 

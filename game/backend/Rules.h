@@ -24,6 +24,10 @@ struct Rules {
     /// Who signs in with a new number has no user name until he has chosen one; else he gets the suggested one.
     bool asksForUserName = false;
 
+    /// Phones may say themselves that they have watched a video. Anybody can do that: it is for tests and for this machine
+    /// only.
+    bool believesVideos = false;
+
     /// Where two phones meet for their match: a host without a port.
     std::string matchServer = "127.0.0.1";
     /// How long a search waits for a person.

@@ -15,7 +15,8 @@
 #include "game/backend/market/Traders.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/seasons/Seasons.h"
-#include "game/backend/shop/Shop.h"
+#include "game/backend/shop/FreeClaims.h"
+#include "game/backend/shop/RewardedVideos.h"
 #include "game/backend/spinner/Spinner.h"
 #include "game/backend/store/StorePurchases.h"
 #include "game/backend/story/Story.h"
@@ -34,6 +35,7 @@ void AddServices(Backend& backend) {
     backend.Get<Assets>();
     backend.Get<Boosters>();
     backend.Get<Collections>();
+    backend.Get<FreeClaims>();
     backend.Get<InviteCodes>();
     backend.Get<Leaderboards>();
     backend.Get<LogFiles>();
@@ -44,9 +46,9 @@ void AddServices(Backend& backend) {
     backend.Get<Recruiting>();
     backend.Get<Referrals>();
     backend.Get<SampleAccount>();
+    backend.Get<RewardedVideos>();
     backend.Get<Scrapyard>();
     backend.Get<Seasons>();
-    backend.Get<Shop>();
     backend.Get<SignIn>();
     backend.Get<SinglePlayerMatches>();
     backend.Get<Spinner>();

@@ -20,7 +20,6 @@ int32_t VersionOf(const Json& data) {
 
 StaticData::StaticData(Backend& backend) : backend_(backend) {
     PublishShipped();
-    Publish(ADS_PLACEMENTS, "wallet/apps/{app}/getAdsPlacements", Json().Set("adsPlacementDtoList", Json::Array()));
     SetVariants(Json::Array());
 
     const Json& variants = documents_.at(AB_TEST_VARIANT_DATA).data;

@@ -236,7 +236,8 @@ void Seasons::NoteMatch(const std::string& userId, const std::string& matchId, i
 void Seasons::NoteLeaving(const std::string& userId) { Of(userId).winStreak = 0; }
 
 bool Seasons::NotePresence(const std::string& userId) {
-    if (!IsRunning() || std::exchange(Of(userId).checkedInOn, Today()) == Today()) return false;
+    SeasonCareer& career = Of(userId);
+    if (!IsRunning() || std::exchange(career.checkedInOn, Today()) == Today()) return false;
     Note(userId, {ChallengeTask::dailyCheckIn});
     return true;
 }

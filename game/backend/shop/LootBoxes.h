@@ -30,7 +30,7 @@ public:
 
     explicit LootBoxes(Backend& backend);
 
-    /// Throws for a name that isn't listed.
+    // Each throws for a name that isn't listed.
     const LootBox& Get(std::string_view name) const;
     std::vector<gameContent::Reward> Draw(std::string_view name) const;
 

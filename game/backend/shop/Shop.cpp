@@ -1,34 +1,38 @@
 #include "game/backend/shop/Shop.h"
 
 #include "engine/text/Parse.h"
-#include "game/backend/champs/Treasury.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/realtime/RealTime.h"
+#include "game/backend/shop/LiveSales.h"
+#include "game/backend/shop/LootBoxes.h"
+#include "game/backend/shop/Till.h"
 #include "game/core/time/CronStringParser.h"
+#include "game/liveops/service/KinoaIdParameters.h"
 #include "game/messaging/LSMessageConstants.h"
+#include "game/shop/popups/DropRateDto.h"
 
 namespace backend {
 
-using gameContent::Costs;
-using gameContent::ShopItemDto;
 using gameContent::StaticDataTypes;
 
 namespace {
 
 /// -1 while it isn't on sale.
-int32_t OccurrenceOf(const ShopItemDto& item) {
+int32_t OccurrenceOf(const Shop::Item& item) {
     const auto& limits = item.PurchaseConstraints;
     return CronStringParser::GetOccurenceIdAt(NowInSeconds(), limits.StartDate, limits.EndDate, limits.Duration,
                                               limits.CronString);
 }
 
-WebResponse Done() { return Reply(Json().Set("status", "SUCCESS")); }
+Refusal OtherPayment() { return {400, "other_payment", "This can't be paid like that."}; }
 
 }
 
 Shop::Shop(Backend& backend)
     : staticData_(backend.Get<StaticData>()),
-      treasury_(backend.Get<Treasury>()),
+      till_(backend.Get<Till>()),
+      liveSales_(backend.Get<LiveSales>()),
+      lootBoxes_(backend.Get<LootBoxes>()),
       realTime_(backend.Get<RealTime>()),
       appId_(backend.AppId()) {
     staticData_.Publish(StaticDataTypes::SHOP_ITEM, "wallet/apps/{app}/shopItems", {});
@@ -40,66 +44,95 @@ Shop::Shop(Backend& backend)
 }
 
 void Shop::Replace(const Json& document) {
-    items_ = FromJson<std::vector<ShopItemDto>>(document["items"]);
-    staticData_.Replace(StaticDataTypes::SHOP_ITEM, Json().Set("shopItemDtoList", document["items"]));
+    items_ = FromJson<std::vector<Item>>(document["items"]);
+    for (Item& item : items_) DescribeChest(item);
+    staticData_.Replace(StaticDataTypes::SHOP_ITEM, Json().Set("shopItemDtoList", ToJson(items_)));
     staticData_.SetValue("SHOP_PLACEMENTS", document["sections"]);
 }
 
-const ShopItemDto* Shop::Find(int32_t itemId) const {
-    auto found = std::ranges::find(items_, itemId, &ShopItemDto::Id);
+void Shop::DescribeChest(Item& item) const {
+    auto chest =
+        std::ranges::find(item.RewardsList, gameContent::RewardType::LootBox, &gameContent::Reward::RewardType);
+    if (chest == item.RewardsList.end()) return;
+    const LootBox& box = lootBoxes_.Get(chest->Name);
+    std::vector<shop::DropRateDto> odds;
+    for (const auto& [reward, probability] : box.drops) {
+        std::string amount = reward.Amount > 1 ? ToText(reward.Amount) + " " : "";
+        odds.push_back({amount + reward.DisplayName, fmt::format("{}%", probability)});
+    }
+    item.UiMetaDataList.at(0).GuaranteedItemList = box.certain;
+    item.UiMetaDataList.at(0).DropsInfo = WriteJson(odds);
+}
+
+const Shop::Item& Shop::Get(std::string_view itemId) const {
+    auto found = std::ranges::find(items_, Parse<int32_t>(itemId).value_or(0), &Item::Id);
+    if (found == items_.end()) throw Refusal{404, "unknown_item", "There is no such item."};
+    return *found;
+}
+
+const Shop::Item* Shop::FindProduct(std::string_view storeId) const {
+    auto found =
+        std::ranges::find_if(items_, [&](const Item& item) { return item.IsIapItem() && item.StoreId() == storeId; });
     return found == items_.end() ? nullptr : &*found;
 }
 
-const ShopItemDto* Shop::FindProduct(std::string_view storeId) const {
-    auto found = std::ranges::find_if(
-        items_, [&](const ShopItemDto& item) { return item.IsIapItem() && item.StoreId() == storeId; });
-    return found == items_.end() ? nullptr : &*found;
-}
+// ---- purchases
 
-// ---- a purchase
-
-// The item is part of the reason, so a request that comes again for another one is no repetition.
+// The item is part of the reason, so a request id that comes again for another one is no repetition.
 WebResponse Shop::Buy(const Call& call) {
-    std::string requestId = call.Query("requestId");
-    const ShopItemDto* item = Find(Parse<int32_t>(call.Query("shopItemId")).value_or(0));
-    if (!item) throw Refusal{404, "unknown_item", "There is no such item."};
-    if (requestId.empty()) throw Refusal{400, "invalid_request", "The request has no id."};
-    if (item->IsIapItem() || item->IsAdOffer() || !item->CostList())
-        throw Refusal{400, "other_payment", "This can't be paid with what is in the wallet."};
-    Sell(call.session.userId, fmt::format("shop {} {}", item->Id, requestId), *item,
-         Treasury::LinesOf(*item->CostList()));
-    return Done();
+    constexpr const char* LiveOffer = "-1";
+    const std::string& userId = call.session.userId;
+    std::string itemId = call.Query("shopItemId"), requestId = call.RequestId();
+    if (itemId == LiveOffer) {
+        auto offer = call.Body<liveops::KinoaIdParameters>();
+        liveSales_.Sell(userId, requestId, offer.KinoaInAppMessageId, offer.KinoaInApMessageUuid,
+                        shop::ClickActionType::collectionResource);
+    } else {
+        const Item& item = Get(itemId);
+        if (item.IsIapItem() || item.IsAdOffer() || !item.CostList()) throw OtherPayment();
+        Sell(userId, fmt::format("shop {} {}", item.Id, requestId), item, *item.CostList());
+    }
+    return Reply(Json().Set("status", "SUCCESS"));
 }
 
-void Shop::Sell(const std::string& userId, const std::string& reason, const ShopItemDto& item, const Costs& price) {
-    if (treasury_.HasPaid(userId, reason)) return;
+void Shop::Sell(const std::string& userId, const std::string& reason, const Item& item,
+                const std::vector<gameContent::Reward>& price) {
+    if (till_.HasSold(userId, reason)) return;
     int32_t occurrence = OccurrenceOf(item);
     if (occurrence < 0) throw Refusal{400, "not_on_sale", "This isn't on sale now."};
     const auto* bought = careers_[userId].purchases.Find(ToText(item.Id));
     if (item.HasLimitedPurchases() && bought && bought->OccurrenceId == occurrence &&
         bought->PurchaseCount >= item.PurchaseConstraints.UserPurchaseLimit)
         throw Refusal{400, "sold_out", "You have bought all that you can."};
-    if (!treasury_.Sell(userId, reason, price, Treasury::LinesOf(item.RewardsList))) throw Treasury::TooLittle();
-    Count(userId, item, occurrence);
+    till_.Sell(userId, reason, price, item.RewardsList);
+    Count(userId, item);
+}
+
+void Shop::SellForVideo(const std::string& userId, const std::string& reason, const Item& item) {
+    if (!item.IsAdOffer()) throw OtherPayment();
+    Sell(userId, reason, item, {});
+}
+
+void Shop::DeliverPaid(const std::string& userId, const std::string& reason, const Item& item) {
+    if (till_.Sell(userId, reason, {}, item.RewardsList)) Count(userId, item);
 }
 
 // ---- counts
 
-void Shop::Count(const std::string& userId, const ShopItemDto& item, int32_t occurrence) {
+void Shop::Count(const std::string& userId, const Item& item) {
     auto& bought = careers_[userId].purchases[ToText(item.Id)];
-    if (bought.OccurrenceId != occurrence) bought = {.OccurrenceId = occurrence};
+    if (int32_t occurrence = OccurrenceOf(item); occurrence >= 0 && occurrence != bought.OccurrenceId)
+        bought = {.OccurrenceId = occurrence};
     ++bought.PurchaseCount;
     realTime_.PushCommand(
         userId, messaging::LSMessageConstants::SHOP_USER_METADATA,
-        Json().Set("userId", userId).Set("appId", appId_).Set("userShopItemMetadata", CountsOf(userId)));
+        Json().Set("userId", userId).Set("appId", appId_).Set("userShopItemMetadata", ToJson(CountsOf(userId))));
 }
 
-Json Shop::CountsOf(const std::string& userId) const {
-    Json counts = Json::Array();
+std::vector<shop::ShopItemsPurchaseCount> Shop::CountsOf(const std::string& userId) const {
+    std::vector<shop::ShopItemsPurchaseCount> counts;
     for (const auto& [itemId, bought] : careers_.Get(userId).purchases)
-        counts.Add(Json()
-                       .Set("shopItemId", *Parse<int32_t>(itemId))
-                       .Set("metadata", Json().Set(ToText(bought.OccurrenceId), ToJson(bought))));
+        counts.push_back({*Parse<int32_t>(itemId), {{ToText(bought.OccurrenceId), bought}}});
     return counts;
 }
 

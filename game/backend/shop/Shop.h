@@ -2,15 +2,17 @@
 
 #include "game/backend/Backend.h"
 #include "game/backend/Stored.h"
-#include "game/gameContent/data/ShopItemDto.h"
+#include "game/shop/ShopItemsPurchaseCount.h"
 
 namespace backend {
 
+class LiveSales;
+class LootBoxes;
 class RealTime;
 class StaticData;
-class Treasury;
+class Till;
 
-/// One user's purchases, each item's by its id: the number in the occurrence in which he bought it last.
+/// One user's purchases, each item's by its id: how many there were in the occurrence in which he bought it last.
 struct ShopCareer {
     OrderedMap<std::string, gameContent::ShopItemPurchaseMetadata> purchases;
 };
@@ -20,29 +22,40 @@ RECORD(ShopCareer, purchases)
 /// it believes none of a phone's.
 class Shop : public Service {
 public:
+    using Item = gameContent::ShopItemDto;
+
     explicit Shop(Backend& backend);
 
-    /// Serves another document of the same form. Throws for one that can't be served.
+    /// Serves another document of the same form.
     void Replace(const Json& document);
-    const gameContent::ShopItemDto* Find(int32_t itemId) const;
-    /// What the app store sells under this id.
-    const gameContent::ShopItemDto* FindProduct(std::string_view storeId) const;
+    /// Refuses an id that no item has.
+    const Item& Get(std::string_view itemId) const;
+    /// What the app store sells under this id; null when nothing.
+    const Item* FindProduct(std::string_view storeId) const;
 
-    /// Once for each user and reason. Refuses what isn't on sale, is sold out to him, or costs more than he has.
-    void Sell(const std::string& userId, const std::string& reason, const gameContent::ShopItemDto& item,
-              const gameContent::Costs& price);
+    // Each once for its reason.
+
+    /// Refuses what isn't on sale, is sold out to him, or costs more than he has.
+    void Sell(const std::string& userId, const std::string& reason, const Item& item,
+              const std::vector<gameContent::Reward>& price);
+    void SellForVideo(const std::string& userId, const std::string& reason, const Item& item);
+    /// The money is paid, so neither the item's end nor its limit counts.
+    void DeliverPaid(const std::string& userId, const std::string& reason, const Item& item);
 
 private:
+    /// What it tells about its chest.
+    void DescribeChest(Item& item) const;
     WebResponse Buy(const Call& call);
-    /// The counts of all that he has bought.
-    Json CountsOf(const std::string& userId) const;
-    void Count(const std::string& userId, const gameContent::ShopItemDto& item, int32_t occurrence);
+    std::vector<shop::ShopItemsPurchaseCount> CountsOf(const std::string& userId) const;
+    void Count(const std::string& userId, const Item& item);
 
     StaticData& staticData_;
-    Treasury& treasury_;
+    Till& till_;
+    LiveSales& liveSales_;
+    LootBoxes& lootBoxes_;
     RealTime& realTime_;
     std::string appId_;
-    std::vector<gameContent::ShopItemDto> items_;
+    std::vector<Item> items_;
     Stored<ShopCareer> careers_{"shop"};
 };
 

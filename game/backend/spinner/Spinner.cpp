@@ -107,6 +107,7 @@ WebResponse Spinner::Credit(const Call& call) {
     if (progress.slot) {
         bool isPaid = CheckEntry(call, progress);
         Book(call.session.userId, progress, isPaid);
+        progress.lastPrize = campaign_.slots.at(*progress.slot).dailyRewardList.front();
         progress.slot.reset();
         ++progress.spins;
         ++progress.spinsInCampaign;
@@ -116,6 +117,14 @@ WebResponse Spinner::Credit(const Call& call) {
         }
     }
     return Reply(spinner::SpinRewardModel{NextFreeSpin(progress)});
+}
+
+void Spinner::DoublePrize(const std::string& userId) {
+    SpinnerProgress& progress = Of(userId);
+    if (!progress.lastPrize || !IsCurrency(*progress.lastPrize)) return;
+    Booking booking;
+    Give(*progress.lastPrize, wallets_.Of(userId), booking);
+    wallets_.Book(userId, Fill("spin {0} doubled", progress.spins - 1), booking, "Spinner");
 }
 
 void Spinner::Book(const std::string& userId, const SpinnerProgress& progress, bool isPaid) {

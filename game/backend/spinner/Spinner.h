@@ -16,8 +16,10 @@ struct SpinnerProgress {
     int64_t lastFreeSpin = 0;
     /// Drawn, but not credited yet.
     std::optional<int32_t> slot;
+    /// What the last credited slot has brought.
+    std::optional<spinner::DailyRewardList> lastPrize;
 };
-RECORD(SpinnerProgress, spins, spinsInCampaign, campaignDay, freeSpinsThatDay, lastFreeSpin, slot)
+RECORD(SpinnerProgress, spins, spinsInCampaign, campaignDay, freeSpinsThatDay, lastFreeSpin, slot, lastPrize)
 
 /// The daily wheel of "backend/Spinner.json". A slot that is drawn stays the user's until it is credited, so asking
 /// again gains nothing; the credit books fee and prize in one step, so a lost answer costs nothing.
@@ -31,6 +33,8 @@ public:
     /// Throws for a campaign that is incomplete, costs real money, or has a prize that can't be paid here.
     void Replace(spinner::SpinnerRewardDto campaign);
     const spinner::SpinnerRewardDto& Campaign() const { return campaign_; }
+    /// Pays the last credited prize once more, once for each spin.
+    void DoublePrize(const std::string& userId);
     /// As it stands today.
     SpinnerProgress& Of(const std::string& userId);
 

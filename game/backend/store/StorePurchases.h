@@ -6,16 +6,15 @@
 
 namespace backend {
 
-class Seasons;
 class Shop;
 
-/// Whose a payment is, and the season whose pass it has bought.
+/// Whose a payment is, and what it has bought.
 struct BookedPayment {
-    std::string userId, productId, season;
+    std::string userId, productId;
 };
-RECORD(BookedPayment, userId, productId, season)
+RECORD(BookedPayment, userId, productId)
 
-/// Hands out what was paid in the app store, once for each payment. So far that is the season's pass.
+/// Hands out what was paid in the app store, once for each payment.
 class StorePurchases : public Service {
 public:
     explicit StorePurchases(Backend& backend);
@@ -25,10 +24,8 @@ public:
 
 private:
     WebResponse Book(const Call& call);
-    bool IsPass(const std::string& productId) const;
 
     Shop& shop_;
-    Seasons& seasons_;
     std::unique_ptr<ReceiptCheck> receipts_;
     /// By transaction.
     Stored<BookedPayment> payments_{"store_purchases"};

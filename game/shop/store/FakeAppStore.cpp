@@ -1,6 +1,8 @@
 #include "game/shop/store/FakeAppStore.h"
 
 #include "engine/crypto/SecureRandom.h"
+#include "game/core/content/BuiltIn.h"
+#include "game/gameContent/data/ShopItemDto.h"
 
 namespace shop {
 
@@ -8,6 +10,18 @@ std::shared_ptr<FakeAppStore> FakeAppStore::Use() {
     auto fake = std::make_shared<FakeAppStore>();
     AppStore::Current = fake;
     return fake;
+}
+
+std::map<std::string, StoreProduct> FakeAppStore::ShippedCatalogue() {
+    std::map<std::string, StoreProduct> products;
+    Json shop = BuiltIn::Table<Json>("backend/Shop").value_or(Json());
+    for (const Json& one : shop["items"].Items()) {
+        auto item = FromJson<gameContent::ShopItemDto>(one);
+        if (!item.IsIapItem()) continue;
+        Decimal price = Decimal::From(item.CostList()->front().Amount);
+        products[item.StoreId()] = {price, "USD", fmt::format("${}", price.ToString())};
+    }
+    return products;
 }
 
 void FakeAppStore::Soon(std::function<void()> answer) {

@@ -18,7 +18,8 @@ public:
 
     // What it does.
 
-    std::map<std::string, StoreProduct> catalogue{{"season_pass", {Decimal::Parse("4.99"), "USD", "$4.99"}}};
+    /// At first all that the shipped shop sells for money.
+    std::map<std::string, StoreProduct> catalogue = ShippedCatalogue();
     std::optional<InitializationFailureReason> initializationFailure;
     std::optional<PurchaseFailureReason> purchaseFailure;
     /// These wait for their payment.
@@ -45,6 +46,7 @@ public:
     void ConfirmPendingPurchase(const std::string& productId) override { pending.erase(productId); }
 
 private:
+    static std::map<std::string, StoreProduct> ShippedCatalogue();
     void Soon(std::function<void()> answer);
     void Report(const std::string& productId);
 

@@ -4,7 +4,9 @@
 #include <csignal>
 #include <random>
 
+#include "engine/crypto/SecureRandom.h"
 #include "game/backend/LocalBackend.h"
+#include "game/backend/shop/Shop.h"
 #include "game/backend/users/Sessions.h"
 #include "game/backend/wallet/Progress.h"
 #include "tests/support/TestApp.h"
@@ -15,9 +17,10 @@ using namespace backend;
 namespace {
 
 constexpr const char* Me = "100001";
-constexpr int Price = 150, BoostSeconds = 3600, Fortune = 1'000'000;
+constexpr int Price = 150, TicketPrice = 250, BoostSeconds = 3600, Fortune = 1'000'000;
 
-/// Calls until it is killed. Each answer that leaves is a letter in the pipe: "b" for a bought boost, "m" for a match.
+/// Calls until it is killed. Each answer that leaves is a letter in the pipe: "b" for a bought boost, "m" for a match,
+/// "t" for tickets from the shop.
 class Player {
 public:
     Player(const std::string& folder, int answers)
@@ -41,11 +44,12 @@ public:
                      Json().Set("requestId", match).Set("pvpGameId", "PROD_tessivo.ralvanto_106_ralvanto").ToString());
             Post("games/app/tessivo.ralvanto/user/{}/endSinglePlayerGameSession", 'm',
                  Json().Set("gameSessionId", begun["gameSessionId"]).Set("score", 10).ToString());
+            Post("wallet/apps/tessivo.ralvanto/users/{}/buyShopItem?shopItemId=411&requestId=" + NewGuid(), 't', "");
         }
     }
 
 private:
-    Json Post(const char* path, char letter, const std::string& body) {
+    Json Post(const std::string& path, char letter, const std::string& body) {
         WebResponse answer;
         server_([&](Backend& backend) {
             answer = backend.Routes().Answer({.method = "POST",
@@ -115,19 +119,21 @@ TEST(KilledBackEnd, LosesNoAnsweredCallAndPaysNothingTwice) {
 
     LocalBackend server(folder.path, {.keyFolder = "build/test-keys"});
     server([&](Backend& backend) {
-        int coins = 0, prizes = 0, boosts = 0;
+        int coins = 0, prizes = 0, boosts = 0, tickets = 0;
         const Stored<Booking> bookings("bookings");
         for (const Booking* booking : bookings.All()) {
             int change = booking->virtuals.Get("COINS");
             coins += change;
             prizes += change == 10;
             boosts += change == -Price;
+            tickets += change == -TicketPrice && booking->virtuals.Get("TICKETS") == 5;
         }
         Wallet& wallet = backend.Get<Wallets>().Of(Me);
         EXPECT_EQ(wallet.Virtual("COINS").Amount, coins + 500) << "with what everybody begins with";
         EXPECT_EQ(std::lround(double(wallet.boosts.Get("XPMultiplier").until - NowInSeconds()) / BoostSeconds), boosts);
         EXPECT_EQ(backend.Get<Progress>().Of(Me).stats.matchesPlayed, prizes);
-        for (auto [letter, booked] : {std::pair('b', boosts), {'m', prizes}}) {
+        EXPECT_EQ(Stored<ShopCareer>("shop").Get(Me).purchases["411"].PurchaseCount, tickets);
+        for (auto [letter, booked] : {std::pair('b', boosts), {'m', prizes}, {'t', tickets}}) {
             auto answered = int(std::ranges::count(answers, letter));
             EXPECT_GE(booked, answered) << letter;
             EXPECT_LE(booked, answered + Kills) << letter;

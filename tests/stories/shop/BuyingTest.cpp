@@ -47,7 +47,7 @@ TEST_F(Buying, CountsComeAnewWithTheChannel) {
     // On another phone.
     phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& backend) {
         auto& shop = backend.Get<backend::Shop>();
-        shop.Sell(me, "elsewhere", *shop.Find(gift->Id), {});
+        shop.Sell(me, "elsewhere", shop.Get(ToText(gift->Id)), {});
     });
     phone.SetOffline(false);
     phone.WaitFor("the new count", [&] { return gift->PurchaseLimitReached(); });

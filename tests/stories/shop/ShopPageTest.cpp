@@ -104,7 +104,7 @@ TEST_F(ShopPage, ShowsWhatIsForSale) {
     ExpectNoScreenFaults("shop-offers");
     OpenTab("Resources");
     ExpectNoScreenFaults("shop-resources");
-    OpenTab("SeasonShop");
+    OpenTab("Season");
     ExpectNoScreenFaults("shop-season");
 }
 
@@ -199,9 +199,10 @@ TEST_F(ShopPage, ARestartedAppKnowsWhatWasBoughtAndSeen) {
     EXPECT_TRUE(unseen.contains("5 Tickets"));
 
     phone.Restart();
+    phone.WaitForButton("Shop");
+    EXPECT_EQ(newItems(), unseen);
     OpenShop();
     EXPECT_FALSE(phone.Shows("Daily Gift"));
-    EXPECT_EQ(newItems(), unseen);
 }
 
 TEST_F(ShopPage, StandingAroundAsksTheServerLittle) {

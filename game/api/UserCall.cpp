@@ -1,11 +1,19 @@
 #include "game/api/UserCall.h"
 
+#include "engine/crypto/SecureRandom.h"
 #include "game/api/AppModule.h"
 #include "game/authentication/UserService.h"
 #include "game/core/abtest/EconomyTest.h"
 #include "game/core/device/DeviceUtils.h"
 
 namespace api {
+
+namespace {
+
+/// The request ids of purchases whose end isn't known, by the wish.
+Global<std::map<std::string, std::string>> unsettled;
+
+}
 
 UserCall::UserCall(std::string_view service, std::string_view endpoint, std::string source)
     : url_(AppModule::GetBaseAPIUrl(fmt::format("{}/apps/{}/users/{}/{}", service, AppModule::GetAppId(),
@@ -28,6 +36,22 @@ UserCall& UserCall::WithHeader(const std::string& name, std::string value) {
 }
 
 UserCall& UserCall::WithPlatform() { return With("platform", DeviceUtils::GetPlatformCode()); }
+
+UserCall& UserCall::Paying(std::string wish) {
+    std::string& requestId = (*unsettled)[wish];
+    if (requestId.empty()) requestId = NewGuid();
+    wish_ = std::move(wish);
+    return With("requestId", requestId);
+}
+
+UserCall::Callback UserCall::Settling(Callback onAnswer) const {
+    if (wish_.empty()) return onAnswer;
+    return [wish = wish_, onAnswer = std::move(onAnswer)](const NetworkResponse& response) {
+        bool isKnown = response.responseCode > 0 && response.responseCode < 500;
+        if (isKnown) unsettled->erase(wish);
+        if (onAnswer) onAnswer(response);
+    };
+}
 
 UserCall& UserCall::Sensitive() {
     privacy_ = Privacy::Sensitive;

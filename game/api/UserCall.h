@@ -29,6 +29,9 @@ public:
     UserCall& WithPlatform();
     /// For players in the economy test, with a variant from this one on.
     UserCall& WithEconomyVariant(int lowest = INT32_MIN);
+    /// Names the purchase by a "requestId", under which the server books it once. While no answer has come, the same
+    /// wish keeps its id: who asks again doesn't pay again.
+    UserCall& Paying(std::string wish);
     /// Keeps query and bodies out of logs and events.
     UserCall& Sensitive();
 
@@ -44,11 +47,13 @@ private:
     template <class T>
     void Send(WebRequestMethod method, const T& body, Callback onAnswer) const {
         NetworkManager::Instance->StartWebRequest(QueryUtil::AddQueries(url_, query_), method, body,
-                                                  std::move(onAnswer), headers_, source_, privacy_);
+                                                  Settling(std::move(onAnswer)), headers_, source_, privacy_);
     }
+    Callback Settling(Callback onAnswer) const;
 
     std::string url_;
     std::string source_;
+    std::string wish_;
     QueryUtil::Pairs query_;
     NetworkManager::Headers headers_;
     Privacy privacy_ = Privacy::Open;

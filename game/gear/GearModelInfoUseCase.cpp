@@ -40,10 +40,12 @@ void ChangeGear(std::string_view endpoint, const std::string& characterId, const
 
 void GearModelInfoUseCase::UpgradeGear(const std::string& gearId,
                                        std::function<void(const character::Item&)> onResponse) {
+    character::Item held = character::CharacterModelInfo::Instance()->FindGear(gearId);
     GearCall("gears/upgrade")
         .With("gearId", gearId)
         .WithPlatform()
         .WithEconomyVariant()
+        .Paying(fmt::format("upgrade {} {}", gearId, held ? held->grade : 0))
         .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
             character::Item gear;
             if (response.isSuccess) TryReadJson(response.data, gear);

@@ -154,6 +154,10 @@ Json& Collections::Move(const std::string& characterId, const std::string& to) {
     return item.record;
 }
 
+void Collections::RefuseIfListed(const Json& item) {
+    if (item["listed"].AsBool()) throw Refusal{400, "item_listed", "This is for sale. End the sale first."};
+}
+
 void Collections::TakeOff(Json* champ, Json& gear) {
     gear.Set("gearParentId", 0);
     if (!champ) return;

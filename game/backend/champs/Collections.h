@@ -47,6 +47,8 @@ public:
     Json& Move(const std::string& characterId, const std::string& to);
     void Remove(std::string_view characterId) { items_.Erase(characterId); }
 
+    /// What is for sale stays as its buyers see it.
+    static void RefuseIfListed(const Json& item);
     static void TakeOff(Json* champ, Json& gear);
     static bool IsChamp(const Json& item) {
         return item["characterType"] == "DEFAULT" || item["characterType"] == "NFT";

@@ -14,6 +14,8 @@ Recruiting::Recruiting(Backend& backend)
 
 WebResponse Recruiting::Craft(const Call& call) {
     const std::string& userId = call.session.userId;
+    std::string request = userId + " " + call.RequestId();
+    if (const Json* answer = std::as_const(answers_).Find(request)) return Reply(*answer);
     Json& champ = collections_.Get(userId, call.Query("characterId"));
     if (champ["nft"]["blockchain"] != "ETHEREUM" || champ["listed"].AsBool())
         throw Refusal{400, "cannot_recruit", "This champ can't recruit now."};
@@ -27,8 +29,9 @@ WebResponse Recruiting::Craft(const Call& call) {
     if (!treasury_.TakeFee(userId, reason, *fee, &usedPasses)) throw Treasury::TooLittle();
     slot->Set("isUsed", true);
     Json& recruit = collections_.Give(userId, kinds_.AnyChamp());
-    return Reply(collections_.Shown(
-        Json().Set("craftedNft", recruit).Set("currentNft", champ).Set("usedMintPassIds", ToJson(usedPasses))));
+    return Reply(
+        answers_[request] = collections_.Shown(
+            Json().Set("craftedNft", recruit).Set("currentNft", champ).Set("usedMintPassIds", ToJson(usedPasses))));
 }
 
 }

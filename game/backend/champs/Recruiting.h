@@ -17,6 +17,8 @@ private:
     ItemKinds& kinds_;
     Prices& prices_;
     Treasury& treasury_;
+    /// By user and request, for who asks again because none has come.
+    Stored<Json> answers_{"recruited"};
 };
 
 }

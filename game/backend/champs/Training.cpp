@@ -64,6 +64,7 @@ WebResponse Training::BuyGrade(const Call& call) {
         if (hasJustRisen) return Reply(collections_.Shown(champ));
         throw Refusal{400, "not_ready", "Your champ needs more points first."};
     }
+    Collections::RefuseIfListed(champ);
     auto fee = prices_.Level(champ);
     std::string reason = fmt::format("grade {} {}", champ["characterId"].AsText(), level + 1);
     if (!fee || !treasury_.TakeFee(userId, reason, *fee)) throw Treasury::TooLittle();

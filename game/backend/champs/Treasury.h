@@ -29,6 +29,10 @@ public:
     bool TakeFee(const std::string& userId, const std::string& reason, const gameContent::Costs& fee,
                  std::vector<std::string>* usedPasses = nullptr);
 
+    bool HasTakenFee(const std::string& userId, const std::string& reason) const {
+        return wallets_.HasTakenFee(userId, reason);
+    }
+
     /// For a call whose fee he can't pay.
     static Refusal TooLittle() { return {400, "insufficient_balance", "You can't pay for this."}; }
 

@@ -4,10 +4,6 @@ namespace backend {
 
 namespace {
 
-void RefuseIfListed(const Json& item) {
-    if (item["listed"].AsBool()) throw Refusal{400, "item_listed", "This is for sale. End the sale first."};
-}
-
 bool IsFree(const gameContent::Costs& fee) {
     return std::ranges::all_of(fee, [](const auto& line) { return line.amount == 0; });
 }
@@ -27,7 +23,7 @@ Wardrobe::Wardrobe(Backend& backend)
 Json& Wardrobe::ChampOf(const Call& call) {
     Json& champ = collections_.Get(call.session.userId, call.Query("characterId"));
     if (!Collections::IsChamp(champ)) throw Refusal{400, "no_champ", "This isn't a champ."};
-    RefuseIfListed(champ);
+    Collections::RefuseIfListed(champ);
     return champ;
 }
 
@@ -64,7 +60,7 @@ WebResponse Wardrobe::Equip(const Call& call) {
     const std::string& userId = call.session.userId;
     Json& champ = ChampOf(call);
     Json& gear = collections_.Get(userId, call.Query("gearId"));
-    RefuseIfListed(gear);
+    Collections::RefuseIfListed(gear);
     std::string subType = gear["gearSubType"].AsText();
     Json& slot = SlotFor(champ, subType);
     if (!slot["slotUnlock"].AsBool() && !IsFree(prices_.GearSlot(champ, subType).value_or(Prices::Costs())))
@@ -91,14 +87,15 @@ WebResponse Wardrobe::Unequip(const Call& call) {
 }
 
 WebResponse Wardrobe::Upgrade(const Call& call) {
-    Json& gear = collections_.Get(call.session.userId, call.Query("gearId"));
-    RefuseIfListed(gear);
+    const std::string& userId = call.session.userId;
+    Json& gear = collections_.Get(userId, call.Query("gearId"));
+    std::string reason = fmt::format("gear {} {}", gear["characterId"].AsText(), call.RequestId());
+    if (treasury_.HasTakenFee(userId, reason)) return Reply(collections_.Shown(gear));
+    Collections::RefuseIfListed(gear);
     auto fee = prices_.GearUpgrade(gear);
     if (!fee) throw Refusal{400, "highest_grade", "This has reached its highest grade."};
-    int grade = gear["grade"].AsInt() + 1;
-    std::string reason = fmt::format("gear {} {}", gear["characterId"].AsText(), grade);
-    if (!treasury_.TakeFee(call.session.userId, reason, *fee)) throw Treasury::TooLittle();
-    return Reply(collections_.Shown(gear.Set("grade", grade)));
+    if (!treasury_.TakeFee(userId, reason, *fee)) throw Treasury::TooLittle();
+    return Reply(collections_.Shown(gear.Set("grade", gear["grade"].AsInt() + 1)));
 }
 
 }

@@ -112,7 +112,7 @@ std::optional<Booking> Wallets::PriceFor(const std::string& userId, const EntryF
 }
 
 bool Wallets::TakeFee(const std::string& userId, const std::string& matchId, const EntryFeeList& fee) {
-    if (HasBooked(userId, "fee " + matchId)) return true;
+    if (HasTakenFee(userId, matchId)) return true;
     std::optional<Booking> price = PriceFor(userId, fee);
     if (price) Book(userId, "fee " + matchId, *price, "Entry fee");
     return price.has_value();

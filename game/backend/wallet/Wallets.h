@@ -72,6 +72,9 @@ public:
     }
     /// All of it or, with false, nothing.
     bool TakeFee(const std::string& userId, const std::string& matchId, const gameContent::EntryFeeList& fee);
+    bool HasTakenFee(const std::string& userId, const std::string& matchId) const {
+        return HasBooked(userId, "fee " + matchId);
+    }
     /// Each part goes back to where it came from. Nothing happens when no fee was taken.
     void Refund(const std::string& userId, const std::string& matchId);
     /// Answers what the user has got: a boost multiplies the coins.

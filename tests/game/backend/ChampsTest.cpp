@@ -93,9 +93,11 @@ TEST_F(Champs, GearIsUpgradedToItsHighestGradeAndNoFurther) {
     Pay(ann, R"([{"rewardType": "VirtualCurrency", "currencyType": "COINS", "amount": 900}])");
     std::string ears = "gearId=" + Item(ann, "Fox Ears")["characterId"].AsText();
     int coins = Coins(ann);
-    for (int grade : {1, 2}) EXPECT_EQ(Read(Post(ann, "gears/upgrade", ears))["grade"].AsInt(), grade);
+    for (auto [request, grade] : {std::pair("&requestId=a", 1), {"&requestId=a", 1}, {"&requestId=b", 2}})
+        EXPECT_EQ(Read(Post(ann, "gears/upgrade", ears + request))["grade"].AsInt(), grade);
     EXPECT_EQ(Coins(ann), coins - 900);
-    EXPECT_EQ(ErrorCode(Post(ann, "gears/upgrade", ears)), "highest_grade");
+    EXPECT_EQ(ErrorCode(Post(ann, "gears/upgrade", ears + "&requestId=c")), "highest_grade");
+    EXPECT_EQ(ErrorCode(Post(ann, "gears/upgrade", ears)), "invalid_request");
     EXPECT_EQ(ErrorCode(Post(ann, "gears/upgrade", "gearId=gear-1")), "unknown_item");
 }
 
@@ -114,8 +116,8 @@ TEST_F(Champs, ScrappingPaysWhatWasPromisedAndLeavesTheGear) {
     EXPECT_EQ(Coins(ann), coins + promised[0]["Amount"].AsInt());
     EXPECT_EQ(CountItems(ann), items - 1);
 
-    EXPECT_EQ(ErrorCode(Post(ann, "scrap", Id(ann, "Dadiz"))), "not_scrappable");
-    EXPECT_EQ(ErrorCode(Post(ann, "scrap", Id(ann, "Sunday Visor"))), "not_scrappable");
+    for (const char* name : {"Dadiz", "Korva", "Sunday Visor"})
+        EXPECT_EQ(ErrorCode(Post(ann, "scrap", Id(ann, name))), "not_scrappable") << name;
     Read(Post(ann, "scrap", Id(ann, "Fox Racket")));
     EXPECT_TRUE(Item(ann, "Fox Racket").IsNull());
 }
@@ -123,15 +125,16 @@ TEST_F(Champs, ScrappingPaysWhatWasPromisedAndLeavesTheGear) {
 TEST_F(Champs, TheRichPlayerRecruitsUntilHisChampHasNoSlotLeft) {
     Phone rich = Join("+15550100097");
     std::string aurora = Id(rich, "Aurora");
-    EXPECT_EQ(ErrorCode(Post(rich, "craft", Id(rich, "Korva"))), "cannot_recruit");
+    EXPECT_EQ(ErrorCode(Post(rich, "craft", Id(rich, "Korva") + "&requestId=a")), "cannot_recruit");
     int items = CountItems(rich), coins = Coins(rich);
-    Json answer = Read(Post(rich, "craft", aurora));
+    Json answer = Read(Post(rich, "craft", aurora + "&requestId=a"));
+    EXPECT_EQ(Read(Post(rich, "craft", aurora + "&requestId=a")), answer);
     EXPECT_EQ(answer["usedMintPassIds"].Items().size(), 1);
     EXPECT_TRUE(answer["currentNft"]["slots"][0]["isUsed"].AsBool());
     EXPECT_EQ(answer["craftedNft"]["userId"], rich.id);
     EXPECT_EQ(std::pair(CountItems(rich), Coins(rich)),
               std::pair(items, coins - 1000)); // one pass less, one champ more
-    EXPECT_EQ(ErrorCode(Post(rich, "craft", aurora)), "no_recruit_slot");
+    EXPECT_EQ(ErrorCode(Post(rich, "craft", aurora + "&requestId=b")), "no_recruit_slot");
 }
 
 TEST_F(Champs, NoTwoPlayersHaveChampsOfOneName) {

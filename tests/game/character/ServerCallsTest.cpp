@@ -1,3 +1,4 @@
+#include "game/api/QueryUtil.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/character/ScrapResponseModel.h"
 #include "game/core/abtest/EconomyTest.h"
@@ -57,6 +58,19 @@ TEST_F(ChampTest, CallsCarryTheirArgumentsInTheQuery) {
     EXPECT_THAT(LastCall(), testing::StartsWith("POST listNftV1?characterId=7&characterType=NFT&platform=Android&"
                                                 "blockchain=LOCAL&"));
     EXPECT_EQ(app.web.requests.back().body, R"({"currency":"QEL","price":5})");
+}
+
+TEST_F(ChampTest, AnUpgradeWhoseAnswerIsLostIsRepeatedUnderItsId) {
+    auto idOfUpgrade = [&](int status) {
+        app.web.On("POST", "*gears/upgrade*", {.status = status});
+        gear::GearModelInfoUseCase::Instance()->UpgradeGear("5", nullptr);
+        app.Step(0.1);
+        return api::QueryUtil::GetProperties(app.web.requests.back().url).Get("requestId");
+    };
+    auto first = idOfUpgrade(0);
+    EXPECT_EQ(idOfUpgrade(502), first);
+    EXPECT_EQ(idOfUpgrade(200), first);
+    EXPECT_NE(idOfUpgrade(200), first);
 }
 
 TEST_F(ChampTest, PurchasesAreToldByEvents) {

@@ -1,6 +1,7 @@
 #include "game/character/screens/recruit/NFTCraftingUseCase.h"
 
 #include "game/api/UserCall.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/CraftResponse.h"
 
@@ -8,10 +9,12 @@ namespace character {
 
 // An answer without the new champ is a failure: nobody could show him.
 void NFTCraftingUseCase::CraftNft(const std::string& characterId) {
+    Item champ = CharacterModelInfo::Instance()->FindRevealed(characterId);
     api::UserCall("character", "craft", "Crafting")
         .With("characterId", characterId)
         .WithPlatform()
         .WithEconomyVariant()
+        .Paying(fmt::format("recruit {} {}", characterId, champ ? champ->GetUsedRecruitSlotsCount() : 0))
         .Post([](const api::NetworkResponse& response) {
             std::shared_ptr<CraftResponse> made;
             if (response.isSuccess) TryReadJson(response.data, made);

@@ -23,8 +23,10 @@ void CheckAmount(const Decimal& amount) {
         throw Refusal{400, "invalid_price", "This price isn't possible.", "price"};
 }
 
-/// Buyers read 21.5 then, not 21.500.
-Decimal WithoutZerosAtItsEnd(Decimal price) {
+/// Buyers read 21.5 then, not 21.500 or what a division has left at the end of it.
+Decimal Tidy(Decimal price) {
+    constexpr int Places = 20;
+    price = price.Round(Places);
     while (price.Scale() > 0 && price == price.Round(price.Scale() - 1)) price = price.Round(price.Scale() - 1);
     return price;
 }
@@ -106,7 +108,7 @@ void Market::SetAmount(Sale& sale, const Decimal& amount) {
     CheckAmount(amount);
     Json& item = collections_.Get(sale.Seller(), sale.listing.CharacterId.Str());
     sale.amount = sale.listing.Price = amount;
-    sale.price = WithoutZerosAtItsEnd(marketplace::SaleFees::Of(*FromJson<character::Item>(item)).BuyerPays(amount));
+    sale.price = Tidy(marketplace::SaleFees::Of(*FromJson<character::Item>(item)).BuyerPays(amount));
     sale.listing.UpdatedAt = NowInMilliseconds();
     item.Set("listed", true)
         .Set("userMarketplaceListingDto", ToJson(sale.listing))

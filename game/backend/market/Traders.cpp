@@ -1,5 +1,9 @@
 #include "game/backend/market/Traders.h"
 
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/ItemList.h"
+#include "game/marketplace/SaleFees.h"
+
 namespace backend {
 
 namespace {
@@ -24,8 +28,13 @@ int WorthOf(const Json& item) {
     return amount + amount * item["grade"].AsInt() / 4;
 }
 
-/// Between 60 and 140 percent of what it is worth, in halves.
-Decimal Asked(const Json& item) { return Decimal(std::max(WorthOf(item) * Chance().Range(60, 141) / 50, 1)) / 2; }
+/// What its seller gets when the buyer pays this.
+Decimal AmountFor(const Json& item, int64_t price) {
+    return marketplace::SaleFees::Of(*FromJson<character::Item>(item)).SellerGets(price);
+}
+
+/// Between 60 and 140 percent of what it is worth.
+Decimal Asked(const Json& item) { return AmountFor(item, std::max(WorthOf(item) * Chance().Range(60, 141) / 100, 1)); }
 
 }
 
@@ -103,7 +112,9 @@ void Traders::ChangeOffers() {
         return id;
     };
     Sale& dearer = *market_.sales.Find(take());
-    market_.SetAmount(dearer, dearer.amount + std::max(dearer.amount / 10, Decimal(1) / 2));
+    int64_t price = dearer.price.ToInt64();
+    market_.SetAmount(dearer, AmountFor(collections_.FindAnywhere(dearer.listing.CharacterId.Str())->record,
+                                        price + std::max<int64_t>(price / 10, 1)));
     collections_.Remove(market_.HandOver(take(), AnyTrader())["characterId"].AsText());
     FillMarket();
 }

@@ -154,6 +154,7 @@ TEST_F(MarketCalls, OffersComeAndGoAndGetDearer) {
     Wait(int(Traders::SecondsBetweenChanges) * 12);
     auto after = offers();
     EXPECT_EQ(after.size(), Traders::Champs);
+    for (const auto& [id, price] : after) EXPECT_EQ(price, ToText(Decimal::Parse(price).ToInt()));
     EXPECT_TRUE(std::ranges::any_of(before, [&](const auto& one) { return !after.contains(one.first); }));
     EXPECT_TRUE(std::ranges::any_of(before, [&](const auto& one) {
         return after.contains(one.first) && Decimal::Parse(after[one.first]) > Decimal::Parse(one.second);

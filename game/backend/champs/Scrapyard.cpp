@@ -1,5 +1,7 @@
 #include "game/backend/champs/Scrapyard.h"
 
+#include "game/character/screens/panel/ChampTabRules.h"
+
 namespace backend {
 
 using character::CharacterRewardConfigKeyMap;
@@ -39,7 +41,7 @@ WebResponse Scrapyard::Scrap(const Call& call) {
 
 // His gear stays.
 Json Scrapyard::ScrapChamp(const std::string& userId, Json& champ) {
-    if (champ["characterType"] == "DEFAULT" || champ["nft"]["blockchain"] == "ETHEREUM")
+    if (!character::ChampTabRules::CanScrap(*FromJson<character::Item>(champ)))
         throw NotToBeScrapped("This champ can't be scrapped.");
     Json gears = Json::Array();
     for (const Json* item : collections_.Of(userId)) {

@@ -41,6 +41,9 @@ TEST_F(ChampTest, TabsOpenByWhatAChampIsAndWhoKeepsHim) {
         if (ChampTabRules::CanRecruit(*champ)) open.push_back("recruit");
         EXPECT_EQ(Join(open, " "), each.open);
     }
+    Item korva = ReadItem("korva NFT");
+    korva->CharacterConfig()->collectionName = "Starters";
+    EXPECT_FALSE(ChampTabRules::CanScrap(*korva));
 }
 
 TEST_F(ChampTest, ASetIsFullWhenEverySlotHoldsGearOfIt) {

@@ -71,6 +71,7 @@ protected:
     static bool IsOpen(const char* tab) {
         return Screen()->tabController->IsTabAvailable(Screen()->tabController->GetTabIndexByName(tab));
     }
+    static Item Korva() { return CharacterModelInfo::Instance()->Revealed().back(); }
     static std::string Selected() { return NameOf(*CharacterDataHandler::SelectedCharacter); }
 
     TestPhone phone{TestPhone::Wire::Memory};
@@ -196,6 +197,7 @@ TEST_F(ChampScreen, ACardInTheInventoryLeadsToTheChampAndBackToTheCards) {
 
 TEST_F(ChampScreen, TheListOfChampsComesUpAndAChampIsChosenInIt) {
     Open();
+    Korva()->CharacterConfig()->minted = true;
     phone.Tap("Champs");
     phone.Run(1);
     ExpectNoScreenFaults("champ-picker");
@@ -203,7 +205,7 @@ TEST_F(ChampScreen, TheListOfChampsComesUpAndAChampIsChosenInIt) {
     phone.Run(1);
     EXPECT_EQ(Selected(), "Korva");
     EXPECT_EQ(Shown(), "Korva");
-    EXPECT_TRUE(IsOpen("Scrap")) << "to him, other than to the champ before";
+    EXPECT_TRUE(IsOpen("Sell")) << "to her, other than to the champ before";
 }
 
 TEST_F(ChampScreen, AChampOnTheMarketOpensAtHisSaleAlsoAfterOneWhoCantBeSold) {
@@ -211,7 +213,7 @@ TEST_F(ChampScreen, AChampOnTheMarketOpensAtHisSaleAlsoAfterOneWhoCantBeSold) {
     EXPECT_FALSE(IsOpen("Sell"));
     phone.Tap("Inventory");
     phone.Run(2);
-    Item korva = CharacterModelInfo::Instance()->Revealed().back();
+    Item korva = Korva();
     korva->CharacterConfig()->minted = korva->listed = true;
     (*inventory::CharacterInventoryCard::ManageButtonClicked)("Korva");
     WaitForScreen();
@@ -221,14 +223,11 @@ TEST_F(ChampScreen, AChampOnTheMarketOpensAtHisSaleAlsoAfterOneWhoCantBeSold) {
 
 TEST_F(ChampScreen, AChampWhoIsSoldWhileHeIsShownMakesRoomForAnother) {
     Open();
+    Korva()->CharacterConfig()->minted = true;
     phone.Tap("›");
     phone.Run(1);
     EXPECT_EQ(Shown(), "Korva");
-    auto canBeScrapped = [] {
-        const Ref<ui::TabController>& tabs = Screen()->tabController;
-        return tabs->IsTabAvailable(tabs->GetTabIndexByName("Scrap"));
-    };
-    EXPECT_TRUE(canBeScrapped());
+    EXPECT_TRUE(IsOpen("Sell"));
     Item korva = Screen()->characterInfo->GetSelectedCharacter();
     NftMarketplaceListingDto listing;
     listing.CharacterId = korva->characterId;
@@ -236,7 +235,7 @@ TEST_F(ChampScreen, AChampWhoIsSoldWhileHeIsShownMakesRoomForAnother) {
     (*CharactersModelInfoUseCase::NftSoldMsgEvent)(listing);
     phone.Run(1);
     EXPECT_EQ(Shown(), "Dadiz");
-    EXPECT_FALSE(canBeScrapped());
+    EXPECT_FALSE(IsOpen("Sell"));
     phone.PressBack();
     ExpectPage(UiPage::Playground);
 }
@@ -254,7 +253,7 @@ TEST_F(ChampScreen, TheBarTellsHowPointsAreEarned) {
 
 TEST_F(ChampScreen, AnEventsChampsAreNamedAndOthersCantBeChosen) {
     Enter();
-    Item korva = CharacterModelInfo::Instance()->Revealed().back();
+    Item korva = Korva();
     phone.Tap("Champs");
     WaitForScreen();
     (*References::Instance)->BattleEventChampFilterSet = {korva};

@@ -99,7 +99,7 @@ TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
     EXPECT_EQ(wallet_and_xp::Wallet::Instance()->GetWallet()->Balance(), Decimal::Parse("2.5"));
     // The tabs are those of the champ who is shown now.
     auto tabs = FindAll<character::CharacterInfoPanel>().at(0)->tabController;
-    EXPECT_TRUE(tabs->IsTabAvailable(tabs->GetTabIndexByName("Scrap")));
+    EXPECT_FALSE(tabs->IsTabAvailable(tabs->GetTabIndexByName("Sell")));
     phone.PressBack();
     phone.Tap("Market");
     phone.WaitForText("SOLD!");

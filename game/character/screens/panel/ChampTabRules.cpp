@@ -4,6 +4,11 @@
 
 namespace character {
 
+bool ChampTabRules::IsStarter(const CharacterModelInfoData& champ) {
+    auto config = champ.CharacterConfig();
+    return champ.IsDefault() || (config && config->collectionName == "Starters");
+}
+
 bool ChampTabRules::CanSell(const CharacterModelInfoData& champ, const std::string& userId) {
     if (champ.IsDefault() || !champ.IsMinted()) return false;
     auto config = champ.CharacterConfig();
@@ -11,7 +16,7 @@ bool ChampTabRules::CanSell(const CharacterModelInfoData& champ, const std::stri
 }
 
 bool ChampTabRules::CanScrap(const CharacterModelInfoData& champ) {
-    return !champ.IsDefault() && !champ.IsGenesis() && !champ.listed;
+    return !IsStarter(champ) && !champ.IsGenesis() && !champ.listed;
 }
 
 bool ChampTabRules::CanRecruit(const CharacterModelInfoData& champ) { return !champ.IsDefault() && champ.IsGenesis(); }

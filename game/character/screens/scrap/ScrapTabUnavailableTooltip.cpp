@@ -2,14 +2,15 @@
 
 #include "engine/ui/Label.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/screens/panel/ChampTabRules.h"
 #include "game/core/text/StringExtensions.h"
 
 namespace character {
 
 void ScrapTabUnavailableTooltip::SetDescriptionText() {
-    std::string subject = infoData->listed        ? CHAMPS_LISTED_BOLD_TEXT
-                          : infoData->IsDefault() ? infoData->GetCharacterDisplayName(false).Str()
-                                                  : GENESIS_CHAMPS_BOLD_TEXT;
+    std::string subject = infoData->listed                      ? CHAMPS_LISTED_BOLD_TEXT
+                          : ChampTabRules::IsStarter(*infoData) ? infoData->GetCharacterDisplayName(false).Str()
+                                                                : GENESIS_CHAMPS_BOLD_TEXT;
     ErrorMessageDisplayedForBI = Fill(UNABLE_TO_SCRAP_TEXT_FORMAT, subject);
     descriptionText->text =
         Fill(UNABLE_TO_SCRAP_TEXT_FORMAT,

@@ -13,6 +13,8 @@
 
 namespace backend {
 
+using gameContent::Reward;
+using gameContent::RewardType;
 using gameContent::StaticDataTypes;
 
 namespace {
@@ -22,6 +24,10 @@ int32_t OccurrenceOf(const Shop::Item& item) {
     const auto& limits = item.PurchaseConstraints;
     return CronStringParser::GetOccurenceIdAt(NowInSeconds(), limits.StartDate, limits.EndDate, limits.Duration,
                                               limits.CronString);
+}
+
+std::string TextOf(const Reward& reward) {
+    return (reward.Amount > 1 ? ToText(reward.Amount) + " " : "") + reward.DisplayName.Str();
 }
 
 Refusal OtherPayment() { return {400, "other_payment", "This can't be paid like that."}; }
@@ -50,18 +56,21 @@ void Shop::Replace(const Json& document) {
     staticData_.SetValue("SHOP_PLACEMENTS", document["sections"]);
 }
 
+// Phones write what is certain only from the description of an item. One of no kind has the chest's own picture.
 void Shop::DescribeChest(Item& item) const {
-    auto chest =
-        std::ranges::find(item.RewardsList, gameContent::RewardType::LootBox, &gameContent::Reward::RewardType);
+    auto chest = std::ranges::find(item.RewardsList, RewardType::LootBox, &Reward::RewardType);
     if (chest == item.RewardsList.end()) return;
     const LootBox& box = lootBoxes_.Get(chest->Name);
     std::vector<shop::DropRateDto> odds;
-    for (const auto& [reward, probability] : box.drops) {
-        std::string amount = reward.Amount > 1 ? ToText(reward.Amount) + " " : "";
-        odds.push_back({amount + reward.DisplayName, fmt::format("{}%", probability)});
-    }
-    item.UiMetaDataList.at(0).GuaranteedItemList = box.certain;
-    item.UiMetaDataList.at(0).DropsInfo = WriteJson(odds);
+    for (const auto& [reward, probability] : box.drops)
+        odds.push_back({TextOf(reward), fmt::format("{}%", probability)});
+    std::vector<std::string> certain;
+    for (const Reward& reward : box.certain) certain.push_back(TextOf(reward));
+    gameContent::UIMetaData& look = item.UiMetaDataList.at(0);
+    look.DropsInfo = WriteJson(odds);
+    if (!certain.empty())
+        look.GuaranteedItemList = {
+            {.RewardType = RewardType::NFT, .Description = "Always in it: " + Join(certain, ", ")}};
 }
 
 const Shop::Item& Shop::Get(std::string_view itemId) const {
@@ -96,7 +105,7 @@ WebResponse Shop::Buy(const Call& call) {
 }
 
 void Shop::Sell(const std::string& userId, const std::string& reason, const Item& item,
-                const std::vector<gameContent::Reward>& price) {
+                const std::vector<Reward>& price) {
     if (till_.HasSold(userId, reason)) return;
     int32_t occurrence = OccurrenceOf(item);
     if (occurrence < 0) throw Refusal{400, "not_on_sale", "This isn't on sale now."};

@@ -38,6 +38,7 @@ TEST_F(PurchaseStory, AChestIsBoughtForSeasonGemsAndHoldsWhatItsOddsPromise) {
     phone.Tap("What may be in it?");
     phone.Run(1);
     ExpectNoScreenFaults("story-chest-odds");
+    EXPECT_TRUE(phone.Shows("ALWAYS IN IT: 3 TICKETS"));
     phone.PressBack();
     phone.Tap("15");
     phone.Tap("OPEN");

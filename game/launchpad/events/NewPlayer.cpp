@@ -12,7 +12,7 @@ bool IsNewPlayerWantedAtHome() {
     auto user = authentication::UserService::RetrieveUser();
     const fue::FueManager& guide = *fue::FueManager::Instance();
     if (!user || user->isNew != true || guide.IsFueStepCompleted(Constant::FUE_PLAYGROUND_QUEST_STEP)) return false;
-    return guide.GetStepData(Constant::FUE_PLAYGROUND_QUEST_STEP) || !*EventModeSelectHooks::LastSelectedBattle;
+    return guide.IsValidFueStep(Constant::FUE_PLAYGROUND_QUEST_STEP) || !*EventModeSelectHooks::LastSelectedBattle;
 }
 
 }

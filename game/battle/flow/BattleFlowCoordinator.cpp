@@ -377,24 +377,41 @@ void BattleFlowCoordinator::ShowResultPanel(std::shared_ptr<BattleSessionResult>
     auto result = MakeResult(standings);
     if (!standings && result->MyResult() == GameResult::AWAITING_RESULT)
         lateResult_ = std::make_shared<LateResult>(battleSession, battleDependencies.messageService,
-                                                   WhileAlive(this, &BattleFlowCoordinator::ShowLateResult));
+                                                   WhileAlive(this, [this] { ShowLateResult(nullptr); }));
     ShowResult(standings ? PanelType::TournamentResultsPanel : PanelType::ResultsScreenPanel, result,
                standings != nullptr);
 }
 
 /// In place of "Result Pending", while the player still looks at it. Later he finds it in his history.
-void BattleFlowCoordinator::ShowLateResult() {
+void BattleFlowCoordinator::ShowLateResult(std::shared_ptr<BattleSessionResult> standings) {
     (*OnPendingMatchesChanged)();
-    auto panel = PanelManager::GetRegisteredPanel<ResultScreenPanelBase>(PanelType::ResultsScreenPanel);
+    auto panel = PanelManager::GetRegisteredPanel<ResultScreenPanelBase>(standings ? PanelType::TournamentResultsPanel
+                                                                                   : PanelType::ResultsScreenPanel);
     if (!panel || !panel->gameResultViewModel || panel->gameResultViewModel->battleSession != battleSession) return;
-    panel->SetViewModel(MakeResult(nullptr));
+    panel->SetViewModel(MakeResult(standings));
     panel->Show();
+}
+
+/// The server has the player's score only now.
+void BattleFlowCoordinator::FetchLateStandings() {
+    auto session = battleSession;
+    tournament::TournamentSessionUseCase::Instance()->FetchResultSessionData(
+        session->gameSessionGroupId,
+        WhileAlive(this,
+                   [this, session](const tournament::TournamentSessionResponse& answer) {
+                       if (answer.BattleSessionResult && session == battleSession)
+                           ShowLateResult(answer.BattleSessionResult);
+                   }),
+        [] {});
 }
 
 void BattleFlowCoordinator::FetchStandings() {
     auto session = battleSession;
-    std::function<void()> showOffline =
-        WhileAlive(this, [this, session] { ShowResultPanel(BattleSessionResultForInternetDisconnected(*session)); });
+    std::function<void()> showOffline = WhileAlive(this, [this, session] {
+        ShowResultPanel(BattleSessionResultForInternetDisconnected(*session));
+        lateResult_ = std::make_shared<LateResult>(session, battleDependencies.messageService,
+                                                   WhileAlive(this, &BattleFlowCoordinator::FetchLateStandings));
+    });
     std::string gameId = BattleUtility::GetGameIdFrom(session->gameSessionGroupId.Or(session->gameSessionId));
     if (!BattleUtility::GetGameData(gameId, gameContent::GameMode::BATTLE) ||
         Device::Current->reachability == Reachability::NotReachable)

@@ -114,7 +114,8 @@ private:
     void ShowResultPanel(std::shared_ptr<tournament::BattleSessionResult> standings);
     std::shared_ptr<MultiPlayerGameResultViewModel> MakeResult(
         std::shared_ptr<tournament::BattleSessionResult> standings);
-    void ShowLateResult();
+    void ShowLateResult(std::shared_ptr<tournament::BattleSessionResult> standings);
+    void FetchLateStandings();
 
     /// Loads the panel, lets `bind` fill it and shows it.
     template <class T>

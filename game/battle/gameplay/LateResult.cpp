@@ -20,7 +20,8 @@ void LateResult::OnSubscribedToItemName(const std::string& itemName) {
 void LateResult::OnMessageReceived(const std::string& message) {
     GamePlayResponse<SessionEndResponse> result;
     if (!onResult_ || !TryReadJson(message, result) || result.command != GPResponseCommandType::GAME_RESULT) return;
-    if (!result.data || !result.data->sessionSummaries) return;
+    // A tournament's table is fetched apart.
+    if (!session_->IsAsyncTournament() && (!result.data || !result.data->sessionSummaries)) return;
     session_->UpdateGameResult(result);
     std::exchange(onResult_, nullptr)();
 }

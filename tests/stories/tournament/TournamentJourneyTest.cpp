@@ -76,6 +76,27 @@ TEST(TournamentJourney, APlayerEntersTwiceSeesHisPlaceAndGetsHisPrize) {
     phone.WaitForButton("Contests");
 }
 
+TEST(TournamentJourney, HisPlaceComesWithTheNetwork) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    ServeOneShortTournament(phone);
+    LaunchAsRegular(phone);
+    phone.Tap("Events");
+    phone.WaitForButton("‹");
+    phone.Run(0.8);
+    phone.TapAt(MiddleOf(CardOf("Ace Chase")->playButton));
+    WaitForCourt(phone);
+    PlayBadly();
+    phone.Run(3);
+    phone.SetOffline(true);
+    WaitForResult(phone);
+    SavePictureIfAsked("tournament-offline");
+    phone.SetOffline(false);
+    phone.WaitForText("3rd");
+    ExpectNoScreenFaults("tournament-late-place");
+    phone.Tap("CONTINUE");
+    phone.WaitForButton("Overview");
+}
+
 TEST(TournamentJourney, ASearchThatIsLeftLeadsFromAMatchsScreenBackToTheList) {
     TestPhone phone(TestPhone::Wire::Memory);
     LaunchAsRegular(phone);

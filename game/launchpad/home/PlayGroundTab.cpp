@@ -354,6 +354,7 @@ Routine PlayGroundTab::TryShowMerchandiseOfferPopup() {
     co_await Until([] { return fue::FueManager::Instance()->IsInitialized(); });
     if (fue::FueManager::Instance()->IsAnyFueStepRunning()) co_return;
     co_await Until(&HomeHooks::AreNudgesReady);
+    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) co_return; // he has gone on
     (*HomeHooks::OnNudgeWanted)(Owner().Parent());
 }
 

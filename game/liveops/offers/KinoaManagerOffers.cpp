@@ -13,6 +13,7 @@
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
+#include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 
 // From messages to offers, and when they show.
@@ -22,6 +23,17 @@ namespace liveops {
 using shop::ClickActionType;
 using shop::MerchandizeOfferPopupData;
 using shop::ShopHandler;
+
+namespace {
+
+/// The contests are a page of the lobby, but no `UiPage` of the app.
+bool IsAtHome() {
+    auto lobby = launchpad::LaunchpadPanel::Registered();
+    return lobby && lobby->CurrentPage() == UiPage::Playground && *UiManager::CurrentUiPage == UiPage::Playground &&
+           ui::PanelManager::TopPanel() == ui::PanelType::LaunchpadPanel;
+}
+
+}
 
 KinoaManager::Offer KinoaManager::FindOffer(const Text& kinoaMessageId) const {
     auto found = std::ranges::find_if(
@@ -117,12 +129,9 @@ void KinoaManager::StartKinoaFlow(bool userInitiated, const Text& kinoaMessageId
 }
 
 bool KinoaManager::ShouldShowKinoaPopup() const {
-    // The contests are a page of the lobby, but no `UiPage` of the app.
-    auto lobby = launchpad::LaunchpadPanel::Registered();
     return GameServices::RemoteConfig().GetBool(RemoteConfig::ENABLE_KINOA_FLOW) &&
            DateUtility::GetCurrentTimeInSeconds() >= nextKinoaPopupCooldownEpochTime_ && !isPopupOnDisplay_ &&
-           *UiManager::CurrentUiPage == UiPage::Playground && lobby && lobby->CurrentPage() == UiPage::Playground &&
-           !fue::FueManager::Instance()->IsAnyFueStepRunning() && kinoaService_->InboxCount() > 0 &&
+           IsAtHome() && !fue::FueManager::Instance()->IsAnyFueStepRunning() && kinoaService_->InboxCount() > 0 &&
            !currentInAppMessage_ && !NudgeSystemManager::Instance()->isNMSPopupVisible &&
            !*shop::MerchandizeOfferPopup::Shown;
 }

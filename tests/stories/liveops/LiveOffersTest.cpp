@@ -1,8 +1,13 @@
 #include "game/authentication/UserService.h"
+#include "game/backend/store/StandInReceipts.h"
+#include "game/backend/store/StorePurchases.h"
 #include "game/backend/wallet/Progress.h"
+#include "game/backend/wallet/Wallets.h"
 #include "game/core/utilities/Utility.h"
+#include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/Guest.h"
 #include "tests/support/PlayEvent.h"
@@ -68,6 +73,50 @@ TEST_F(LiveOffersStory, OnesComeOverTheHomePageWithPausesBetween) {
         EXPECT_FALSE(*MerchandizeOfferPopup::Shown) << minutes;
     }
     EXPECT_TRUE(IsInShop("fresh_legs") && IsInShop("night_owl_racket"));
+}
+
+TEST_F(LiveOffersStory, TheyAreCollectedAndBoughtOverTheHomePage) {
+    LaunchAsRegular(phone);
+    phone.Server()([me = authentication::UserService::GetUserId()](backend::Backend& server) {
+        server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+        server.Get<backend::Wallets>().Book(me, "gift", {.virtuals = {{"COINS", 500}}}, "Gift");
+    });
+    ReachLevelOfOffers();
+    const struct {
+        const char *name, *title, *button, *end;
+    } offers[] = {{"gift", "Fresh Legs", "FREE", "Collect"},
+                  {"coins", "The Owl Strikes at Night", "900", "OK"},
+                  {"money", "Tiger's Treasure", "$2.99", "OK"}};
+    for (const auto& [name, title, button, end] : offers) {
+        ComeHome();
+        phone.WaitForText(title);
+        phone.Run(1);
+        ExpectNoScreenFaults(fmt::format("live-{}", name));
+        phone.Tap(button);
+        phone.WaitForButton(end);
+        ExpectNoScreenFaults(fmt::format("live-{}-had", name));
+        phone.Tap(end);
+        phone.Run(1);
+        phone.App().clock.utc += std::chrono::minutes(2);
+    }
+    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("COINS"), 1000 + 150 - 900 + 2000);
+}
+
+TEST_F(LiveOffersStory, ANudgeDoesntFollowHimToTheNextScreen) {
+    LaunchAsRegular(phone);
+    phone.Run(2);
+    for (bool goesOn : {true, false}) {
+        phone.Tap("Contests");
+        phone.Run(1);
+        (*launchpad::LobbyHooks::OnNudgeTriggerValue)("no_of_matches", 30);
+        phone.Tap("Home");
+        phone.Run(0.9);
+        if (goesOn) phone.Tap("Events");
+        phone.Run(2);
+        EXPECT_EQ(phone.Shows("Rally Reward"), !goesOn);
+        if (goesOn) phone.PressBack();
+        phone.Run(1);
+    }
 }
 
 TEST_F(LiveOffersStory, AGuestsOffersDontFollowHimIntoAnAccount) {

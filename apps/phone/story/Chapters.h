@@ -15,6 +15,10 @@ void ClimbTheLeaderboard(ScriptedPhone& phone);
 void CollectAndLookBack(ScriptedPhone& phone);
 /// After a new launch.
 void ComeBack(ScriptedPhone& phone);
+/// While the app is closed.
+void PlayForWeeks(ScriptedPhone& phone, const std::string& userId);
+/// After a new launch.
+void TakeAnOffer(ScriptedPhone& phone);
 
 void MeetOnline(ScriptedPhone& phone, engine::App& first, engine::App& second);
 void ShareATournament(ScriptedPhone& phone, engine::App& first, engine::App& second);

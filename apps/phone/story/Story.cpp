@@ -2,6 +2,7 @@
 
 #include "apps/phone/story/Chapters.h"
 #include "apps/phone/story/Telling.h"
+#include "game/authentication/UserService.h"
 
 using namespace engine;
 
@@ -40,7 +41,11 @@ void TellStory(const Options& options) {
         for (auto [heading, chapter] : FirstDay) Begin(heading), chapter(phone);
     });
     Begin("Later");
-    phone.Use([&] { ComeBack(phone); });
+    std::string userId;
+    phone.Use([&] { ComeBack(phone), userId = authentication::UserService::GetUserId(); });
+    Begin("Weeks later");
+    PlayForWeeks(phone, userId);
+    phone.Use([&] { TakeAnOffer(phone); });
 }
 
 void TellOnlineStory(const Options& options) {

@@ -28,6 +28,8 @@ constexpr Face Faces[] = {{"../opentype/dosis/Dosis-ExtraBold.otf", 72, true},
 
 constexpr SDL_Color White{255, 255, 255, 255};
 constexpr Pixel Clear{255, 255, 255, 0};
+constexpr Pixel Rim{50, 28, 14, 255};
+constexpr int RimStrength = 230, RimRoom = 6;
 
 /// A part of what was drawn, in the middle of an empty picture.
 Bitmap Framed(const SDL_Surface& drawn, SDL_Rect part, int width, int height) {
@@ -37,6 +39,26 @@ Bitmap Framed(const SDL_Surface& drawn, SDL_Rect part, int width, int height) {
     SDL_ConvertPixels(part.w, part.h, drawn.format->format, from, drawn.pitch, SDL_PIXELFORMAT_RGBA32,
                       &picture.At((width - part.w) / 2, (height - part.h) / 2), width * 4);
     return picture;
+}
+
+/// Like a sticker: a dark rim that lets it stand out on a ground of its own colour. The picture has room for it.
+void AddRim(Bitmap& picture) {
+    constexpr int Side = 6, Slant = 4;
+    constexpr std::pair<int, int> Ways[] = {{Side, 0},  {-Side, 0},      {0, Side},       {0, -Side},
+                                            {Slant, Slant}, {-Slant, Slant}, {Slant, -Slant}, {-Slant, -Slant}};
+    const Bitmap inner = picture;
+    for (int y = Side; y < picture.Height() - Side; ++y)
+        for (int x = Side; x < picture.Width() - Side; ++x) {
+            int around = 0;
+            for (auto [right, down] : Ways) around = std::max<int>(around, inner.At(x + right, y + down).a);
+            const Pixel& own = inner.At(x, y);
+            const int rim = around * RimStrength / 255 * (255 - own.a) / 255, alpha = own.a + rim;
+            if (rim == 0) continue;
+            auto mix = [&](uint8_t color, uint8_t dark) {
+                return static_cast<uint8_t>((color * own.a + dark * rim) / alpha);
+            };
+            picture.At(x, y) = {mix(own.r, Rim.r), mix(own.g, Rim.g), mix(own.b, Rim.b), static_cast<uint8_t>(alpha)};
+        }
 }
 
 /// Without the empty rows and columns around it.
@@ -97,7 +119,10 @@ Bitmap Fonts::DrawSign(const std::string& text) {
     if (!drawn) return {};
     SDL_Rect ink = isEmoji ? SDL_Rect{0, 0, drawn->w, drawn->h} : InkOf(*drawn);
     int side = std::max({ink.w, ink.h, SignSize});
-    return Framed(*drawn, ink, side, side);
+    if (!isEmoji) return Framed(*drawn, ink, side, side);
+    Bitmap picture = Framed(*drawn, ink, side + 2 * RimRoom, side + 2 * RimRoom);
+    AddRim(picture);
+    return picture;
 }
 
 }

@@ -2,10 +2,19 @@
 
 #include "game/ads/AdsHandler.h"
 #include "game/ads/ISAdLocation.h"
+#include "game/ads/claim/EarnedMoreRewards.h"
+#include "game/ads/ladder/AdLadderHandler.h"
+#include "game/ads/ladder/AdRewardsInfoPopup.h"
 #include "game/core/device/DeviceBackManager.h"
+#include "game/launchpad/badges/carriers/BadgeHooks.h"
+#include "game/launchpad/home/widgets/WidgetHooks.h"
 #include "game/spinner/screen/SpinnerAds.h"
+#include "game/splash/StartupHooks.h"
+#include "game/wallet_and_xp/GlobalResource.h"
 
 namespace ads {
+
+using launchpad::WidgetHooks;
 
 namespace {
 
@@ -24,12 +33,37 @@ void ShowSpinnerVideo(const spinner::SpinnerAds::Video& video) {
 
 void OnPause(bool paused) { (*VideoNetwork::Current)->OnPause(paused); }
 
+// ---- the ladder
+
+void FetchLadder() { AdLadderHandler::Instance()->FetchUsersAdMetaData(); }
+
+void FetchLadderAndTell(std::function<void()> done) {
+    AdLadderHandler::Instance()->FetchUsersAdMetaData([done = std::move(done)](const auto&) { done(); });
+}
+
+void OnLadderPushed(const Json& data) {
+    if (launchpad::AdsLadderStatusForUser status; TryReadJson(data, status))
+        AdLadderHandler::Instance()->SetAdsLadderStatus(status);
+}
+
+void AnswerTheHomePage() {
+    WidgetHooks::GetAdVariantDto->Add(+[] { return AdLadderHandler::Instance()->GetAdVariantDto(); });
+    WidgetHooks::AdsLadderStatus->Add(+[] { return AdLadderHandler::Instance()->AdsLadderStatus; });
+    WidgetHooks::FetchUsersAdMetaData->Add(&FetchLadderAndTell);
+    WidgetHooks::ShowAdRewardInfoPopup->Add(&AdRewardsInfoPopup::Open);
+    splash::StartupHooks::FetchUsersAdMetaData->Add(&FetchLadder);
+    wallet_and_xp::GlobalResource::OnAdsLadderStatus->Add(&OnLadderPushed);
+    AdRewardsInfoPopup::Register();
+}
+
 }
 
 void Register() {
     spinner::SpinnerAds::PlacementAt->Add(&PlacementAt);
     spinner::SpinnerAds::OnVideoWanted->Add(&ShowSpinnerVideo);
     DeviceBackManager::OnAdsPause->Add(&OnPause);
+    AnswerTheHomePage();
+    launchpad::BadgeHooks::HasFreeClaims->Add(+[] { return *EarnedMoreRewards::IsOffered; });
 }
 
 }

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "game/api/NetworkManager.h"
+#include "game/api/JoinedCall.h"
 #include "game/common/lifetime/ComponentSingleton.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
 #include "game/launchpad/home/widgets/AdsLadderStatusForUser.h"
@@ -21,9 +21,11 @@ public:
     std::optional<launchpad::AdsLadderStatusForUser> AdsLadderStatus;
 
     /// Calls back with the answer whatever it is; not at all while nobody is signed in.
-    void FetchUsersAdMetaData(api::NetworkManager::Callback callback = nullptr);
+    void FetchUsersAdMetaData(api::JoinedCall::Callback callback = nullptr);
     void SetAdsLadderStatus(const launchpad::AdsLadderStatusForUser& status) { AdsLadderStatus = status; }
 
+    /// Of the test that gives players different ladders; 0 for who isn't in it.
+    static int AbVariant();
     /// The ladder's own placement; null while there is none.
     Placement GetAdsPlacementData();
     static Placement GetAdsPlacementData(const std::string& placementId);
@@ -31,9 +33,12 @@ public:
     int VariantRewardsCount();
 
     /// Tells whether a video was watched to its end, when the popup has closed.
-    void ShowAdRewardInfoPopup(const Ladder& itemDto, std::function<void(bool)> callback);
+    static void ShowAdRewardInfoPopup(const Ladder& itemDto, std::function<void(bool)> callback);
 
 private:
+    std::shared_ptr<api::JoinedCall> MakeStatusCall();
+
+    std::shared_ptr<api::JoinedCall> statusCall_ = MakeStatusCall();
     Placement adsPlacementDto_;
 };
 

@@ -49,6 +49,7 @@ void FakeVideoNetwork::ShowVideo(const std::string& placementName) {
 
 Routine FakeVideoNetwork::Play(WatchedVideo video) {
     BackKeyBlock block;
+    co_await NextFrame();
     Ref<SponsorScreen> screen = SponsorScreen::Make();
     isPlaying = true;
     listener_.onOpened();

@@ -4,6 +4,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Widgets.h"
 #include "game/ui/build/Build.h"
 
 namespace ads {
@@ -22,7 +23,12 @@ Ref<SponsorScreen> SponsorScreen::Make() {
         Spacer(top);
         screen.countdown = LabelOf(Pill(top, "", Dusk, Small));
         Spacer(page);
-        Icon(Centered(page), "Racket", 360);
+        SceneObject& stage = Centered(page);
+        Ref<Image> disc = MakeWidget<Image>("Disc", FixSize(MakeWidget<Rect>("Picture", stage), Vec2(460))->Owner());
+        disc->sprite = LargeDisc();
+        disc->color = Dusk.WithAlpha(0.35f);
+        Stretch(disc->Owner());
+        Pin(Icon(disc->Owner(), "Racket")->Owner(), Vec2(0.5f), Vec2(250)).Get<Rect>()->pivot = Vec2(0.5f);
         Write(page, "ACE OF STRINGS", Title)->alignment = Align::Center;
         Write(page, "Rackets that forgive everything but a double fault", Large)->alignment = Align::Center;
         Spacer(page);

@@ -33,6 +33,9 @@ Ref<NewNotificationUI> MakeBadgeView(SceneObject& button) {
     badge.SetActive(false);
     badge.Add<Animator>()->controller = Clips;
     badge.Add<ClipSwell>([](ClipSwell& swell) { swell.strengths = {{"Pulse", 0.3f}}; });
+    // Beneath the marks. It is all that pulses when no mark shows.
+    RoundGround(Pin(MakeWidget<Rect>("Dot", badge)->Owner(), {1, 1}, Vec2(28), {-6, -6}), Tone::Bad())->catchesTouches =
+        false;
     return badge.Add<NewNotificationUI>([&](NewNotificationUI& view) {
         view.infoText = Mark(badge, "", Tone::Bad(), Height);
         view.notificationNumber = view.infoText->Owner().Parent();

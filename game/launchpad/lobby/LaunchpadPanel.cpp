@@ -4,6 +4,7 @@
 #include "engine/input/Screen.h"
 #include "engine/routine/Calls.h"
 #include "game/ads/AdsHandler.h"
+#include "game/ads/ladder/AdLadderHandler.h"
 #include "game/authentication/AccessAndRefreshTokenTask.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
@@ -118,6 +119,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     if (status == disconnected || status == disconnectedWillRetry) wasLost_ = true;
     if (status != connected || !std::exchange(wasLost_, false)) return;
     wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+    ads::AdLadderHandler::Instance()->FetchUsersAdMetaData();
     CollectionNews::FetchSoldItems();
     (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
+#include "game/ads/claim/EarnedMoreRewards.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/carriers/ProfileBadges.h"
 #include "game/launchpad/lobby/DestinationGate.h"
@@ -105,12 +106,13 @@ void AddTickets(MyProfileTab& tab, SceneObject& list) {
 
 void AddEarnMore(SceneObject& list) {
     SceneObject& card = Row(list, {.gap = 14, .inset = 14, .color = Tone::Card()});
-    Icon(card, "gift", 60);
+    Icon(card, "star", 60);
     Share(WriteLine(card, "Daily Spinner"));
     Ref<spinner::LoadSpinner> launcher = FixSize(spinner::LoadSpinner::Make(card), {260, -1});
     launchpad::LeadsTo(launcher, PanelType::FortuneWheelPanel);
     launchpad::AddBadge<launchpad::ProfileDailySpinnerNotification>(launcher->Owner(),
                                                                     launchpad::NewNotificationId::DAILY_SPINNER, true);
+    ads::EarnedMoreRewards::Make(list);
 }
 
 }
@@ -122,9 +124,9 @@ void DarizeProfileTab::Fill(launchpad::LobbyPage& page) {
         tab.contentRT = &tab.scrollRect->content->Owner();
         AddPlayer(tab, list);
         AddCompletion(tab, list);
+        AddEarnMore(list);
         AddStatistics(tab, list);
         AddTickets(tab, list);
-        AddEarnMore(list);
         tab.matchHistoryUIHandler = MatchHistoryUIHandler::Make(list, tab);
         tab.bottomSectionRT = &tab.matchHistoryUIHandler->Owner();
     });

@@ -20,9 +20,11 @@ Ref<SpinnerRewardPopup> SpinnerRewardPopup::Make(SceneObject& parent) {
             popup.rewardText->bold = false;
             popup.watchAdButton = Share(Tappable(card.buttons, "", Tone::Gold()));
             popup.watchAdButtonText = LabelOf(popup.watchAdButton);
+            Icon(popup.watchAdButton->Owner(), "video", 48)->Owner().SetAsFirstSibling();
             popup.collectButton = Share(Tappable(card.buttons, CLAIM_STRING, Tone::Good()));
             popup.collectButtonText = LabelOf(popup.collectButton);
             popup.watchAdDescription = Write(card.card, "", Small, Tone::Dim());
+            popup.watchAdDescription->alignment = Align::Center;
             popup.ResetPopup();
             card.root.SetActive(false);
         });

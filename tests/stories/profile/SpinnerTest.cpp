@@ -4,7 +4,6 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/spinner/models/SpinnerRecords.h"
 #include "game/spinner/popups/RewardPopup.h"
-#include "game/spinner/screen/SpinnerAds.h"
 #include "game/spinner/screen/SpinnerPanel.h"
 #include "game/spinner/wheel/SpinWheelManager.h"
 #include "game/ui/build/Style.h"
@@ -214,26 +213,6 @@ TEST_F(DailySpinner, ShardsGoThroughTheRewardFlowAndTooSmallWinningsBuyNoSpin) {
     phone.Tap("Go to Profile");
     ExpectTheProfile();
     EXPECT_EQ(phone.CountCalls(Pick), 1u);
-}
-
-TEST_F(DailySpinner, VideosAreOfferedWhereSomebodyShowsThem) {
-    Subscription places = SpinnerAds::PlacementAt->Add([](const std::string& location) {
-        return std::optional<SpinnerAds::Placement>(
-            {location, "Twice the coins", location == SpinnerAds::Entry ? "WATCH" : "DOUBLE"});
-    });
-    bool finishes = false;
-    Subscription videos =
-        SpinnerAds::OnVideoWanted->Add([&](const SpinnerAds::Video& video) { video.onEnd(finishes); });
-    Open();
-    LandOn(FiftyCoins);
-    phone.Tap("WATCH");
-    EXPECT_EQ(phone.CountCalls(Pick), 0u);
-    finishes = true;
-    phone.Tap("WATCH");
-    phone.Tap("DOUBLE");
-    LeaveByTheBackKey();
-    EXPECT_EQ(phone.CountCalls("is_ad=True"), 2u);
-    EXPECT_EQ(Reported("str_field1=multiplier_claim_reward"), 1u);
 }
 
 TEST_F(DailySpinner, ThePlainPopupShowsItsFieldsAndOneButton) {

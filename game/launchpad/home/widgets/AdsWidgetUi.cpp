@@ -12,6 +12,9 @@ void AdsWidgetUi::Initialize(const WidgetDto& dto) {
     if (!variantDto_) return UpdateVisibility(false);
     WidgetSlotUi::Initialize(dto);
     UpdateUi();
+    // Who has just signed in has none yet.
+    if (!(*WidgetHooks::AdsLadderStatus)().value_or(std::nullopt))
+        (*WidgetHooks::FetchUsersAdMetaData)(WhileAlive(this, &AdsWidgetUi::RefreshData));
     RebuildLayouts();
 }
 

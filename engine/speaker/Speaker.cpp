@@ -1,6 +1,7 @@
 #include "engine/speaker/Speaker.h"
 
 #include <fcntl.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 #include "engine/speaker/Mixer.h"
@@ -8,6 +9,14 @@
 namespace engine {
 
 namespace {
+
+/// The library sends ahead what the next 65 ms bring, which is late for a tap, and takes other wishes only from a file.
+void AskForShortDelay() {
+    constexpr std::string_view wishes = "[general]\nperiod_size = 512\nperiods = 2\n";
+    static const int file = memfd_create("speaker", MFD_CLOEXEC);
+    if (pwrite(file, wishes.data(), wishes.size(), 0) == static_cast<ssize_t>(wishes.size()))
+        setenv("ALSOFT_CONF", fmt::format("/proc/self/fd/{}", file).c_str(), false);
+}
 
 /// The system's sound libraries tell at length what they don't find.
 ALCdevice* OpenQuietly() {
@@ -23,6 +32,7 @@ ALCdevice* OpenQuietly() {
 }
 
 Speaker::Speaker() {
+    AskForShortDelay();
     Open();
     if (!mixer_) fmt::print(stderr, "There is no sound card: the game is silent.\n");
 }

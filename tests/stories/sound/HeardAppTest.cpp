@@ -9,6 +9,7 @@
 #include "game/core/content/BuiltIn.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/match/devtools/AutoPlayer.h"
+#include "game/match/scene/Ball.h"
 #include "game/settings/panel/SettingsPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "tests/support/Heard.h"
@@ -19,6 +20,8 @@ using ui::PanelManager;
 using ui::PanelType;
 
 namespace {
+
+constexpr double frame = 1.0 / 60;
 
 class HeardPhone : public TestPhone {
 public:
@@ -44,9 +47,23 @@ private:
     std::optional<Recording> recording_;
 };
 
+/// When the ball leaves a racket, as the player sees it.
+struct BallTurns {
+    std::vector<double> seconds;
+    float last = 0, way = 0;
+
+    void Watch(double now) {
+        auto ball = *match::Ball::Instance;
+        if (!ball) return;
+        float place = ball->Place().Position().z, step = place - std::exchange(last, place);
+        bool isFlying = std::abs(step) > 0.05f && std::abs(step) < 1;
+        if (isFlying && std::exchange(way, step) * step < 0) seconds.push_back(now);
+    }
+};
+
 }
 
-TEST(HeardApp, AMatchIsAsLoudAsTheMenuAndNothingClips) {
+TEST(HeardApp, AMatchIsAsLoudAsTheMenuAndItsHitsComeWithTheBall) {
     HeardPhone phone;
     phone.LaunchSignedIn();
     phone.Run(3);
@@ -54,10 +71,19 @@ TEST(HeardApp, AMatchIsAsLoudAsTheMenuAndNothingClips) {
     TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);
     SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-    Heard match = phone.Listen([&] { phone.Run(90); });
+    BallTurns turns;
+    Heard match = phone.Listen([&] {
+        for (int i = 0; i < 90 * 60; ++i) phone.Run(frame), turns.Watch(i * frame);
+    });
     EXPECT_NEAR(match.Loudness(), menu.Loudness(), 3);
     EXPECT_EQ(menu.Clipped() + match.Clipped(), 0);
     EXPECT_FALSE(phone.App().Logged("There is no sound file"));
+
+    ASSERT_GT(turns.seconds.size(), 8u);
+    auto isHeard = [&](double turn) {
+        return match.Peak(turn - 0.04, turn + 0.02) > 1.5f * match.Peak(turn - 0.08, turn - 0.04);
+    };
+    EXPECT_GE(std::ranges::count_if(turns.seconds, isHeard), turns.seconds.size() * 0.8);
 }
 
 TEST(HeardApp, SlidersAndTapsAreHeardAtOnce) {
@@ -68,7 +94,6 @@ TEST(HeardApp, SlidersAndTapsAreHeardAtOnce) {
     phone.WaitForPanel(PanelType::SettingsPanel);
     phone.Run(2);
     auto panel = PanelManager::LastShownPanel().As<settings::SettingsPanel>();
-    constexpr double frame = 1.0 / 60;
     Heard heard = phone.Listen([&] {
         phone.Run(1);
         panel->musicSlider->Set(0);

@@ -37,5 +37,6 @@ void TakeAnOffer(ScriptedPhone& phone) {
     phone.Tap("FREE");
     phone.WaitFor("his coins", [&] { return Coins() > coins && !offer; });
     phone.Picture("offer-taken", 1);
+    phone.Tap("Collect");
     Tell("He takes its {} coins and {} tickets.", Coins() - coins, Tickets() - tickets);
 }

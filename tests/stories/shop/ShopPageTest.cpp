@@ -5,6 +5,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/shop/page/ShopTab.h"
 #include "game/shop/store/FakeAppStore.h"
+#include "game/ui/tabs/TabItem.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 #include "tests/support/Screens.h"
@@ -63,8 +64,8 @@ struct ShopPage : testing::Test {
         phone.Run(3);
     }
     void OpenShop() { OpenPage("Shop"); }
-    void OpenTab(const char* name) {
-        phone.Tap(name);
+    void OpenTab(ShopCategory category) {
+        phone.TapAt(MiddleOf(FindAll<ShopTab>().at(0)->tabItems.at(static_cast<size_t>(category))->Get<Rect>()));
         phone.Run(1);
     }
     void TapItem(const std::string& name) {
@@ -102,9 +103,9 @@ TEST_F(ShopPage, ShowsWhatIsForSale) {
          {"gems", "A Mountain of Tickets", Of(Gems, 1), Of(Tickets, 1000000)}});
     OpenShop();
     ExpectNoScreenFaults("shop-offers");
-    OpenTab("Resources");
+    OpenTab(ShopCategory::Resources);
     ExpectNoScreenFaults("shop-resources");
-    OpenTab("Season");
+    OpenTab(ShopCategory::SeasonShop);
     ExpectNoScreenFaults("shop-season");
 }
 

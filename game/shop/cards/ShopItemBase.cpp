@@ -43,6 +43,7 @@ void ShopItemBase::Initialize(const Item& itemData, bool showTimer, const Callba
     imageLoader->LoadImage(itemData, false);
     bool isChest = itemData->ItemRewardType() == gameContent::RewardType::LootBox;
     SetVisible(infoButton, isChest && !look.NewBannerImageUrl.IsEmpty());
+    newItemBanner->SetBannerVisibility(false); // that of the card's former item
     UpdateBuyAmount();
     UpdateItemVisibility();
     SetBuyButtonInteractable(true);
@@ -70,8 +71,10 @@ void ShopItemBase::UpdateItemVisibility() {
     SetText(disabledText, isSoldOut ? "SOLD OUT" : "ENDED");
     SetDisabledUiVisibility(isItemDisabled_);
     UpdateNewBannerVisibility(!isItemDisabled_);
-    // It is new again when it comes back.
-    if (isItemDisabled_) ShopHandler::Instance()->ClearLastSeenEventId(ToText(itemData_->Id));
+    if (isItemDisabled_) {
+        newNotificationUI->HideNotification();
+        ShopHandler::Instance()->ClearLastSeenEventId(ToText(itemData_->Id)); // it is new again when it comes back
+    }
     UpdateTimer();
     UpdatePurchaseLimit();
 }

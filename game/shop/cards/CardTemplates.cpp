@@ -115,7 +115,7 @@ void FillLarge(SceneObject& box, Align align, const std::function<void(CardClass
 void ShopItem::Fill(SceneObject& box) { FillSmall<ShopItem>(box); }
 
 void ShopGearItem::Fill(SceneObject& box) {
-    FillSmall<ShopGearItem>(box, [&](ShopGearItem& card) { card.gearFacts = GearFacts::Make(box, 18); });
+    FillSmall<ShopGearItem>(box, [&](ShopGearItem& card) { card.gearFacts = GearFacts::Make(box, 18, true); });
 }
 
 void ShopSpecialItem::Fill(SceneObject& box) {

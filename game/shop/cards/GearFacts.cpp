@@ -11,14 +11,16 @@ namespace shop {
 
 using namespace character;
 
-Ref<GearFacts> GearFacts::Make(SceneObject& parent, float size) {
+Ref<GearFacts> GearFacts::Make(SceneObject& parent, float size, bool isNarrow) {
     SceneObject& column = Column(parent, {.gap = size / 2, .align = Align::Center});
     column.name = "GearFacts";
     return column.Add<GearFacts>([&](GearFacts& facts) {
         facts.gradesInfo = CharacterGradesInfo::Make(column, size * 1.4f);
-        SceneObject& row = Row(column, {.gap = size / 2, .align = Align::Center});
+        auto makeRow = [&]() -> SceneObject& { return Row(column, {.gap = size / 2, .align = Align::Center}); };
+        SceneObject& row = makeRow();
+        SceneObject& playStyle = isNarrow ? makeRow() : row;
         facts.attributeViews = {MakeAttributeRow<CharacterInfoRarityAttributeView>(row, size),
-                                MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(row, size)};
+                                MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(playStyle, size)};
         facts.collection = inventory::CharacterGearCollection::Make(row, size * 2);
         facts.gearRewardsInfo = inventory::GearRewardsInfo::Make(column);
     });

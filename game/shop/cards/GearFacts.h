@@ -27,8 +27,8 @@ public:
     Ref<inventory::CharacterGearCollection> collection;
     Ref<character::CharacterGradesInfo> gradesInfo;
 
-    /// A column of its own; `size` is that of its letters.
-    static Ref<GearFacts> Make(SceneObject& parent, float size = Small);
+    /// A column of its own; `size` is that of its letters. A narrow one has a line more.
+    static Ref<GearFacts> Make(SceneObject& parent, float size = Small, bool isNarrow = false);
 
     /// Hidden for gear that the game doesn't know.
     void Show(const GearInfo& info);

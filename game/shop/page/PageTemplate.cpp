@@ -77,7 +77,7 @@ void DarizeShopTab::Fill(LobbyPage& page) {
         shop.list = LongList(page.body, RowStyle(410), [](SceneObject& row) { FillCards<ShopItem>(row, 3); });
         shop.list->templates.front()->name = "AllItemsHolder";
         AddListItem(shop.list, "PlacementHolder", RowStyle(64), FillHeader);
-        AddListItem(shop.list, "1GearItemHolder", RowStyle(500),
+        AddListItem(shop.list, "1GearItemHolder", RowStyle(560),
                     [](SceneObject& row) { FillCards<ShopGearItem>(row, 3); });
         AddListItem(shop.list, "SpecialGearItem", RowStyle(400),
                     [](SceneObject& row) { FillCards<ShopSpecialGearItem>(row, 1); });

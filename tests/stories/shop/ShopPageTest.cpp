@@ -109,6 +109,16 @@ TEST_F(ShopPage, ShowsWhatIsForSale) {
     ExpectNoScreenFaults("shop-season");
 }
 
+TEST_F(ShopPage, SellsWhatShips) {
+    OpenShop();
+    Ref<ListView> list = FindAll<ShopTab>().at(0)->list;
+    for (int row = 0; row < list->Count(); row += 3) {
+        list->MoveTo(row);
+        phone.Run(0.3);
+        ExpectNoScreenFaults("shop-row-" + ToText(row));
+    }
+}
+
 TEST_F(ShopPage, AnItemIsBoughtOnceAndIsSoldOutThen) {
     OpenShop();
     Vec2 gift = phone.WaitForButton("Daily Gift");
@@ -161,6 +171,17 @@ TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     store->deferred.clear();
     store->Pay("season_pass");
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
+}
+
+TEST_F(ShopPage, AVideoPaysForAnItem) {
+    phone.Server()([](backend::Backend& backend) { backend.GetRules().believesVideos = true; });
+    OpenShop();
+    phone.Tap("2 Tickets");
+    phone.Run(2);
+    SavePictureIfAsked("shop-video");
+    phone.WaitForText("PURCHASE\nSUCCESSFUL");
+    phone.Tap("OK");
+    phone.WaitForText("Purchases Left: 2");
 }
 
 TEST_F(ShopPage, AFailedPurchaseCostsNothingAndMayBeTriedAgain) {

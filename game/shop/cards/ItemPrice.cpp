@@ -1,6 +1,6 @@
 #include "game/shop/cards/ItemPrice.h"
 
-#include "engine/ui/Outline.h"
+#include "engine/ui/Shadow.h"
 #include "game/ads/ISAdLocation.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Displays.h"
@@ -53,10 +53,6 @@ void ItemPrice::ShowOn(const Ref<Label>& label, const Ref<Image>& icon, const Re
     PaintButton(ground, Ground());
     SetVisible(icon, currency.has_value());
     if (!icon || !currency) return;
-    // A coin is as golden as the button.
-    auto rim = icon->Owner().GetOrAdd<Outline>();
-    rim->color = Tone::Ink();
-    rim->distance = {2, 2};
     Reward shown = *currency;
     wallet_and_xp::CurrencyIconConfig::Instance()->LoadCurrencyIcon(shown, icon);
 }

@@ -8,6 +8,7 @@
 #include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/bot/BotChoice.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/scene/Ball.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/CourtBounds.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -292,6 +293,11 @@ void BotPlay::BotServe() {
     float x = Between(0.15f, 4);
     Hit(GetRandomBotHitVelocity({game->playerRightPosition ? x : -x, 0, Between(3, 6)}));
     StartRoutine(PostHitReposition(true));
+}
+
+bool BotPlay::MayFeed() const {
+    Ref<GameInstance> game = Game();
+    return game && !game->ball->InPlay() && !*Ball::Instance && !game->player->moving;
 }
 
 void BotPlay::PracticeHit(bool noCrit) {

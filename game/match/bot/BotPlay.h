@@ -42,6 +42,8 @@ public:
 
     void BotServe();
     void PracticeHit(bool noCrit = false);
+    /// No ball is left from the last one, and the player stands still.
+    bool MayFeed() const;
     void TargetPracticeHit(float hitHeight, engine::Vec3 direction, float deviation);
     void SetBotPosition(engine::Vec3 position);
 

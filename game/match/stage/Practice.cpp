@@ -2,11 +2,9 @@
 
 #include "engine/routine/Waits.h"
 #include "game/match/bot/BotPlay.h"
-#include "game/match/scene/Ball.h"
 #include "game/match/scene/EnvironmentManager.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
-#include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/ui/OptionalParts.h"
@@ -49,11 +47,12 @@ void Practice::Initialize(const Done& onComplete) {
 Routine Practice::Feed() {
     co_await Seconds(3);
     while (Ref<GameInstance> match = PracticeMatch()) {
-        bool isDue = botHit && !match->ball->InPlay() && !*Ball::Instance && !match->player->moving;
+        auto bot = (*GameManager::Instance)->opponent;
+        bool isDue = botHit && bot && bot->MayFeed();
         co_await Seconds(0.5f);
         match = PracticeMatch();
         if (!isDue || !match || match->player->moving) continue;
-        if (auto bot = (*GameManager::Instance)->opponent) bot->PracticeHit(false);
+        if (bot) bot->PracticeHit(false);
         co_await Seconds(0.5f);
     }
     Hide();

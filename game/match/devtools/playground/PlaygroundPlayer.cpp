@@ -30,7 +30,6 @@ void PlaygroundPlayer::OnStart() {
     champ.Animation = "Posing";
     champ.Stamina = champ.Mobility = champ.Power = champ.Accuracy = champ.Crit = 30;
     player->position = DarizePlayer::serveRightPos;
-    ballHitPosition_ = player->ballHitPosition();
     cameraMovement->Initialize(&Owner(), playground->target);
 }
 
@@ -116,31 +115,32 @@ Vec3 PlaygroundPlayer::GetWorldTouchPosition(Vec2 screenPosition) {
 
 // The shot.
 
+Vec3 PlaygroundPlayer::BallHitPosition() const {
+    Vec3 place = player->ballHitPosition();
+    place.y = playground->trajectoryConfig.BallHeight;
+    return place;
+}
+
 Vec3 PlaygroundPlayer::GetDragVelocity() {
     float inches = glm::distance(endDragPosition_, startScreenPos_) / Screen::Current->dpi;
     std::vector<Vec3> swipe{GetWorldTouchPosition(startScreenPos_), GetWorldTouchPosition(endDragPosition_)};
     auto shot =
-        player->GetDragVelocityWithNetCheat(player->position, ballHitPosition_, swipe, std::min(dragTime_, 1.0f),
+        player->GetDragVelocityWithNetCheat(player->position, BallHitPosition(), swipe, std::min(dragTime_, 1.0f),
                                             std::min(inches, DarizePlayer::maxSwipeDistance), false);
     gravity = shot.gravity;
     dragTime_ = shot.adjustedSwipeTime;
     return shot.velocity;
 }
 
-std::shared_ptr<const Trajectory> PlaygroundPlayer::GetTrajectory() {
-    ballHitPosition_ = player->ballHitPosition();
-    ballHitPosition_.y = playground->trajectoryConfig.BallHeight;
-    return game_->ball->GetTrajectory(ballHitPosition_, dragVelocity, gravity, false, true);
-}
-
 /// Up to where it lands.
 void PlaygroundPlayer::ShowTrajectory() {
-    auto flight = GetTrajectory();
+    Vec3 start = BallHitPosition();
+    auto flight = game_->ball->GetTrajectory(start, dragVelocity, gravity, false, true);
     const std::vector<Vec3>& path = flight->positions;
     auto landing = std::ranges::find(path, flight->hitPoint());
     bool lands = landing != path.end();
     playground->trajectoryDisplay->Show({path.begin(), lands ? landing + 1 : landing}, lands ? *landing : Vec3(0), 0);
-    playground->ball->HitBall(ballHitPosition_, dragVelocity, gravity, *game_);
+    playground->ball->HitBall(start, dragVelocity, gravity, *game_);
     SetTarget(*flight);
 }
 

@@ -57,16 +57,15 @@ private:
     void Release();
     void BeginSwipe();
     void GoTo(Vec2 screenPosition);
+    /// Where the racket meets the ball.
+    Vec3 BallHitPosition() const;
     Vec3 GetDragVelocity();
-    std::shared_ptr<const Trajectory> GetTrajectory();
     void ShowTrajectory();
 
     /// For its ball only.
     std::shared_ptr<GameInstance> game_;
     Vec2 startScreenPos_{0, 0}, endDragPosition_{0, 0};
     Vec3 lastPosition_{0, 0, 0};
-    /// Where the racket meets the ball.
-    Vec3 ballHitPosition_{0, 0, 0};
     double startTime_ = 0;
     float dragTime_ = 0;
     bool dragDownStarted_ = false, dragStarted_ = false, dragEnded_ = false;

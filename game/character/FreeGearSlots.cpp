@@ -1,6 +1,7 @@
 #include "game/character/FreeGearSlots.h"
 
-#include <set>
+#include <limits>
+#include <map>
 
 #include "engine/app/Global.h"
 #include "game/api/NetworkResponse.h"
@@ -12,17 +13,21 @@ namespace character {
 
 namespace {
 
-/// By champ and kind.
-Global<std::set<std::pair<std::string, std::string>>> asked;
+constexpr double SecondsAfterFailure = 10;
+
+/// By champ and kind: when it may be asked for again.
+Global<std::map<std::pair<std::string, std::string>, double>> nextRequest;
 
 }
 
 void FreeGearSlots::Open(const CharacterModelInfoData& champ, const GearSlots& slot) {
     std::pair key(champ.characterId.Str(), slot.gearSubType.Str());
-    if (!asked->insert(key).second) return;
+    double& next = (*nextRequest)[key];
+    if (Time().realTime < next) return;
+    next = std::numeric_limits<double>::infinity();
     CharactersModelInfoUseCase::Instance()->UnlockGearSlot(
         champ.characterId, champ.characterType, slot.gearSubType, [key](const api::NetworkResponse& answer) {
-            asked->erase(key);
+            (*nextRequest)[key] = Time().realTime + SecondsAfterFailure;
             if (answer.isSuccess) CharacterModelInfo::Instance()->UpdateCharacterDataPostGearSlotUnlock(answer);
         });
 }

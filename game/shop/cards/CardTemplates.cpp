@@ -37,7 +37,8 @@ void AddPicture(ShopItemBase& card, SceneObject& frame, float size) {
         timer.timerStatusText->alignment = Align::Center;
         timer.showWithTimerIcon = true;
     });
-    card.infoButton = IconButton(frame, "help", Tone::Quiet());
+    card.infoButton = SignButton(frame, "?", Tone::Quiet());
+    LabelOf(card.infoButton)->fontSize = 44;
     Pin(card.infoButton->Owner(), {1, 1}, Vec2(InfoButton), {-4, -4});
 }
 

@@ -3,6 +3,7 @@
 #include "game/backend/store/StorePurchases.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/shop/cards/ShopItemBase.h"
 #include "game/shop/page/ShopTab.h"
 #include "game/shop/store/FakeAppStore.h"
 #include "game/ui/tabs/TabItem.h"
@@ -68,9 +69,13 @@ struct ShopPage : testing::Test {
         phone.TapAt(MiddleOf(FindAll<ShopTab>().at(0)->tabItems.at(static_cast<size_t>(category))->Get<Rect>()));
         phone.Run(1);
     }
-    void TapItem(const std::string& name) {
+    static ShopHandler::Item Find(const std::string& name) {
         for (const auto& item : ShopHandler::Instance()->GetShopData())
-            if (item->Description == name) FindAll<ShopTab>().at(0)->ScrollToItem(*item);
+            if (item->Description == name) return item;
+        throw std::runtime_error(name + " isn't in the shop");
+    }
+    void TapItem(const std::string& name) {
+        FindAll<ShopTab>().at(0)->ScrollToItem(*Find(name));
         phone.Run(0.2);
         phone.Tap(name);
     }
@@ -171,6 +176,19 @@ TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     store->deferred.clear();
     store->Pay("season_pass");
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
+}
+
+TEST_F(ShopPage, AChestIsBoughtFromItsOffer) {
+    OpenShop();
+    Ref<ShopTab> page = FindAll<ShopTab>().at(0);
+    auto chest = page->GetShopItem(*Find("Chest of the Day"));
+    phone.TapAt(MiddleOf(chest->infoButton));
+    phone.Run(2);
+    SavePictureIfAsked("shop-chest-offer");
+    phone.Tap("420");
+    phone.WaitForText("BUY THIS ITEM?");
+    phone.Tap("420");
+    phone.Tap("OPEN");
 }
 
 TEST_F(ShopPage, AVideoPaysForAnItem) {

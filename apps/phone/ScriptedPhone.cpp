@@ -9,6 +9,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/web/CurlWebClient.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/core/platform/FakeCloudPlatform.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/messaging/LSMessageService.h"
@@ -56,6 +57,7 @@ ScriptedPhone::ScriptedPhone(Options options, bool tells)
 Phone::Setup ScriptedPhone::SetupOf(int phone, bool byHand) {
     auto connect = [this] {
         Time().utc = server_.GetApp().clock.utc;
+        core::FakeCloudPlatform::Use()->settings.fetched["fue_enabled"] = guidesNewPlayers ? "true" : "false";
         server_.Connect();
     };
     return {.showLog = options_.showLog,

@@ -42,6 +42,8 @@ public:
     double LongestFrameOf(const std::function<void()>& script);
     /// Frames keep to the wall clock, as they do on a real phone.
     bool realTime;
+    /// They get their lesson and their first steps, as everybody does outside of scripts.
+    bool guidesNewPlayers = false;
 
 protected:
     double Step() override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/device/Device.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -130,6 +131,12 @@ void FueManager::Init(Callbacks callbacks) {
     isInitialized_ = true;
 }
 
+void FueManager::BeginLesson(Callbacks callbacks) {
+    Init(std::move(callbacks));
+    current_ = next_ = nullptr;
+    if (!linear_.empty()) linearIndex_ = 0;
+}
+
 void FueManager::StartOver() {
     for (const auto& step : std::vector(registered_))
         if (step) UnregisterStep(*step);
@@ -174,14 +181,16 @@ void FueManager::UnregisterStep(IFueStep& step) {
 }
 
 void FueManager::MarkStepCompleted(const std::string& name) {
-    if (!progress_.Items.Find(name)) return;
-    progress_.SetStepProgress(name, true);
-    Save();
+    if (progress_.Items.Find(name)) KeepCompleted(name);
 }
 
-void FueManager::MarkStepCompleted(const IFueStep& step) {
-    progress_.SetStepProgress(step.Name, true);
+void FueManager::MarkStepCompleted(const IFueStep& step) { KeepCompleted(step.Name); }
+
+/// Also when the app is killed in the next moment.
+void FueManager::KeepCompleted(const std::string& name) {
+    progress_.SetStepProgress(name, true);
     Save();
+    Device::Current->Save();
 }
 
 void FueManager::SkipGameplayFue() {
@@ -190,7 +199,9 @@ void FueManager::SkipGameplayFue() {
         if (!step || progress_.IsStepCompleted(name)) continue;
         if (step->IsRunning) step->OnFueStepEnd(*step);
         MarkStepCompleted(name);
-        if (step) OnStepEnd(*step);
+        if (!step) continue;
+        step->IsCompleted = true;
+        OnStepEnd(*step);
     }
 }
 
@@ -223,6 +234,10 @@ const FueStepData* FueManager::GetStepData(const std::string& name) const {
     return nullptr;
 }
 
+bool FueManager::AreDone(const Names& names) const {
+    return std::ranges::all_of(names, [this](const auto& name) { return IsFueStepCompleted(name); });
+}
+
 bool FueManager::IsValidFueStep(const std::string& name) const { return dataByName_.Find(name); }
 
 bool FueManager::IsUserSignUpBeforeFue() const {
@@ -245,7 +260,10 @@ void FueManager::IncreaseFueNumber() { ReaderWriter::SetInt(Constant::FUE_VIEW_N
 
 void FueManager::OnFrame() {
     std::erase_if(registered_, [](const auto& step) { return !step; });
-    if (!isInitialized_ || FueFlowCompleted || registered_.empty()) return;
+    if (!isInitialized_) return;
+    // Whatever the last name was, and also when the player needs no lesson.
+    if (FueFlowCompleted || !HasLinearStepsLeft()) TellTutorialCompleted();
+    if (FueFlowCompleted || registered_.empty()) return;
     if (HasLinearStepsLeft()) RunLinearPhase();
     if (!current_) return RunContextualPhase();
     if (!current_->IsCompleted && !current_->IsRunning && !current_->IsInitialized) StartStep(*current_);
@@ -297,9 +315,8 @@ void FueManager::StartStep(IFueStep& step) {
 }
 
 bool FueManager::CheckTutorialCompleted() {
-    auto isDone = [&](const std::string& name) { return progress_.IsStepCompleted(name); };
-    FueTutorialCompleted = std::ranges::all_of(linear_, isDone);
-    FueFlowCompleted = FueTutorialCompleted && std::ranges::all_of(contextual_, isDone);
+    FueTutorialCompleted = !HasLesson();
+    FueFlowCompleted = FueTutorialCompleted && AreDone(contextual_);
     progress_.CurrentStep.clear();
     progress_.AllStepsCompleted = FueFlowCompleted;
     if (FueFlowCompleted) {

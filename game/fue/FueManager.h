@@ -43,6 +43,10 @@ public:
     /// Nothing runs before it.
     void Init(Callbacks callbacks);
     bool IsInitialized() const { return isInitialized_; }
+    /// The same for a match whose steps are about to register: the linear ones are looked for from the first on.
+    void BeginLesson(Callbacks callbacks);
+    /// Some linear step is still to be done.
+    bool HasLesson() const { return !AreDone(linear_); }
     /// As at the app's first start, but for what the server has delivered.
     void StartOver();
 
@@ -91,6 +95,8 @@ private:
     void AddFueStep(const std::string& name, bool isContextual);
     bool IsAlreadyCompleted(const std::string& name) const;
     void Save() const;
+    void KeepCompleted(const std::string& name);
+    bool AreDone(const Names& names) const;
     /// Ignoring case.
     Ref<IFueStep> FindRegistered(const std::string& name) const;
 

@@ -15,6 +15,7 @@
 #include "game/core/utilities/Utility.h"
 #include "game/fue/FueManager.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/data/GameData.h"
 #include "game/launchpad/lobby/LaunchpadController.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 #include "game/splash/GoOnAfter.h"
@@ -83,7 +84,10 @@ void MainMenuSceneManager::OnboardingFlowCompleted() {
         return (*OnUserNameWanted)(WhileAlive(this, &MainMenuSceneManager::OnboardingFlowCompleted));
 
     auto game = gameContent::StaticDataUseCase::Instance()->GameData();
-    if (game && battle::GameOnUtility::CanShowTutorialAfterOnboarding(*game) &&
+    // Who had an account before has slides to see at most: a lesson in a match is made of his first steps.
+    bool isThereOne =
+        game && (game->GetTutorialType() != gameContent::TutorialType::InGame || firstSteps.HasLesson());
+    if (isThereOne && battle::GameOnUtility::CanShowTutorialAfterOnboarding(*game) &&
         !ReaderWriter::GetBool(Constant::FUE_TUTORIAL_COMPLETE)) {
         CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted ShowTutorialScreen");
         ShowTutorialScreen(game);

@@ -13,6 +13,7 @@
 #include "engine/text/Strings.h"
 #include "game/api/AppModule.h"
 #include "game/common/remoteconfig/Links.h"
+#include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchServer.h"
 #include "game/match/scene/GameManager.h"
@@ -75,6 +76,7 @@ TestPhone::~TestPhone() {
 }
 
 void TestPhone::Connect() {
+    core::FakeCloudPlatform::Use()->settings.fetched["fue_enabled"] = isGuided_ ? "true" : "false";
     if (meeting_) meeting_->Plug();
     if (wire_ == Wire::Real) return server_->Connect();
     common::Links::Current->defaultProfilePicture = api::AppModule::Settings->assetUrl + "/profile.gif";
@@ -90,6 +92,11 @@ WebResponse TestPhone::PassOn(WebRequest request) {
     bool isPicture = request.url.starts_with(api::AppModule::Settings->assetUrl);
     request.url = (isPicture ? "/assets" : "") + request.url.substr(request.url.find('/', sizeof "https://"));
     return Server()([&](backend::Backend& backend) { return backend.Routes().Answer(request); });
+}
+
+void TestPhone::Guide() {
+    isGuided_ = true;
+    Connect();
 }
 
 void TestPhone::Launch() {

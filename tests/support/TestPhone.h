@@ -46,6 +46,8 @@ public:
     explicit TestPhone(Beside);
     ~TestPhone() override;
 
+    /// Before the launch: new players get their lesson and their first steps. On other phones nobody is guided.
+    void Guide();
     /// Opens the start scene.
     void Launch();
     /// Launches, signs in and waits until the lobby is ready.
@@ -93,7 +95,7 @@ private:
     struct Meeting;
 
     Wire wire_;
-    bool offline_ = false;
+    bool offline_ = false, isGuided_ = false;
     std::vector<std::string> expected_;
     engine::TestFolder home_;
     std::shared_ptr<TestBackend> server_;

@@ -42,7 +42,10 @@ void Matchmaking::OnRequest(const Session& from, const Json& request) {
     StopWaiting(from.userId);
     matches_.Leave(from.userId);
     if (TurnAway(search)) return;
-    if (search.event->isAsyncEnabled == true ? PlayAlone(search) : Pair(search)) return;
+    bool isAsync = search.event->isAsyncEnabled == true;
+    // A new player's first match shows him the game: no person is kept waiting for that.
+    if ((isAsync || search.isFirstMatch) && PlayAlone(search)) return;
+    if (!isAsync && Pair(search)) return;
     waiting_[from.userId] = std::move(search);
 }
 

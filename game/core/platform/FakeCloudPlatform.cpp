@@ -13,8 +13,8 @@ void Keep(std::vector<std::string>& latest, std::string_view text) {
 }
 
 std::shared_ptr<FakeCloudPlatform> FakeCloudPlatform::Use() {
-    auto fake = std::make_shared<FakeCloudPlatform>();
-    CloudPlatform::Current = fake;
+    auto fake = std::dynamic_pointer_cast<FakeCloudPlatform>(*CloudPlatform::Current);
+    if (!fake) CloudPlatform::Current = fake = std::make_shared<FakeCloudPlatform>();
     return fake;
 }
 

@@ -130,7 +130,7 @@ Ref<PowerAbilityUnlockHandler> MakeUnlocks(SceneObject& canvas) {
 void MakeAbilityButtons(GameManager& scene) {
     SceneObject& canvas = MakeCanvas("Abilities")->Owner();
     SceneObject& area = AddSafeArea(canvas);
-    ShowDuring(area, scene.hudAnimator, {"Prepare", "Show", "Show_Battle"});
+    ShowDuring(area, scene.hudAnimator, {"Prepare", "Show", "Show_Battle", "ShowActiveGearButtons"});
     auto active = MakeRow("ActiveAbilities", area, activeHeight);
     auto passive = MakeRow("PassiveAbilities", area, passiveHeight);
     passive->Owner().transform.SetLocalScale(passiveScale);

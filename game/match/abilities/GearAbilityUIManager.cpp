@@ -99,7 +99,8 @@ void GearAbilityUIManager::SetUpButton(const gear::GearModelInfoData& gear,
     const gear::GearStatModHolder& holder = Choose(gear, holders);
     if (Button button = FindSlot(abilityButtons, gear.SubType)) {
         button->Initialize(holder, gear, *this);
-        if (auto animation = button->Get<PowerAbilityUnlockAnimation>())
+        // What a lesson lends is no new ability.
+        if (auto animation = button->Get<PowerAbilityUnlockAnimation>(); animation && !Match()->tutorialGame())
             PowerAbilityUnlockHandler::Instance()->AddAnimation(animation, gear.SubType);
     }
     if (Button icon = FindSlot(passiveIcons, gear.SubType)) {

@@ -1,10 +1,10 @@
 #include "game/match/devtools/AutoPlayer.h"
 
 #include "engine/app/Random.h"
-#include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/render/Camera.h"
 #include "game/match/abilities/GearAbilityUIManager.h"
+#include "game/match/devtools/Finger.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -65,7 +65,7 @@ Routine AutoPlayer::Return() {
 Routine AutoPlayer::GoToMiddle() {
     co_await Seconds(Between(0.1f, 0.3f));
     auto camera = Camera::Main();
-    if (Match() && camera) co_await Tap(Vec2(camera->WorldToScreen({0, 0, 11.5f})));
+    if (Match() && camera) co_await Finger::Tap(Vec2(camera->WorldToScreen({0, 0, 11.5f})));
 }
 
 Routine AutoPlayer::UseAbility() {
@@ -74,7 +74,7 @@ Routine AutoPlayer::UseAbility() {
     if (!abilities) co_return;
     for (const auto& button : abilities->abilityButtons) {
         if (!button->IsReady()) continue;
-        co_await Tap(Vec2(button->Place().Position()));
+        co_await Finger::Tap(Vec2(button->Place().Position()));
         co_return;
     }
 }
@@ -87,23 +87,7 @@ Routine AutoPlayer::Swipe(Vec3 direction, float inches, float seconds) {
     Vec2 ahead = Vec2(camera->WorldToScreen(ground + 5.0f * glm::normalize(direction))) - from;
     Vec2 to = from + glm::normalize(ahead) * inches * Screen::Current->dpi;
 
-    Input::Current->Press(from);
-    co_await NextFrame();
-    double began = Time().GameTime();
-    for (float done = 0; done < 1;) {
-        co_await NextFrame();
-        done = static_cast<float>(Time().GameTime() - began) / seconds;
-        Input::Current->Move(Lerp(from, to, done));
-    }
-    Input::Current->Release(to);
-    co_await NextFrame();
-}
-
-Routine AutoPlayer::Tap(Vec2 point) {
-    Input::Current->Press(point);
-    co_await NextFrame();
-    Input::Current->Release(point);
-    co_await NextFrame();
+    co_await Finger::Swipe(from, to, seconds);
 }
 
 }

@@ -28,7 +28,6 @@ private:
     /// Sends the ball that way; the longer the swipe, the deeper it lands, and the faster, the harder.
     engine::Routine Swipe(engine::Vec3 direction, float inches, float seconds);
     engine::Routine UseAbility();
-    engine::Routine Tap(engine::Vec2 point);
 
     engine::Running acting_;
     /// The ball was served or hit by the other side, and what to do about it has been decided.

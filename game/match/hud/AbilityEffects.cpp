@@ -139,7 +139,7 @@ void MakeAbilityEffects(GameManager& scene) {
     Templates::Register(curse, [] { return MakeEntry(HudColor::curse); });
     SceneObject& canvas = MakeCanvas("PowerUps")->Owner();
     SceneObject& area = AddSafeArea(canvas);
-    ShowDuring(area, scene.hudAnimator, {"Prepare", "Show", "Show_Battle"});
+    ShowDuring(area, scene.hudAnimator, {"Prepare", "Show", "Show_Battle", "ShowActiveGearButtons"});
     scene.powerUpFeeds = Ref<IPowerUpFeeds>(canvas.Add<GearAbilityFxHandler>([&](GearAbilityFxHandler& feeds) {
         feeds.playerPowerUpFeed = MakeFeed(area, true);
         feeds.opponentPowerUpFeed = MakeFeed(area, false);

@@ -27,6 +27,7 @@ Ref<Animator> AddHudAnimator(SceneObject& canvas) {
                                           {.name = "Prepare"},
                                           {.name = "Show"},
                                           {.name = "Show_Battle"},
+                                  {.name = "ShowActiveGearButtons"},
                                           {.name = "Hide"},
                                           {.name = "Hide_Battle"}}});
 }

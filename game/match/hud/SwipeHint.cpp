@@ -17,8 +17,8 @@ namespace match {
 
 namespace {
 
-constexpr int hitsToLearn = 4, dotCount = 7;
-constexpr float swipeLength = 300, swipeSeconds = 0.45f, repeatSeconds = 1.1f;
+constexpr int hitsToLearn = 4;
+constexpr float swipeLength = 300;
 
 }
 
@@ -26,10 +26,7 @@ Ref<SwipeHint> SwipeHint::Make() {
     SceneObject& start = Group("SwipeHint", MakeCanvas("Hints")->Owner(), {Align::LowerCenter, Vec2(0), {0, 480}});
     return start.Add<SwipeHint>([&](SwipeHint& hint) {
         hint.group_ = start.Add<CanvasGroup>([](CanvasGroup& group) { group.alpha = 0; });
-        for (int dot = 0; dot < dotCount; ++dot)
-            hint.dots_.push_back(Picture("Dot", start, {.size = Vec2(12 + 3 * dot)}, Rounded()));
-        hint.hand_ = Picture("Hand", start, {.size = Vec2(100)}, NamedPicture("hand"));
-        hint.hand_->GetRect().pivot = {0.42f, 0.95f}; // the tip of its finger
+        hint.finger_ = SwipingFinger(start);
         hint.words_ = Headline("Words", start, "", Large);
         hint.words_->GetRect().anchoredPosition.y = swipeLength + 55;
         hint.nudge = AddOneShot(hint.words_->Owner(), "Play", 0.5f);
@@ -64,15 +61,9 @@ void SwipeHint::OnLateFrame() {
 
 void SwipeHint::Show(const Advice& advice) {
     const Camera& camera = *Camera::Main();
-    Vec2 way = swipeLength * glm::normalize(Vec2(camera.WorldToScreen(advice.to) - camera.WorldToScreen(advice.from)));
-    float done = Clamp01(std::fmod(shownFor_, repeatSeconds) / swipeSeconds);
     words_->text = advice.words;
-    hand_->GetRect().anchoredPosition = way * done;
-    for (size_t dot = 0; dot < dots_.size(); ++dot) {
-        float along = static_cast<float>(dot) / (dotCount - 1);
-        dots_[dot]->GetRect().anchoredPosition = way * along;
-        dots_[dot]->SetAlpha(along <= done ? 0.95f : 0.35f);
-    }
+    Vec2 way(camera.WorldToScreen(advice.to) - camera.WorldToScreen(advice.from));
+    finger_.Show(Vec2(0), swipeLength * glm::normalize(way), shownFor_);
 }
 
 }

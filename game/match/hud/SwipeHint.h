@@ -1,13 +1,11 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/Namespaces.h"
+#include "game/match/hud/SwipingFinger.h"
 
 namespace match {
 
@@ -34,8 +32,7 @@ private:
 
     Ref<CanvasGroup> group_;
     Ref<Label> words_;
-    Ref<Image> hand_;
-    std::vector<Ref<Image>> dots_;
+    SwipingFinger finger_;
     float shownFor_ = 0;
 };
 

@@ -113,7 +113,7 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
     Session()->SetName(userName);
     Session()->p2Name = botName;
     storyModeMatch = data && data->IsStoryMode;
-    game()->needsNetwork = !storyModeMatch;
+    game()->needsNetwork = !storyModeMatch && !isTutorial;
     if (loadCharacters) co_await loadCharacters->Load();
     if (!game()->player) co_await Until([this] { return game()->player != nullptr; });
 

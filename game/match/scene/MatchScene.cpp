@@ -3,6 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "game/fue/lesson/LessonTemplate.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/match/abilities/AbilityButtons.h"
 #include "game/match/bullseye/BullseyeScene.h"
@@ -112,6 +113,7 @@ void Fill() {
     MakeAbilityEffects(*manager);
     MakeAbilityButtons(*manager);
     MakeBullseye(*manager);
+    fue::LessonTemplate::AddLoader(*manager);
     Make<PellmarRalvanto>("PellmarRalvanto");
 }
 
@@ -122,6 +124,7 @@ void MatchScene::Register() {
     Templates::Register(ballTemplate, &MakeBall);
     Templates::Register(playerTemplate, &MakePlayer);
     Templates::Register(opponentTemplate, &MakeOpponent);
+    fue::LessonTemplate::Register();
     Scenes::Register(name, &Fill);
 }
 

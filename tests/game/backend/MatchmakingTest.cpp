@@ -35,12 +35,13 @@ TEST_F(Searches, TwoWhoAskForOneEventArePairedAndPay) {
     EXPECT_THAT((std::array{Coins(ann), Coins(bob)}), Each(400));
 }
 
-TEST_F(Searches, ABotComesAfterFiveSecondsWithTheChampThatItsLevelNames) {
+TEST_F(Searches, ABotComesAfterFiveSecondsWithTheChampThatItsLevelNamesAndAtOnceToANewPlayer) {
     Search(ann, ForCoins), Search(bob, Free, Json().Set("fueUser", true));
     Wait(4);
     EXPECT_THAT(Heard(ann), IsEmpty());
+    TakeSeat(bob);
     Wait(1);
-    TakeSeat(ann), TakeSeat(bob);
+    TakeSeat(ann);
 
     authentication::LeanUser& bot = ann.match.players.at(1);
     auto level = match::EncodedBotLevel::Parse(bot.GameLevel).value();

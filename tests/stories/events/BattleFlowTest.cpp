@@ -146,14 +146,12 @@ TEST_F(BattleFlow, SlidesMoveOnByThemselvesAndStopAtTheLast) {
     ExpectLobbyThatWorks();
 }
 
-TEST_F(BattleFlow, TheGamesOwnTutorialIsCoveredUntilItHasLoaded) {
+TEST_F(BattleFlow, TheGamesOwnTutorialIsCoveredAndOverAtOnceForWhoNeedsNoLesson) {
     Game().gameControlParams.tutorialData.tutorialType = gameContent::TutorialType::InGame;
     OpenTutorial();
     phone.WaitFor("the cover", &LoadingScreen::IsActive);
-    phone.WaitFor("the lesson", [] { return !LoadingScreen::IsActive(); });
-    EXPECT_EQ(Scenes::Active().name, "Match");
+    phone.WaitFor("the end", [] { return !LoadingScreen::IsActive(); });
     EXPECT_FALSE(phone.Shows("How to play"));
-    (*gameInteraction::PellmarGame::MessageHandler)->OnTutorialSkipped();
     EXPECT_TRUE(GameOnUtility::HasSeenTutorialForGame(Game().gameID));
     ExpectLobbyThatWorks();
 }

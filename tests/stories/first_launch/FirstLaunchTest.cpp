@@ -221,7 +221,10 @@ TEST(FirstLaunch, TheAppStartsWithoutTheCloudPlatform) {
     TestPhone phone;
     for (const char* error : {"Could not resolve", "not ready for use", "FirebaseInitialiseTask"}) phone.Expect(error);
     FakeCloudPlatform::Use()->status = DependencyStatus::NotConfigured;
-    phone.LaunchSignedIn();
+    phone.Launch();
+    phone.WaitForButton("Continue with phone number");
+    phone.SignIn();
+    phone.WaitForText("Skip"); // by the settings that ship he gets his lesson
 }
 
 }

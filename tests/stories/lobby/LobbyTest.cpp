@@ -305,7 +305,8 @@ TEST_F(Lobby, TheChampsScreenOpensOnceAndGivesTheLobbyBackAlsoWhenItFails) {
 }
 
 TEST_F(Lobby, WithTheFirstStepsOnANewPlayerSeesTheTutorialOnce) {
-    FakeCloudPlatform::Use()->settings.fetched["fue_enabled"] = "true";
+    phone.Guide();
+    FakeCloudPlatform::Use()->settings.fetched["fue_practice_match_enabled"] = "false";
     phone.Launch();
     phone.WaitForPanel(PanelType::LoginSelectionPanel);
     std::string slide = "https://assets.darize.example/ralvanto/Champs/Korva_Profile.png";

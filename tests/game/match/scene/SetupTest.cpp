@@ -53,7 +53,7 @@ TEST(Setup, FollowsTheHostsSettings) {
     }
 }
 
-TEST(Setup, OnlyTheLastOneIsReportedAndAFirstMatchKeepsItsPoints) {
+TEST(Setup, OnlyTheLastOneIsReportedAndAFirstMatchIsShort) {
     MatchHost test;
     test.host->startsAtOnce = false;
     test.match.opponentArray->front().gameLevel = 0; // a person, whose server never answers
@@ -65,7 +65,7 @@ TEST(Setup, OnlyTheLastOneIsReportedAndAFirstMatchKeepsItsPoints) {
     test.app.Run(20);
     EXPECT_TRUE(test.host->isReady);
     EXPECT_FALSE(test.host->hasFailed);
-    EXPECT_EQ(test.Scene().game()->pointsToWin, 7);
+    EXPECT_EQ(test.Scene().game()->pointsToWin, 3);
 }
 
 TEST(Setup, TheMatchWaitsForTheHostAndTheReveal) {

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/animation/Animator.h"
+#include "game/fue/lesson/LessonStep.h"
+
+namespace fue {
+
+/// Says something in the middle of the screen, with nothing else going on. It goes on at a tap anywhere, or after the
+/// time that its data gives.
+class IntroDialog : public LessonStep {
+public:
+    Ref<Animator> messageAnim;
+    Ref<Label> title, subtitle, description, continueText;
+    std::shared_ptr<AudioClip> introDialogue, hideDilogue_Audio, slideInAudio;
+
+    void Run() override;
+    void End() override;
+    void OnFrame() override;
+
+private:
+    Routine Appear();
+    Routine Leave();
+
+    bool acceptsTaps_ = false;
+};
+
+/// The welcome.
+class FueIntroDialog : public IntroDialog {
+public:
+    void Run() override;
+};
+
+/// After the champ's abilities.
+class FuePowerplayDialog2 : public IntroDialog {};
+
+}

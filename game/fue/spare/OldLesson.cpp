@@ -2,8 +2,10 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/ITapped.h"
+#include "game/fue/lesson/TalkingChamp.h"
 #include "game/fue/spare/FTUE.h"
 #include "game/match/hud/HudKit.h"
+#include "game/match/hud/SwipingFinger.h"
 #include "game/match/scene/ClipFollower.h"
 #include "game/match/scene/SceneKit.h"
 #include "game/match/simulation/CourtBounds.h"
@@ -27,10 +29,11 @@ public:
     void OnTapped() override { lesson->PlayerPositionTapped(); }
 };
 
+/// The champ looks over the edge of what he says.
 void AddMessage(FTUE& lesson, SceneObject& area) {
     constexpr Color paper{0.97f, 0.97f, 1, 0.96f}, ink{0.1f, 0.1f, 0.22f};
     SceneObject& bubble = match::Plate("Message", area, {Align::UpperCenter, {700, 150}, {0, 110}}, paper)->Owner();
-    match::Picture("Speaker", bubble, {Align::MiddleLeft, Vec2(110), {35, 0}}, NamedPicture("player"));
+    TalkingChamp::Make(match::Group("Speaker", bubble, {Align::LowerLeft, {180, 212}, {0, 6}}));
     lesson.message =
         match::Caption("Text", bubble, {Align::MiddleRight, {490, 130}, {20, 0}}, 34, ink, Align::MiddleLeft);
     lesson.message->wrapping = true;
@@ -45,9 +48,8 @@ void AddSwipe(FTUE& lesson, SceneObject& area) {
     SceneObject& middle = match::Group("Swipe", area, {Align::LowerCenter, Vec2(100), {0, 500}});
     lesson.swipeAnim = match::AddSwitch(middle);
     match::ShowDuring(middle, lesson.swipeAnim, {"Show"});
-    Ref<Rect> hand = &match::Picture("Hand", middle, {.size = Vec2(110)}, NamedPicture("hand"))->GetRect();
-    match::ClipFollower::Add(lesson.swipeAnim, [hand, half](auto, float seconds) {
-        hand->anchoredPosition = Lerp(-half, half, std::min(std::fmod(seconds, 1.1f) / 0.45f, 1.0f));
+    match::ClipFollower::Add(lesson.swipeAnim, [finger = match::SwipingFinger(middle), half](auto, float seconds) {
+        finger.Show(-half, half, seconds);
     });
 }
 

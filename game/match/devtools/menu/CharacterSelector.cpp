@@ -9,6 +9,10 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/portrait/CharacterRenderer.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/fue/FueManager.h"
+#include "game/gameContent/data/KeyValuePairData.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/match/devtools/menu/Launcher.h"
 #include "game/match/hud/ProfilePicture.h"
@@ -150,8 +154,24 @@ void CharacterSelector::Practice() {
     Scene().StartPractice({.onComplete = WhileAlive(this, &CharacterSelector::PracticeComplete)});
 }
 
+namespace {
+
+/// The lesson is for players who haven't had it.
+void ForgetLessons() {
+    fue::FueManager& steps = *fue::FueManager::Instance();
+    steps.StartOver();
+    steps.SetFueGamePlayData({});
+    steps.SetFueStepData({});
+    ReaderWriter::SetBool(Constant::SHOULD_SHOW_FUE, true);
+    ReaderWriter::SaveData(Constant::FUE_SAVE_DATA_KEY, fue::FueSaveData());
+    steps.InitStepData();
+}
+
+}
+
 void CharacterSelector::FTUE() {
     PlaySound(pressButtonSfx);
+    ForgetLessons();
     Show(false, false);
     Scene().StartFTUE({.onComplete = WhileAlive(this, &CharacterSelector::PracticeComplete)});
 }
@@ -168,6 +188,9 @@ void CharacterSelector::TrajectoryPlayground() {
     Scenes::Load(trajectoryScene);
 }
 
-void CharacterSelector::PracticeComplete() { Scene().ShowMenu(); }
+void CharacterSelector::PracticeComplete() {
+    Scene().ShowMenu();
+    OnPracticeComplete();
+}
 
 }

@@ -33,6 +33,9 @@ public:
     Ref<character::CharacterItem> selectedCharacter;
     std::vector<Ref<character::CharacterItem>> characterItems;
 
+    /// A practice or a lesson is over.
+    Event<> OnPracticeComplete;
+
     /// Hides the menu a moment later, whatever it is told: only the harness scene opens it.
     void Show(bool show, bool stopMusic) override;
     void HandleMatchStart() { Show(false, false); }

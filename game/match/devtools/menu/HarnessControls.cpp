@@ -7,6 +7,8 @@
 #include "game/match/devtools/overlays/Overlays.h"
 #include "game/match/hud/PlayerHUD.h"
 #include "game/match/scene/GameManager.h"
+#include "game/match/simulation/DarizePlayer.h"
+#include "game/match/simulation/GameInstance.h"
 
 namespace match {
 
@@ -27,7 +29,11 @@ Ref<HarnessControls> HarnessControls::Make(const Ref<CharacterSelector>& menu) {
     SceneObject& column = SafeColumn(root);
     Spacer(column, above);
     SceneObject& bar = Row(column);
-    auto controls = root.Add<HarnessControls>([&](HarnessControls& made) { made.menu = menu; });
+    auto controls = root.Add<HarnessControls>([&](HarnessControls& made) {
+        made.menu = menu;
+        made.bar = &bar;
+    });
+    menu->OnPracticeComplete.Add(controls, &HarnessControls::ReturnToMenu);
     AddTab(bar, "home", "Menu")->onClick.Bind(controls, &HarnessControls::ToggleMenu);
     AddTab(bar, "bolt", "Cheats")->onClick.Bind(controls, &HarnessControls::ToggleCheats);
     Spacer(bar);
@@ -51,6 +57,18 @@ void HarnessControls::JoinMatchScene() {
     scene.cheatHud = Ref<ICheatHud>(cheats);
     if (auto hud = scene.playerHud.As<PlayerHUD>()) hud->cheatHud = &cheats->Owner();
     menu->OnServerSelected(menu->serverSelectorDropdown->Value());
+}
+
+/// The menu hides itself first.
+Routine HarnessControls::Return() {
+    co_await NextFrame();
+    if (Ref<GameInstance> match = GameManager::CurrentGame(); match && match->player) match->EndMatch();
+    co_await OpenMenu(0.4);
+}
+
+void HarnessControls::OnFrame() {
+    Ref<GameInstance> match = GameManager::CurrentGame();
+    bar->SetActive(!match || !match->player || !match->tutorialGame());
 }
 
 Routine HarnessControls::OpenMenu(double delay) {

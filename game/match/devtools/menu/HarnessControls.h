@@ -19,18 +19,22 @@ public:
     Ref<CharacterSelector> menu;
     Ref<CheatHUD> cheats;
     Ref<DebugBotConfigUI> bots;
+    /// Holds the buttons. A lesson needs its place.
+    Ref<SceneObject> bar;
 
     static Ref<HarnessControls> Make(const Ref<CharacterSelector>& menu);
 
     void ToggleMenu();
     void ToggleCheats();
-    /// When the menu has hidden itself after a match.
-    void ReturnToMenu() { StartRoutine(OpenMenu(0.4)); }
+    /// Ends the match, if there still is one.
+    void ReturnToMenu() { StartRoutine(Return()); }
 
     void OnStart() override { StartRoutine(Begin()); }
+    void OnFrame() override;
 
 private:
     Routine Begin();
+    Routine Return();
     Routine OpenMenu(double delay);
     void JoinMatchScene();
 };

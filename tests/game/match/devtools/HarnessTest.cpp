@@ -4,6 +4,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/References.h"
+#include "game/fue/FueManager.h"
 #include "game/match/bot/BotPlay.h"
 #include "game/match/devtools/menu/CharacterSelector.h"
 #include "game/match/devtools/overlays/CheatHUD.h"
@@ -101,10 +102,17 @@ TEST_F(Harness, PracticeAndLessonBeginAndEnd) {
     app.Run(0.5); // the menu goes
     Press("Exit");
     EXPECT_FALSE(Shows("Exit"));
-    app.Run(1);
-    Press("Menu");
-    Press("Lesson");
-    RunUntil([] { return Scene().game() && Scene().game()->tutorialGame(); });
+    WaitFor("Lesson");
+    app.Expect("cms config data"); // there is no server that could have other steps
+    for (int lesson = 0; lesson < 2; ++lesson) {
+        Press("Lesson");
+        WaitFor("DARIZE");
+        app.Run(0.5); // the menu goes
+        EXPECT_FALSE(Shows("Cheats"));
+        fue::FueManager::Instance()->SkipGameplayFue();
+        WaitFor("Lesson");
+        EXPECT_TRUE(Shows("Cheats"));
+    }
 }
 
 TEST_F(Harness, FigureShowsHowManyFramesASecondHas) {

@@ -1,8 +1,8 @@
-#include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/fue/spare/FTUE.h"
 #include "game/fue/spare/OldLesson.h"
+#include "game/match/devtools/Finger.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
@@ -11,7 +11,6 @@
 #include "tests/game/match/scene/MatchHost.h"
 #include "tests/support/Screens.h"
 #include "tests/support/Test.h"
-#include "tests/support/Touch.h"
 
 using namespace engine;
 using fue::FTUE;
@@ -33,12 +32,7 @@ private:
     Routine Swipe() {
         co_await Seconds(0.4);
         Vec2 middle = Screen::Current->Size() * Vec2(0.5f, 0.3f), way(0, 0.8f * Screen::Current->dpi);
-        Input::Current->Press(middle);
-        for (int step = 1; step <= 15; ++step) {
-            co_await NextFrame();
-            Input::Current->Move(middle + way * (static_cast<float>(step) / 15));
-        }
-        Input::Current->Release(middle + way);
+        co_await match::Finger::Swipe(middle, middle + way, 0.25f);
     }
     bool hasSwiped_ = false;
 };
@@ -82,7 +76,8 @@ TEST_F(OldLesson, TeachesToHitAndToRunAndEndsInAPractice) {
     app.Run(1.5);
     ExpectNoScreenFaults("old-lesson-tap");
     Vec3 before = Scene().game()->player->position;
-    Tap(Vec2(400, 700));
+    auto done = match::Finger::Tap({400, 700});
+    lesson->StartRoutine(std::move(done));
     WaitFor("Swiping faster or slower also hits the ball harder or higher. Try it.");
     EXPECT_NE(Scene().game()->player->position, before);
     WaitFor("You can practice here. Let me know when you're ready to try a match!");

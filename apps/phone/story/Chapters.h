@@ -13,6 +13,7 @@ void PlayATournament(ScriptedPhone& phone);
 void PlayAStage(ScriptedPhone& phone);
 void ClimbTheLeaderboard(ScriptedPhone& phone);
 void CollectAndLookBack(ScriptedPhone& phone);
+void TakeWhatIsFree(ScriptedPhone& phone);
 /// After a new launch.
 void ComeBack(ScriptedPhone& phone);
 /// While the app is closed.

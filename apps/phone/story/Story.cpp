@@ -20,6 +20,7 @@ const std::pair<const char*, void (*)(ScriptedPhone&)> FirstDay[] = {
     {"The story", PlayAStage},
     {"The leaderboard", ClimbTheLeaderboard},
     {"Quests, the pass and his profile", CollectAndLookBack},
+    {"For nothing", TakeWhatIsFree},
 };
 
 void Begin(std::string_view heading) { Tell("\n{}\n{:-<{}}\n", heading, "", heading.size()); }

@@ -1,6 +1,7 @@
 // A player who goes from feature to feature, in a hurry and on a bad network.
 
 #include <random>
+#include <set>
 
 #include "engine/device/Device.h"
 #include "engine/input/Screen.h"
@@ -13,12 +14,15 @@
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/utilities/Utility.h"
+#include "game/fue/guide/Guide.h"
 #include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/messaging/LSMessageService.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 #include "game/story/FirstVisit.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
+#include "game/ui/popup/PopupBase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/Mutate.h"
@@ -44,7 +48,12 @@ void PlayBadlyOnce() {
 
 class Roaming : public testing::Test {
 protected:
-    explicit Roaming(const std::string& number = TestPhone::Number) {
+    explicit Roaming(const std::string& number = TestPhone::Number, bool isGuided = false) {
+        if (isGuided) {
+            phone.Guide();
+            // He has had his lesson.
+            FakeCloudPlatform::Use()->settings.fetched["fue_gameplay"] = "";
+        }
         ShortenMatches(phone, [](Json& event) {
             Json game = event["game"], parameters = game["gameSpecificParams"];
             if (Json target = parameters["bullsEyeMatchData"]; !target.IsNull())
@@ -276,19 +285,29 @@ TEST_F(Roaming, AFeeThatARestartedBackEndGivesBackIsSeen) {
 /// Taps anything, at any moment, while the network comes, goes and stalls.
 class Impatience : public Roaming, public testing::WithParamInterface<size_t> {
 protected:
-    /// Every other player is rich, and looks most at what he owns and could buy.
-    Impatience() : Roaming(IsCollector() ? "5550100097" : TestPhone::Number) {
+    /// One is new, one is rich and looks most at what he owns and could buy, and one is led by the hand.
+    Impatience() : Roaming(IsCollector() ? "5550100097" : TestPhone::Number, GetParam() % 3 == 2) {
         if (!IsCollector()) return;
         phone.Server()([id = UserService::GetUserId()](Backend& backend) {
             backend.Get<backend::Wallets>().Book(id, "test", {.currency = "QEL", .deposit = 100'000}, "Test");
         });
     }
-    static bool IsCollector() { return GetParam() % 2 != 0; }
+    ~Impatience() override {
+        if (std::getenv("SEEN")) fmt::print("seen: {}\n", Join(std::vector(seen.begin(), seen.end()), " "));
+    }
+    static bool IsCollector() { return GetParam() % 3 == 1; }
+    /// With SEEN set, it tells at its end where it has been.
+    void Remember() {
+        seen.insert(EnumName(PanelManager::TopPanel()));
+        seen.insert("page:" + EnumName(*UiManager::CurrentUiPage));
+        for (const auto& popup : FindAll<PopupBase>()) seen.insert("popup:" + popup->Owner().name);
+    }
     void VisitCollection() {
         const char* button = std::array{"Champs", "Market", "Inventory", "Shop"}[luck() % 4];
         if (IsCollector() && Offers(button)) phone.TapAt(MiddleOf(ControlReading(button)));
     }
     Vec2 AnyControl() {
+        if (auto wanted = fue::Guide::WantedTap(); wanted && luck() % 2) return *wanted;
         auto controls = FindAll<Control>();
         std::erase_if(controls, [](const auto& control) { return !CanBeReached(control); });
         // Header and footer lead away from what he owns.
@@ -306,6 +325,7 @@ protected:
         phone.Run(4);
     }
     void TryToLeave() {
+        if (auto wanted = fue::Guide::WantedTap()) return phone.TapAt(*wanted);
         for (const char* text :
              {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "CLAIM", "Skip", "Retry", "Cancel", "×"})
             if (Offers(text)) return phone.TapAt(MiddleOf(ControlReading(text)));
@@ -314,6 +334,7 @@ protected:
     }
 
     std::mt19937 luck{static_cast<unsigned>(GetParam())};
+    std::set<std::string> seen;
 };
 
 TEST_P(Impatience, LeavesAWayHome) {
@@ -328,7 +349,7 @@ TEST_P(Impatience, LeavesAWayHome) {
         {IsCollector() ? 6 : 0, [&] { VisitCollection(); }}};
     std::vector<std::function<void()>> lots;
     for (const auto& [weight, deed] : deeds) lots.insert(lots.end(), weight, deed);
-    for (int turn = 0; turn < 150 && !phone.App().Quitting(); ++turn) lots[luck() % lots.size()](), PlayOn();
+    for (int turn = 0; turn < 150 && !phone.App().Quitting(); ++turn) lots[luck() % lots.size()](), Remember(), PlayOn();
 
     SetOnline(true);
     phone.Web().Release();
@@ -340,6 +361,6 @@ TEST_P(Impatience, LeavesAWayHome) {
     ADD_FAILURE() << Sight();
 }
 
-INSTANTIATE_TEST_SUITE_P(Luck, Impatience, testing::Range<size_t>(0, Rounds(2)));
+INSTANTIATE_TEST_SUITE_P(Luck, Impatience, testing::Range<size_t>(0, Rounds(3)));
 
 }

@@ -5,7 +5,10 @@
 #include "game/ads/claim/EarnedMoreRewards.h"
 #include "game/ads/ladder/AdLadderHandler.h"
 #include "game/ads/ladder/AdRewardsInfoPopup.h"
+#include "game/authentication/AuthenticationManager.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/badges/carriers/BadgeHooks.h"
 #include "game/launchpad/home/widgets/WidgetHooks.h"
 #include "game/spinner/screen/SpinnerAds.h"
@@ -56,6 +59,13 @@ void AnswerTheHomePage() {
     AdRewardsInfoPopup::Register();
 }
 
+void ForgetUser(const std::string&) {
+    AdLadderHandler::Instance()->AdsLadderStatus.reset();
+    EarnedMoreRewards::IsOffered = true;
+    ReaderWriter::DeleteData(Constant::Next_Claim_Reward_TIME);
+    ReaderWriter::DeleteData(Constant::Reset_Claim_Reward_TIME);
+}
+
 }
 
 void Register() {
@@ -64,6 +74,7 @@ void Register() {
     DeviceBackManager::OnAdsPause->Add(&OnPause);
     AnswerTheHomePage();
     launchpad::BadgeHooks::HasFreeClaims->Add(+[] { return *EarnedMoreRewards::IsOffered; });
+    authentication::AuthenticationManager::OnUserChanged->Add(&ForgetUser);
 }
 
 }

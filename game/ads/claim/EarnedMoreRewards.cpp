@@ -138,12 +138,16 @@ void EarnedMoreRewards::ActivateClaim(bool show) {
     m_claimText->text = "CLAIM";
 }
 
-/// The reward hops while it can be had.
 void EarnedMoreRewards::SetInteractable(bool value) {
-    constexpr float Pause = 3, Height = 12;
     loadingButton->SetInteractable(value);
     m_smallButton->SetInteractable(value);
-    value ? m_hop->StartAnimation(Pause, Height) : m_hop->StopAnimation();
+    ShowWhetherItIsDue();
+}
+
+/// The reward hops while it can be had. That begins only on a page that shows.
+void EarnedMoreRewards::ShowWhetherItIsDue() {
+    constexpr float Pause = 3, Height = 12;
+    loadingButton->IsInteractable() ? m_hop->StartAnimation(Pause, Height) : m_hop->StopAnimation();
 }
 
 }

@@ -35,6 +35,7 @@ public:
 
     void OnCreated() override { m_rewardText->text = ""; }
     void OnStart() override { FetchReward(); }
+    void OnEnabled() override { ShowWhetherItIsDue(); }
 
 private:
     Routine IeFetchDailyReward();
@@ -48,6 +49,7 @@ private:
     void OnSuccess();
     void ActivateClaim(bool show);
     void SetInteractable(bool value);
+    void ShowWhetherItIsDue();
 
     EarnedMoreReward earnedMoreReward_;
     Running fetchRoutine_, ieClaimRoutine_, timerRoutine_, resetRoutine_;

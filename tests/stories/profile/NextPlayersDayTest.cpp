@@ -4,6 +4,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/core/utilities/Utility.h"
+#include "game/launchpad/badges/carriers/ProfileBadges.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "tests/stories/profile/ProfileTest.h"
 #include "tests/support/Guest.h"
@@ -40,6 +41,17 @@ TEST_F(NextPlayersDay, HasItsFreeSpinAndNoBoost) {
               TimeUtility::GetServerTime());
     OpenProfile();
     EXPECT_TRUE(phone.Shows("FREE SPIN"));
+}
+
+TEST_F(NextPlayersDay, HasItsFreeGift) {
+    using launchpad::ProfileNotificationBase;
+    Launch();
+    OpenProfile();
+    phone.Tap("CLAIM");
+    phone.Run(1);
+    EXPECT_GT(ProfileNotificationBase::GetTimeUntilFreeClaim(), 0);
+    SwitchToAccount(phone);
+    EXPECT_LE(ProfileNotificationBase::GetTimeUntilFreeClaim(), 0);
 }
 
 TEST_F(NextPlayersDay, HasItsDailyContest) {

@@ -145,8 +145,7 @@ void ISRewardedVideoHandler::Unmute() {
     if (!before_) return;
     AudioManager& audio = *AudioManager::Instance();
     audio.SetMusicVolume(before_->music);
-    audio.SfxAudioVolume = before_->effects;
-    if (audio.sfxPlayer) audio.sfxPlayer->volume = before_->effects;
+    audio.SetSFXVolume(before_->effects / audio.SfxNormalizerfactor);
     before_.reset();
 }
 

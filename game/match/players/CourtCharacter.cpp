@@ -239,10 +239,13 @@ void CourtCharacter::SoundHit(Vec3 velocity, bool serve, bool missed) {
         if (ball.lobShot) return Type::Lob;
         return serve || ball.bouncedInBounds ? Type::Hit : Type::Volley;
     }();
-    bool isHard = !missed && glm::length(velocity) > 25;
+    constexpr float gentle = 8, hard = 25;
+    float speed = glm::length(velocity), force = missed ? 1 : (speed - gentle) / (hard - gentle);
+    bool isHard = !missed && speed > hard;
     // The ball leaves the racket at 0, which is seen a step later.
     float untilContact = std::max(-ball.ballTime, 0.0f) + Clock::FixedStep;
-    playerSfx->Hit(type, isHard ? PlayerSFX::HitStrength::Medium : PlayerSFX::HitStrength::Soft, male_, untilContact);
+    playerSfx->Hit(type, isHard ? PlayerSFX::HitStrength::Medium : PlayerSFX::HitStrength::Soft, male_, untilContact,
+                   force);
 }
 
 Routine CourtCharacter::FollowBall(double delay) {

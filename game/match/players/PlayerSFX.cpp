@@ -14,10 +14,10 @@ Global<VoiceChance> voices;
 }
 
 void PlayerSFX::SetSFXVolume() {
-    float volume = AudioManager::Instance()->GetSFXVolume();
+    volume_ = AudioManager::Instance()->GetSFXVolume();
     for (const auto& source : {hitSource, footSource, chargeSource})
-        if (source) source->volume = volume;
-    if (gruntSource) gruntSource->volume = volume * gruntVolmeAdjust;
+        if (source) source->volume = volume_;
+    if (gruntSource) gruntSource->volume = volume_ * gruntVolmeAdjust;
 }
 
 void PlayerSFX::Play(Ref<AudioSource> source, const Clips& clips, Random& chance) {
@@ -56,8 +56,12 @@ const PlayerSFX::Clips& PlayerSFX::HitClips(HitType type, HitStrength strength) 
     return strength == HitStrength::Medium ? hitMedium : hitSoft;
 }
 
-void PlayerSFX::Hit(HitType type, HitStrength strength, bool male, float delay) {
-    if (hitSource) hitSource->delay = delay;
+void PlayerSFX::Hit(HitType type, HitStrength strength, bool male, float delay, float force) {
+    if (hitSource) {
+        hitSource->delay = delay;
+        hitSource->volume = volume_ * Lerp(0.5f, 1, force);
+        hitSource->pitch = Lerp(0.96f, 1.02f, force);
+    }
     PlayRandom(hitSource, HitClips(type, strength));
     if (type == HitType::Crit) PlayRandom(chargeSource, critCharge);
     Grunt(male, GruntType::Normal, delay);

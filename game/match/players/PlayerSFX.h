@@ -27,8 +27,10 @@ public:
 
     /// As loud as the player's settings say now.
     void SetSFXVolume();
-    /// The racket, and the effort, which are heard so many seconds later.
-    void Hit(HitType type, HitStrength strength = HitStrength::Soft, bool male = true, float delay = 0);
+    /// The racket, and the effort, which are heard so many seconds later. A gentle hit, of force 0, is softer and
+    /// lower.
+    void Hit(HitType type, HitStrength strength = HitStrength::Soft, bool male = true, float delay = 0,
+             float force = 1);
     void Grunt(bool male, GruntType type, float delay = 0);
     void StartFootsteps() { PlayFeet(footstepLoop, true); }
     /// With one squeak.
@@ -40,6 +42,8 @@ private:
     static void Play(engine::Ref<engine::AudioSource> source, const Clips& clips, engine::Random& chance);
     void PlayFeet(const Clips& clips, bool loop);
     const Clips& HitClips(HitType type, HitStrength strength) const;
+
+    float volume_ = 1;
 };
 
 }

@@ -96,6 +96,16 @@ TEST_F(ChampOnCourt, HitsAsTheShotWasPlayed) {
     }
 }
 
+TEST_F(ChampOnCourt, IsHeardToHitHarder) {
+    auto loudness = [&](float speed) {
+        opponent->HitAnimation({0, 0, speed}, false, game->ball->position, false);
+        return opponent->playerSfx->hitSource->volume;
+    };
+    float gentle = loudness(10), firm = loudness(18), hard = loudness(25);
+    EXPECT_LT(gentle * 1.2f, firm);
+    EXPECT_LT(firm * 1.2f, hard);
+}
+
 TEST_F(ChampOnCourt, IsHeardWhenItsServeMeetsTheBall) {
     opponent->HitAnimation({0, 0, 30}, true, {0, 2, -12}, false);
     app.Run(0.6);

@@ -63,19 +63,28 @@ void MeasureVisits(ScriptedPhone& phone) {
 
 void MeasureTour() {
     ScriptedPhone phone({}, false);
+    auto measure = [&](const char* screens, const std::function<void()>& tour) {
+        for (int number = 1; number <= Visits; ++number) {
+            tour();
+            if (number == 1 || number % 10 == 0)
+                Print(HeapMegabytes(), "MB", fmt::format("in use after {} times {}", number, screens));
+        }
+    };
     phone.Use([&] {
         SignInQuietly(phone);
         phone.WaitForButton("Story");
         GoToLastStage(phone);
-        for (int tour = 1; tour <= Visits; ++tour) {
+        measure("list, map and leaderboard", [&] {
             for (const char* button : {"Events", "Story", "Ranks"}) {
                 phone.Tap(button);
                 phone.Rest(5);
                 GoHome(phone);
             }
-            if (tour == 1 || tour % 10 == 0)
-                Print(HeapMegabytes(), "MB", fmt::format("in use after {} times list, map and leaderboard", tour));
-        }
+        });
+        measure("champ, inventory and market", [&] {
+            for (const char* button : {"Champs", "Inventory", "Gear", "Market"}) phone.Tap(button), phone.Rest(3);
+            GoHome(phone);
+        });
     });
 }
 

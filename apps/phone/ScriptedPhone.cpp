@@ -67,10 +67,10 @@ Phone::Setup ScriptedPhone::SetupOf(int phone, bool byHand) {
             .connect = connect};
 }
 
-void ScriptedPhone::Use(const std::function<void()>& script) {
-    Phone phone(SetupOf(0));
-    open_ = {&phone.GetApp()};
-    phone.GetApp()(script);
+void ScriptedPhone::Use(const std::function<void()>& script, int phone) {
+    Phone used(SetupOf(phone));
+    open_ = {&used.GetApp()};
+    used.GetApp()(script);
 }
 
 void ScriptedPhone::UseTwo(const std::function<void(App&, App&)>& script) {
@@ -118,7 +118,7 @@ void ScriptedPhone::Scroll(const ScrollView& view, float units) {
 void ScriptedPhone::ScrollTo(const std::string& text) {
     WaitForText(text);
     const ScrollView& view = *LabelReading(text)->Owner().GetInParents<ScrollView>();
-    for (float before = -1; std::abs(view.Offset(1) - before) > 1;) {
+    for (float before = -std::numeric_limits<float>::infinity(); std::abs(view.Offset(1) - before) > 1;) {
         before = view.Offset(1);
         WaitForText(text); // a list may make its rows anew
         Ref<Label> label = LabelReading(text);

@@ -17,7 +17,7 @@ public:
     explicit ScriptedPhone(Options options = {}, bool tells = true);
 
     /// Opens the app, runs the script inside it, and closes it. The files stay for the next time.
-    void Use(const std::function<void()>& script);
+    void Use(const std::function<void()>& script, int phone = 0);
     /// The same with a second phone beside it. The script is inside neither: the hand is on the one that it enters.
     void UseTwo(const std::function<void(engine::App& first, engine::App& second)>& script);
     /// Of the first phone (0) or the second, for whoever opens it.

@@ -26,16 +26,6 @@ bool IsOnCourt() { return Scenes::Active().name == match::MatchScene::name; }
 
 bool CanTap(const char* text) { return CanBeReached(ControlReading(text)); }
 
-void CollectLevelPrizes(ScriptedPhone& phone) {
-    phone.Tap("COLLECT");
-    // Some prizes, such as shards, have a popup of their own.
-    phone.Run(1);
-    phone.WaitFor("the prizes", [&] {
-        if (CanTap("Collect")) phone.Tap("Collect");
-        return !phone.Shows("Collect") && !rewards::RewardsFlowManager::IsRewardCollectionInProgress();
-    });
-}
-
 }
 
 void ShortenMatches(ScriptedPhone& phone, int points) {
@@ -91,6 +81,15 @@ void TapContest(ScriptedPhone& phone, const std::string& name) {
     phone.Tap(name);
 }
 
+void CollectPrizes(ScriptedPhone& phone) {
+    phone.Run(1);
+    phone.WaitFor("the prizes", [&] {
+        for (const char* button : {"Next", "Continue", "Collect"})
+            if (CanTap(button)) return phone.Tap(button), false;
+        return !rewards::RewardsFlowManager::IsRewardCollectionInProgress();
+    });
+}
+
 // ---- a match
 
 bool IsPlaying() {
@@ -125,7 +124,8 @@ void WaitForResult(ScriptedPhone& phone, const std::function<void()>& onNewLevel
     if (ui::PanelManager::TopPanel() == ui::PanelType::LevelUpPopup) {
         phone.WaitForButton("COLLECT");
         if (onNewLevel) onNewLevel();
-        CollectLevelPrizes(phone);
+        phone.Tap("COLLECT");
+        CollectPrizes(phone); // some, such as shards, have a popup of their own
     }
     phone.WaitForButton(ui::LabelOf(ShownResult()->doneButton)->text);
 }

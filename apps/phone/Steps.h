@@ -22,6 +22,8 @@ void SignInTwo(ScriptedPhone& phone);
 void WaitForLobby(ScriptedPhone& phone);
 /// From any screen with a way back, and from any page of the lobby.
 void GoHome(ScriptedPhone& phone);
+/// Page by page, until the last one has flown to its counter.
+void CollectPrizes(ScriptedPhone& phone);
 /// From any page of the lobby.
 void TapContest(ScriptedPhone& phone, const std::string& name);
 

@@ -14,8 +14,15 @@ void PlayAStage(ScriptedPhone& phone);
 void ClimbTheLeaderboard(ScriptedPhone& phone);
 void CollectAndLookBack(ScriptedPhone& phone);
 void TakeWhatIsFree(ScriptedPhone& phone);
+void DressAndRaiseAChamp(ScriptedPhone& phone);
+/// While the app is closed: all but the last stage of the first chapter.
+void PlayTheStoryOn(ScriptedPhone& phone, const std::string& userId);
 /// After a new launch.
 void ComeBack(ScriptedPhone& phone);
+void WinAChest(ScriptedPhone& phone);
+void TradeChamps(ScriptedPhone& phone);
+/// A friend with a phone of his own.
+void RecruitAChamp(ScriptedPhone& phone);
 /// While the app is closed.
 void PlayForWeeks(ScriptedPhone& phone, const std::string& userId);
 /// After a new launch.

@@ -32,12 +32,6 @@ Ref<Part> Spot(ScriptedPhone& phone, const std::string& what, const auto& fits) 
     return found;
 }
 
-/// For a button whose text doesn't tell it from the others, on a screen that has come to rest.
-void Press(ScriptedPhone& phone, const Ref<Button>& button) {
-    phone.WaitFor(button->Owner().name, [&] { return CanBeReached(button); });
-    phone.TapAt(MiddleOf(button));
-}
-
 /// Answers the coins that it has brought.
 int Claim(ScriptedPhone& phone, const Ref<Button>& button) {
     int coins = Coins();

@@ -12,7 +12,7 @@ namespace {
 
 using Card = EventModeSelectCard;
 
-constexpr const char *PickyEvent = "Rare Birds", *RareChamp = "Korva";
+constexpr const char *PickyEvent = "Rare Birds", *RareChamp = "Korva", *FirstChamp = "Dadiz";
 
 ListView& WaitForList(ScriptedPhone& phone) {
     phone.WaitFor("the list", [] { return PanelManager::TopPanel() == PanelType::EventModeSelectPanel; });
@@ -101,6 +101,7 @@ void MeetARequirement(ScriptedPhone& phone) {
     ReadTheResult(phone);
     LeaveResult(phone);
     WaitForList(phone);
-    Tell("\"Continue\" takes him back to the list.");
     GoHome(phone);
+    ChooseChamp(phone, FirstChamp);
+    Tell("\"Continue\" takes him back to the list, and from there he goes home, to {}.", ChampName());
 }

@@ -1,5 +1,6 @@
 #include "apps/phone/story/Chapters.h"
 #include "apps/phone/story/Telling.h"
+#include "game/backend/story/Story.h"
 #include "game/story/StoryMissionService.h"
 #include "game/story/dialog/StoryDialogPanel.h"
 #include "game/story/dialog/StoryMissionBrief.h"
@@ -35,6 +36,11 @@ bool PlayAndListen(ScriptedPhone& phone, Form form) {
     return ReadTheResult(phone);
 }
 
+void AskForARematch(ScriptedPhone& phone) {
+    phone.Tap("REMATCH");
+    phone.WaitFor("the court", [] { return PanelManager::TopPanel() == PanelType::GamePlayPanel; });
+}
+
 StoryPlace Place() { return StoryMissionService::Instance()->Place(); }
 
 }
@@ -53,13 +59,41 @@ void PlayAStage(ScriptedPhone& phone) {
 
     UntilWon([&] {
         Tell("He turns his racket round and asks for a rematch.");
-        phone.Tap("REMATCH");
-        phone.WaitFor("the court", [] { return PanelManager::TopPanel() == PanelType::GamePlayPanel; });
+        AskForARematch(phone);
         return PlayAndListen(phone, Form::Best);
     });
     phone.Tap("NEXT MISSION");
     phone.WaitForButton("Stage 2");
     phone.Picture("map", 2);
     Tell("On the map the next stage opens: \"{}\".", Place().stage->Name);
+    GoHome(phone);
+}
+
+void PlayTheStoryOn(ScriptedPhone& phone, const std::string& userId) {
+    phone.Server()([&](backend::Backend& backend) { backend.Get<backend::Story>().Of(userId).progression = {1, 6}; });
+}
+
+void WinAChest(ScriptedPhone& phone) {
+    phone.Tap("Story");
+    phone.Tap("Boss");
+    Tell("In the story only \"{}\" is left of \"{}\". Its prize is a chest.", Place().stage->Name,
+         Place().chapter->Name);
+    Listen(phone);
+    phone.WaitForButton("PLAY");
+    phone.Picture("boss");
+    phone.Tap("PLAY");
+    UntilWon([&] {
+        PlayMatch(phone, Form::Best);
+        Listen(phone);
+        phone.WaitFor("the chest", [&] { return phone.Shows("Tap to open") || phone.Shows("REMATCH"); });
+        if (phone.Shows("Tap to open")) {
+            OpenAChest(phone);
+            Tell("In it are coins, tickets and a champ, {}.\n", NewestChamp());
+        }
+        bool hasWon = ReadTheResult(phone);
+        if (!hasWon) AskForARematch(phone);
+        return hasWon;
+    });
+    LeaveResult(phone);
     GoHome(phone);
 }

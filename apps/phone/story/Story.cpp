@@ -21,6 +21,7 @@ const std::pair<const char*, void (*)(ScriptedPhone&)> FirstDay[] = {
     {"The leaderboard", ClimbTheLeaderboard},
     {"Quests, the pass and his profile", CollectAndLookBack},
     {"For nothing", TakeWhatIsFree},
+    {"His champ", DressAndRaiseAChamp},
 };
 
 void Begin(std::string_view heading) { Tell("\n{}\n{:-<{}}\n", heading, "", heading.size()); }
@@ -38,12 +39,16 @@ void TellStory(const Options& options) {
     ScriptedPhone phone(options);
     SetTheScene(phone);
     phone.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 2.5; });
+    std::string userId;
     phone.Use([&] {
         for (auto [heading, chapter] : FirstDay) Begin(heading), chapter(phone);
+        userId = authentication::UserService::GetUserId();
     });
-    Begin("Later");
-    std::string userId;
-    phone.Use([&] { ComeBack(phone), userId = authentication::UserService::GetUserId(); });
+    Begin("Days later");
+    PlayTheStoryOn(phone, userId);
+    phone.Use([&] { ComeBack(phone), WinAChest(phone), TradeChamps(phone); });
+    Begin("A friend");
+    phone.Use([&] { RecruitAChamp(phone); }, 1);
     Begin("Weeks later");
     PlayForWeeks(phone, userId);
     phone.Use([&] { TakeAnOffer(phone); });

@@ -1,11 +1,13 @@
 #include "apps/phone/story/Telling.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
@@ -23,6 +25,10 @@ std::string ChampName() {
     return (*character::CharacterDataHandler::SelectedCharacter)->GetCharacterDisplayName(false).Str();
 }
 
+std::string NewestChamp() {
+    return character::CharacterModelInfo::Instance()->Revealed().back()->GetCharacterDisplayName(false).Str();
+}
+
 int Coins() { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); }
 int Tickets() { return wallet_and_xp::Wallet::Instance()->AmountOf("TICKETS"); }
 
@@ -31,6 +37,18 @@ std::string Read(const Ref<Label>& label) {
     std::ranges::replace(text, '\n', ' ');
     text.erase(std::ranges::unique(text, [](char a, char b) { return a == ' ' && b == ' '; }).begin(), text.end());
     return Trim(text);
+}
+
+void Press(ScriptedPhone& phone, const Ref<Button>& button) {
+    phone.WaitFor(button->Owner().name, [&] { return CanBeReached(button); });
+    phone.TapAt(MiddleOf(button));
+}
+
+int Pay(ScriptedPhone& phone, const std::function<void()>& steps) {
+    int coins = Coins();
+    steps();
+    phone.WaitFor("the price", [&] { return Coins() < coins; });
+    return coins - Coins();
 }
 
 void MeetABot(ScriptedPhone& phone) {
@@ -63,6 +81,13 @@ bool ReadTheResult(ScriptedPhone& phone) {
     return battle::BattleFlowCoordinator::Instance()->battleSession->GetMyResult() == battle::GameResult::WIN;
 }
 
+void OpenAChest(ScriptedPhone& phone) {
+    phone.Picture("chest", 1);
+    phone.Tap("Tap to open");
+    phone.Picture("opened", 2);
+    CollectPrizes(phone);
+}
+
 void UntilWon(const std::function<bool()>& play) {
     constexpr int MostTries = 6;
     for (int tries = 1; !play(); ++tries)
@@ -75,7 +100,5 @@ void ChooseChamp(ScriptedPhone& phone, const std::string& name) {
     phone.Tap("Champs");
     phone.Tap(name);
     phone.Picture("champ", 1);
-    phone.Run(1);
-    phone.PressBack();
-    WaitForLobby(phone);
+    GoHome(phone);
 }

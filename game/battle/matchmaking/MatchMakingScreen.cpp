@@ -158,7 +158,7 @@ void FillGrounds(Screen& panel, Page& page) {
 /// It has a camera of its own that paints into the picture, so the match's scene can load behind the screen.
 Ref<scripts::MatchMakingCharacters> MakeLineUp(SceneObject& root, RawImage& picture) {
     auto stage = SceneObject::Make("MatchMakingStage");
-    stage->transform.SetLocalPosition({0, -1100, 0}); // beyond what any other camera sees
+    stage->transform.SetLocalPosition({0, -1300, 0}); // beyond what any other camera sees
     root.Add<Companion>([&](Companion& made) { made.object = stage; });
     auto target = std::make_shared<RenderTexture>(750, 600);
     picture.texture = target;

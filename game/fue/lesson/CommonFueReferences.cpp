@@ -28,7 +28,7 @@ void CommonFueReferences::SkipTutorialPressed() {
     question.title = words.headerMessage;
     question.message = words.mainMessage;
     question.yesString = words.goBackText;
-    question.yesCallBack = WhileAlive(this, &CommonFueReferences::OnTutorialContinue);
+    question.yesCallBack = question.closeCallBack = WhileAlive(this, &CommonFueReferences::OnTutorialContinue);
     question.noString = words.skipText;
     question.noCallBack = WhileAlive(this, &CommonFueReferences::OnTutorialSkip);
     Freeze(true);

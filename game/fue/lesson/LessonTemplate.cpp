@@ -128,6 +128,7 @@ void FillMessages(CommonFueReferences& shown, SceneObject& area) {
 
 void FillShared(CommonFueReferences& shown) {
     shown.skipTutorialPopup.type = PopUpTypes::YES_NO;
+    shown.skipTutorialPopup.hasCloseButton = true; // it is what the back key presses
     shown.skipTutorialPopup.size = PopUpSize::Medium;
     shown.skipTutorialPopup.popupTextAlignment = PopupTextAlignment::Center;
     shown.showDialogue_Audio = Sound("uipopup", 0.35f);

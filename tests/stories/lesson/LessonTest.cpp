@@ -80,6 +80,10 @@ TEST_F(Lesson, GoesOnWhereTheAppWasKilled) {
     phone.Kill(phone.ReadFiles());
     phone.Launch();
     phone.WaitFor("the lesson", [] { return !RunningStep().empty(); });
+    phone.Tap("Skip");
+    phone.WaitForButton("Go on");
+    phone.PressBack();
+    phone.Run(1);
     EXPECT_EQ(RunningStep(), "FueDrill2");
     phone.Tap("Skip");
     phone.Tap("Skip");

@@ -46,7 +46,7 @@ void EnvironmentSFX::PlayAmbiance(bool play) {
 float EnvironmentSFX::Excitement() const {
     Ref<GameInstance> match = GameManager::CurrentGame();
     float hits = match && match->ball && match->ball->InPlay() ? static_cast<float>(match->ball->rallyLength) : 0;
-    return (holdsBreath_ ? 0.3f : 1) * (1 + 0.1f * std::clamp(hits - 3, 0.0f, 12.0f));
+    return (holdsBreath_ ? 0.3f : 1) * (1 + 0.05f * std::clamp(hits - 3, 0.0f, 12.0f));
 }
 
 void EnvironmentSFX::OnFrame() {

@@ -72,6 +72,7 @@ Routine Commentator::Introduce() {
 }
 
 void Commentator::OnAbility(const gear::GearAbilities& ability, bool, bool opponentRequested) {
+    if (Scene().game()->tutorialGame()) return;
     fmt::print("          {} uses {}.\n", NameOf(!opponentRequested), ability.Metadata.Name);
 }
 

@@ -57,7 +57,9 @@ ScriptedPhone::ScriptedPhone(Options options, bool tells)
 Phone::Setup ScriptedPhone::SetupOf(int phone, bool byHand) {
     auto connect = [this] {
         Time().utc = server_.GetApp().clock.utc;
-        core::FakeCloudPlatform::Use()->settings.fetched["fue_enabled"] = guidesNewPlayers ? "true" : "false";
+        auto& settings = core::FakeCloudPlatform::Use()->settings.fetched;
+        settings["fue_enabled"] = guidesNewPlayers ? "true" : "false";
+        if (!hints.empty()) settings["fue_contextual"] = hints;
         server_.Connect();
     };
     return {.showLog = options_.showLog,

@@ -44,6 +44,8 @@ public:
     bool realTime;
     /// They get their lesson and their first steps, as everybody does outside of scripts.
     bool guidesNewPlayers = false;
+    /// What they are shown after the lesson: names with commas, or nothing for all that ship.
+    std::string hints;
 
 protected:
     double Step() override;

@@ -4,7 +4,9 @@
 
 // Each chapter begins and ends on the home page, but for the first and the last.
 
-void SignInAndChoose(ScriptedPhone& phone);
+void SignUp(ScriptedPhone& phone);
+/// And his first match after it.
+void TakeTheLesson(ScriptedPhone& phone);
 void PlayQuickly(ScriptedPhone& phone);
 void PlayAContest(ScriptedPhone& phone);
 void WinAnArenaLevel(ScriptedPhone& phone);

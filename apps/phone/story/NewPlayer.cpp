@@ -4,6 +4,8 @@
 #include "engine/ui/Label.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/fue/FueManager.h"
+#include "game/fue/guide/Guide.h"
 #include "game/messaging/LSMessageService.h"
 #include "game/splash/SplashPanel.h"
 #include "game/wallet_and_xp/XP.h"
@@ -37,7 +39,7 @@ void SignIn(ScriptedPhone& phone) {
     phone.WaitForText(NameSuggested);
     phone.Picture("name", 1);
     phone.Tap("Confirm");
-    WaitForLobby(phone);
+    phone.WaitFor("his name", [] { return !PlayerName().empty(); });
     Tell("He types the code and is in. The game suggests the name {}, and he takes it.", PlayerName());
     phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); });
 }
@@ -48,10 +50,22 @@ void LookAtChamps(ScriptedPhone& phone) {
     for (const character::Item& champ : **character::CharacterDataHandler::CharactersInfo)
         names.push_back(champ->GetCharacterDisplayName(false));
     ChooseChamp(phone, names.front());
-    Tell("His champs are waiting: {}. He begins with {}.", Join(names, " and "), ChampName());
+    Tell("His champs are waiting: {}. He stays with {}.", Join(names, " and "), ChampName());
 }
 
-void QuickPlay(ScriptedPhone& phone) {
+}
+
+void SignUp(ScriptedPhone& phone) {
+    WatchItLoad(phone);
+    SignIn(phone);
+}
+
+void PlayQuickly(ScriptedPhone& phone) {
+    phone.WaitFor("the hint", [] { return fue::Guide::WantedTap().has_value(); });
+    phone.Picture("hint", 1);
+    const auto& words = fue::FueManager::Instance()->GetCurrentStep()->StepData.DialogBoxes.front();
+    Tell("\"{} {}\"", words.Title, words.Description);
+    Tell("He taps where the finger points. It costs coins now, and since nobody else is looking, a bot comes.");
     phone.Tap("QUICK PLAY");
     MeetABot(phone);
     PlayMatch(phone);
@@ -59,22 +73,7 @@ void QuickPlay(ScriptedPhone& phone) {
     LeaveResult(phone);
     WaitForLobby(phone);
     Tell("Back in the lobby he has {} coins and {} points of experience.", Coins(), XP::Points());
-    phone.Picture("back");
-}
-
-}
-
-void SignInAndChoose(ScriptedPhone& phone) {
-    WatchItLoad(phone);
-    SignIn(phone);
     LookAtChamps(phone);
-}
-
-void PlayQuickly(ScriptedPhone& phone) {
-    Tell("His first match costs nothing. Nobody else is looking for one just now, so the server sends a bot.");
-    QuickPlay(phone);
-    Tell("\nNow quick play costs coins. He dares it.");
-    QuickPlay(phone);
 }
 
 void ComeBack(ScriptedPhone& phone) {

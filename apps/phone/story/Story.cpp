@@ -11,7 +11,8 @@ namespace {
 constexpr int PointsToWin = 3;
 
 const std::pair<const char*, void (*)(ScriptedPhone&)> FirstDay[] = {
-    {"A new player", SignInAndChoose},
+    {"A new player", SignUp},
+    {"The lesson", TakeTheLesson},
     {"Quick play", PlayQuickly},
     {"A contest", PlayAContest},
     {"The arena", WinAnArenaLevel},
@@ -40,10 +41,13 @@ void TellStory(const Options& options) {
     SetTheScene(phone);
     phone.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 2.5; });
     std::string userId;
+    phone.guidesNewPlayers = true;
+    phone.hints = "FueDrillPractice, fue_quick_play"; // from then on he goes his own way
     phone.Use([&] {
         for (auto [heading, chapter] : FirstDay) Begin(heading), chapter(phone);
         userId = authentication::UserService::GetUserId();
     });
+    phone.guidesNewPlayers = false;
     Begin("Days later");
     PlayTheStoryOn(phone, userId);
     phone.Use([&] { ComeBack(phone), WinAChest(phone), TradeChamps(phone); });

@@ -64,6 +64,14 @@ TEST_F(Champs, TheDefaultChampRisesToHisSecondGradeOnceForOneFee) {
     EXPECT_GT(Coins(ann), coins - 250);
 }
 
+TEST_F(Champs, WhoIsForSaleGetsNoNewGrade) {
+    Pay(ann, R"([{"rewardType": "NFT", "nftType": "NFT", "templateName": "Pim", "amount": 1}])");
+    Train("Pim", 1000);
+    std::string pim = Id(ann, "Pim") + "&characterType=NFT";
+    Read(Post(ann, "listNftV1", pim, R"({"currency": "QEL", "price": 10})"));
+    EXPECT_EQ(ErrorCode(Post(ann, "characterLevelUpdate", pim)), "item_listed");
+}
+
 TEST_F(Champs, ASlotOpensForItsFeeAndTakesOnePieceAtATime) {
     std::string dadiz = Id(ann, "Dadiz");
     auto gear = [&](const std::string& name) { return dadiz + "&gearId=" + Item(ann, name)["characterId"].AsText(); };

@@ -148,6 +148,7 @@ TEST_F(BattlePass, LongNamesMillionsAndMissingRewardsFit) {
     EXPECT_EQ(States(3), std::pair(Locked, Locked));
     EXPECT_FALSE(Stop(2).premiumMilestoneUI->lockParent->ActiveSelf());
     ExpectNoScreenFaults("pass-millions");
+    cloud->settings.active["enable_insufficiency_flow"] = "false";
     phone.Tap("SKIP");
     ExpectNoScreenFaults("pass-skip-too-dear");
     EXPECT_FALSE(ButtonReading("CONFIRM")->interactable);

@@ -7,7 +7,6 @@
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
-#include "game/core/platform/FakeCloudPlatform.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/shop/page/DarizeShopTab.h"
 #include "game/spinner/screen/SpinnerPanel.h"
@@ -24,7 +23,6 @@ namespace {
 class WaysToShop : public testing::Test {
 protected:
     WaysToShop() {
-        core::FakeCloudPlatform::Use()->settings.fetched["enable_insufficiency_flow"] = "true";
         ShortenMatches(phone);
         LaunchAsRegular(phone);
         story::FirstVisit::End();

@@ -3,6 +3,7 @@
 #include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/GameData.h"
@@ -96,8 +97,14 @@ TEST_F(ResultScreen, EveryOutcomeHasItsWordsAndButtonsAndKeepsNothingOfTheLast) 
          "CONTINUE, (NEW MATCH)"},
         {"unknown", WIN, [&] { lines.clear(); }, "Result Pending", "CONTINUE, (NEW MATCH)"},
         {"abandoned", INTERNET_DISCONNECTED, [] {}, "Abandoned", "CONTINUE, NEW MATCH"},
-        {"poor", LOSE, [&] { event->entryFeeList[0].virtualAmountList[0].Amount = 1'000'000; }, "Insufficient balance",
-         "CONTINUE, (NEW MATCH)"},
+        {"poor", LOSE, [&] { event->entryFeeList[0].virtualAmountList[0].Amount = 1'000'000; }, "WINNER!",
+         "CONTINUE, NEW MATCH"},
+        {"poor-without-shop", LOSE,
+         [&] {
+             event->entryFeeList[0].virtualAmountList[0].Amount = 1'000'000;
+             core::FakeCloudPlatform::Use()->settings.active["enable_insufficiency_flow"] = "false";
+         },
+         "Insufficient balance", "CONTINUE, (NEW MATCH)"},
         {"last-entry", LOSE, [&] { event->maxEntryCount = event->entryFeeIndex = 1; }, "RE-ENTRIES LEFT: 0",
          "CONTINUE, (NEW MATCH)"},
     };

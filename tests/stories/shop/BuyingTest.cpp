@@ -1,7 +1,10 @@
 #include "game/authentication/UserService.h"
 #include "game/backend/shop/Shop.h"
+#include "game/backend/store/StandInReceipts.h"
+#include "game/backend/store/StorePurchases.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/shop/PurchaseOutcome.h"
+#include "game/shop/store/StoreCheckout.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 
@@ -35,6 +38,22 @@ TEST_F(Buying, CoinsBuyAnItemOnceHoweverOftenThePlayerTaps) {
     EXPECT_EQ(item->GetPurchaseCount(), 1);
     EXPECT_EQ(Coins(), coins - price);
     EXPECT_EQ(phone.CountCalls("buyShopItem"), 1);
+}
+
+TEST_F(Buying, WhateverCostsMoneyIsDelivered) {
+    phone.Server()([](backend::Backend& backend) {
+        backend.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+    });
+    LaunchAsRegular(phone);
+    for (const auto& item : ShopHandler::Instance()->GetShopData()) {
+        if (!item->IsIapItem()) continue;
+        SCOPED_TRACE(item->Description.Str());
+        std::optional<ShopPurchaseState> end;
+        StoreCheckout::Buy(item, item->StoreId(), "test", [&](auto state, const auto&) { end = state; });
+        phone.WaitFor("the end", [&] { return end.has_value(); });
+        EXPECT_EQ(end, ShopPurchaseState::Success);
+        phone.WaitFor("the count", [&] { return item->GetPurchaseCount() == 1; });
+    }
 }
 
 TEST_F(Buying, CountsComeAnewWithTheChannel) {

@@ -8,8 +8,8 @@
 
 namespace fue {
 
-/// Points at an item of the shop that the player can pay for. The shop says when he has bought something; a question
-/// that he answers with no brings the guide back.
+/// Points at an item of the shop that the player can pay for. The shop says when he has bought something. If he says no
+/// to its question, the guide asks him once more.
 class FueShopPurchase : public LobbyStep {
 public:
     Ref<shop::ShopTab> shopTab;
@@ -21,7 +21,7 @@ public:
 protected:
     bool IsWanted() override;
     Ref<Rect> Target() override;
-    void OnTargetTapped() override { WaitAgain(); }
+    void OnTargetTapped() override { std::exchange(hasAsked_, true) ? Complete() : WaitAgain(); }
 
 private:
     void LookUpItem();
@@ -30,6 +30,7 @@ private:
     /// Each look asks the server for the counts.
     double nextLook_ = 0;
     double settled_ = 0;
+    bool hasAsked_ = false;
     /// Once for each time that the shop opens.
     bool hasScrolled_ = false;
 };

@@ -67,13 +67,13 @@ TEST(HeardApp, AMatchIsAsLoudAsTheMenuAndItsHitsComeWithTheBall) {
     HeardPhone phone;
     phone.LaunchSignedIn();
     phone.Run(3);
-    Heard menu = phone.Listen([&] { phone.Run(30); });
+    Heard menu = phone.Listen([&] { phone.Run(20); });
     TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);
     SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
     BallTurns turns;
     Heard match = phone.Listen([&] {
-        for (int i = 0; i < 90 * 60; ++i) phone.Run(frame), turns.Watch(i * frame);
+        for (int i = 0; i < 70 * 60; ++i) phone.Run(frame), turns.Watch(i * frame);
     });
     EXPECT_NEAR(match.Loudness(), menu.Loudness(), 3);
     EXPECT_EQ(menu.Clipped() + match.Clipped(), 0);

@@ -7,7 +7,6 @@
 #include "game/fue/bi/TutorialBi.h"
 #include "game/fue/lesson/TalkingChamp.h"
 #include "game/match/bot/BotPlay.h"
-#include "game/match/scene/Ball.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/BallStatus.h"
@@ -143,11 +142,9 @@ void FueDrillCommon::CountGoodShot() {
 
 Routine FueDrillCommon::SendBotHits(double initialDelay) {
     while (true) {
-        Ref<match::GameInstance> match = game();
-        bool isDue = botHit && match && !match->ball->InPlay() && !*match::Ball::Instance && !match->player->moving;
+        bool isDue = botHit && game() && Scene().opponent->MayFeed();
         co_await Seconds(isDue ? initialDelay : 0.5);
-        match = game();
-        if (!isDue || !match || match->player->moving) continue;
+        if (!isDue || !game() || game()->player->moving) continue;
         Scene().opponent->SetBotPosition(Vec3(0));
         Scene().opponent->PracticeHit(true);
         BotHitSent();

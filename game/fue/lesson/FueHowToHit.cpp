@@ -1,5 +1,6 @@
 #include "game/fue/lesson/FueHowToHit.h"
 
+#include "engine/routine/Calls.h"
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/fue/bi/TutorialBi.h"
@@ -14,7 +15,6 @@ constexpr float BelowScreenY = -1500;
 }
 
 void FueHowToHit::Prepare() {
-    messageAnim->SetEnabled(true);
     dialogBox->anchoredPosition = {0, BelowScreenY};
     dialogBox->Owner().SetActive(true);
 }
@@ -28,7 +28,7 @@ void FueHowToHit::Run() {
     button->interactable = Dialog().ButtonData.IsEnabled;
     if (button->interactable) button->onClick.Add(this, &FueHowToHit::Continue);
     Tween::MoveAnchoredY(dialogBox, 0, 0.5).Ease(Ease::OutBack);
-    AudioManager::Instance()->PlaySfxType(showHitPopUpAudio, false);
+    StartRoutine(CallAfter(0.1, [this] { AudioManager::Instance()->PlaySfxType(showHitPopUpAudio, false); }));
     IsRunning = true;
     messageAnim->SetTrigger("Show_Swipe_Dialog");
     CheckSetAutoProceed();
@@ -51,7 +51,7 @@ Routine FueHowToHit::Hide() {
     messageAnim->ResetTrigger("Show_Swipe_Dialog");
     messageAnim->SetTrigger("Hide_Swipe_Hint");
     co_await Seconds(0.2);
-    Tween::MoveAnchoredY(dialogBox, BelowScreenY, 1).Ease(Ease::InBack);
+    Tween::MoveAnchoredY(dialogBox, BelowScreenY, 1).Ease(Ease::OutBack);
     AudioManager::Instance()->PlaySfxType(hideHitPopUpAudio, false);
     blueBg->SetActive(false);
     co_await Seconds(1);

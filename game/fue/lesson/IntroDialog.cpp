@@ -25,17 +25,16 @@ void IntroDialog::Run() {
     CheckSetAutoProceed();
 }
 
-/// Who taps through the moment before would miss it.
 Routine IntroDialog::Appear() {
+    co_await Seconds(secondsBeforeWords);
+    speaker->Talk();
     AudioManager::Instance()->PlaySfxType(slideInAudio, false);
     co_await Seconds(0.6);
     AudioManager::Instance()->PlaySfxType(introDialogue, false);
-    co_await Seconds(0.4);
-    acceptsTaps_ = true;
 }
 
 void IntroDialog::OnFrame() {
-    if (!IsRunning || !((acceptsTaps_ && FueReferences->WasScreenTapped()) || ShouldProceed())) return;
+    if (!IsRunning || !(FueReferences->WasScreenTapped() || ShouldProceed())) return;
     autoProceedTime = -1;
     TutorialBi::Instance->SendTutorialAction("next", Dialog().Title, Dialog().Description, Name, true);
     OnFueStepRunCompleted(*this);

@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "game/fue/lesson/LessonStep.h"
+#include "game/fue/lesson/TalkingChamp.h"
 
 namespace fue {
 
@@ -11,7 +12,11 @@ namespace fue {
 /// time that its data gives.
 class IntroDialog : public LessonStep {
 public:
+    /// After the champ has come.
+    static constexpr float secondsBeforeWords = 2.2f;
+
     Ref<Animator> messageAnim;
+    Ref<TalkingChamp> speaker;
     Ref<Label> title, subtitle, description, continueText;
     std::shared_ptr<AudioClip> introDialogue, hideDilogue_Audio, slideInAudio;
 
@@ -22,8 +27,6 @@ public:
 private:
     Routine Appear();
     Routine Leave();
-
-    bool acceptsTaps_ = false;
 };
 
 /// The welcome.

@@ -212,15 +212,25 @@ void AddIntro(SceneObject& steps, CommonFueReferences& shown, SceneObject& area,
 
 void AddIntroDialogs(SceneObject& steps, CommonFueReferences& shown, SceneObject& area, const Ref<Animator>& messages) {
     SceneObject& card = Plate("IntroDialog", area, {.size = {690, 340}, .inset = {0, -90}}, Paper)->Owner();
-    TalkingChamp::Make(Group("Speaker", card, {Align::UpperCenter, {400, 420}, {0, -400}}));
     auto title = Caption("Title", card, {Align::UpperCenter, {640, 70}, {0, 26}}, Title, Ink);
     auto subtitle = Caption("Subtitle", card, {Align::UpperCenter, {640, 44}, {0, 100}}, Normal, HudColor::player);
     auto description = Lines("Description", card, {Align::UpperCenter, {620, 120}, {0, 156}}, 34, Ink);
     description->alignment = Align::UpperCenter;
     auto tap = Caption("Continue", card, {Align::LowerCenter, {640, 44}, {0, 16}}, Normal, HudColor::player);
-    match::PopDuring(card, messages, "Show_Intro_Dialog");
+    auto words = card.Add<CanvasGroup>();
+    words->alpha = 0;
+    match::ClipFollower::Add(messages, [words](auto state, float seconds) {
+        float shownFor = seconds - IntroDialog::secondsBeforeWords;
+        bool isShown = state == "Show_Intro_Dialog" && shownFor > 0;
+        match::FadeTowards(*words, isShown);
+        if (isShown) words->Place().SetLocalScale(match::PopScale(shownFor));
+    });
+    SceneObject& place = Group("Speaker", area, {.size = {400, 420}, .inset = {0, 270}});
+    auto speaker = TalkingChamp::Make(place);
+    match::PopDuring(place, messages, "Show_Intro_Dialog");
     auto fill = [&](IntroDialog& step) {
         step.messageAnim = messages;
+        step.speaker = speaker;
         step.title = title, step.subtitle = subtitle, step.description = description, step.continueText = tap;
         step.slideInAudio = shown.showDialogue_Audio;
         step.introDialogue = Sound("champ_entry", 0.9f);

@@ -13,7 +13,7 @@ namespace match {
 class Pupil : public Component {
 public:
     /// Before he taps a text away.
-    float secondsToRead = 1.5f;
+    float secondsToRead = 3;
 
     void OnFrame() override;
 

@@ -90,7 +90,7 @@ TEST(Lesson, EachStepFitsOnAnyScreenAndCanBeSkipped) {
         SCOPED_TRACE(step);
         Lesson test(step);
         test.Begin();
-        test.app.Run(1.5);
+        test.app.Run(2.5);
         ExpectNoScreenFaults(std::string("step-") + step);
         TapButton("Skip");
         test.app.Run(0.5);

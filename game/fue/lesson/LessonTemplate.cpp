@@ -165,6 +165,13 @@ Ref<PointingHand> AddHand(SceneObject& parent, const match::Spot& spot) {
     });
 }
 
+/// Points down at the abilities' buttons.
+Ref<PointingHand> AddHandAboveAbilities(SceneObject& parent) {
+    auto pointer = AddHand(parent, {Align::LowerCenter, Vec2(100), {0, 175}});
+    pointer->Place().SetLocalEuler({0, 0, 180});
+    return pointer;
+}
+
 /// A ring on the court that rays rise from.
 Ref<SceneObject> MakeTapMark(SceneObject& parent) {
     auto mark = match::MakeHidden("TapMark", &parent);
@@ -288,8 +295,7 @@ void AddDrills(SceneObject& steps, CommonFueReferences& shown, SceneObject& area
     FueDrill4& running = AddStep<FueDrill4>(steps, shown, "FueDrill4");
     running.handIcon = AddHand(area, {});
     running.tapFx = MakeTapMark(steps);
-    auto aboveAbilities = AddHand(area, {Align::LowerCenter, Vec2(100), {0, 180}});
-    AddStep<FuePowerplayDialog1>(steps, shown, "FuePowerplayDialog1").handIcon = aboveAbilities;
+    AddStep<FuePowerplayDialog1>(steps, shown, "FuePowerplayDialog1").handIcon = AddHandAboveAbilities(area);
     AddStep<FueDrill5>(steps, shown, "FueDrill5").activityBtnAudioClip = Sound("meter_filled", 0.7f);
 }
 
@@ -313,8 +319,7 @@ Ref<SceneObject> MakeLesson() {
     AddHints(*steps, shown);
     AddDrills(*steps, shown, *shown.dialogBox->Parent());
     FillMessages(shown, area);
-    AddStep<FueDrillPractice>(*practice, shown, "FueDrillPractice").handIcon =
-        AddHand(area, {Align::LowerCenter, Vec2(100), {0, 180}});
+    AddStep<FueDrillPractice>(*practice, shown, "FueDrillPractice").handIcon = AddHandAboveAbilities(area);
     for (SceneObject* each : {&drills, &canvas}) each->SetLayerBelow(NonTappableUiLayer);
     drills.SetActive(false);
     drills.SetParent(root);

@@ -15,8 +15,9 @@ void TipPlate::OnLateFrame() {
     if (isSentence) label->color = {};
     label->Get<Shadow>()->color = isSentence ? Color{0, 0, 0} : Color();
     if (!camera) return;
-    const Transform& champ = Owner().ParentObject()->transform;
-    auto onScreen = [&](float x) { return camera->WorldToScreen(champ.ToWorld({x, 0, 0})).x; };
+    Transform& texts = Owner().ParentObject()->transform;
+    texts.SetEuler({0, camera->Place().Euler().y, 0}); // he turns when he runs, his words don't
+    auto onScreen = [&](float x) { return camera->WorldToScreen(texts.ToWorld({x, 0, 0})).x; };
     float middle = onScreen(0), pixelsPerUnit = onScreen(1) - middle;
     if (pixelsPerUnit <= 0) return;
     Area screen = Screen::Current->SafeArea();

@@ -190,13 +190,15 @@ TEST(SkinnedMeshReassign, PlacesEachPieceOnce) {
     EXPECT_EQ(figure->meshes->ChildCount(), 2);
 }
 
-TEST_F(ChampOnCourt, ATipStaysOnEveryScreenWhereverTheChampStands) {
+TEST_F(ChampOnCourt, ATipStaysOnEveryScreenWhereverTheChampStandsAndLooks) {
     for (int width : {1080, 720})
         for (float x : {-4.0f, 4.0f}) {
             Screen::Current->width = width;
             game->player->position.x = game->player->targetPosition.x = x;
             Scene().ShowEncouragingText("Aim your swipes to stay inbounds", 3.5f);
             app.Run(1);
+            player->Place().Rotate({0, 70, 0});
+            app.Step(1.0 / 60);
             SavePictureIfAsked(fmt::format("tip-{}-{}", width, x));
             Ref<Label> tip = player->encouragingText.As<EncouragingText>()->Label;
             for (const auto& glyph : tip->Glyphs())

@@ -103,7 +103,9 @@ void Guide::Show(const Words& words, const Ref<Rect>& free) {
     };
     write(title_, words.title);
     write(text_, words.text);
-    write(hint_, words.button.empty() ? words.hint : "");
+    write(hint_, words.goesOnAtAnyTap && words.button.empty() ? words.hint : "");
+    listensFrom_.reset();
+    if (words.goesOnAtAnyTap) listensFrom_ = Time().realTime + words.deafSeconds;
     LabelOf(button_)->text = words.button;
     button_->Owner().SetActive(!words.button.empty());
     button_->interactable = words.canPressButton;
@@ -141,7 +143,7 @@ std::optional<Vec2> Guide::WantedTap() {
 }
 
 void Guide::OnPointerClick(const PointerEvent&) {
-    if (!button_->Owner().ActiveSelf()) OnContinue();
+    if (listensFrom_ && Time().realTime >= *listensFrom_) OnContinue();
 }
 
 void Guide::OnLateFrame() { Place(); }

@@ -19,10 +19,13 @@ class Guide : public Component, public IPointerClick {
 public:
     struct Words {
         std::string title, text;
-        /// Empty for a guide that goes on at any tap.
         std::string button;
         bool canPressButton = true;
-        /// Says that a tap goes on; empty for a guide that waits for something else.
+        /// A tap on the shade or the words goes on, too. At first, for so many seconds, it may have been meant for
+        /// what the guide covers.
+        bool goesOnAtAnyTap = false;
+        double deafSeconds = 0;
+        /// Says so where there is no button.
         std::string hint;
     };
 
@@ -39,7 +42,7 @@ public:
     /// Where it asks the player to tap; none while it doesn't show.
     static std::optional<Vec2> WantedTap();
 
-    /// Its button, or the shade and the words of a guide without one.
+    /// Its button, or any tap that counts.
     Event<> OnContinue;
 
     void OnPointerClick(const PointerEvent&) override;
@@ -60,6 +63,8 @@ private:
     Ref<Label> title_, text_, hint_;
     Ref<Button> button_;
     Ref<Rect> free_;
+    /// Since when any tap counts.
+    std::optional<double> listensFrom_;
     Running fingerComes_;
 };
 

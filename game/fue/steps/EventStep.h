@@ -27,7 +27,9 @@ public:
 
 protected:
     explicit EventStep(const char* name)
-        : LobbyStep(name, {.page = UiPage::EventSelection, .view = UiPage::PreTourney, .endsWithAnyTap = true}) {}
+        : LobbyStep(
+              name,
+              {.page = UiPage::EventSelection, .view = UiPage::PreTourney, .endsWithAnyTap = true, .deafSeconds = 1}) {}
 
     virtual bool IsMeant(gameContent::BattleEvent& event) const = 0;
 

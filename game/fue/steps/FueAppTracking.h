@@ -13,7 +13,7 @@ class FueAppTracking : public LobbyStep {
 public:
     static constexpr const char* StepName = "fue_app_tracking";
 
-    FueAppTracking() : LobbyStep(StepName, {}) {}
+    FueAppTracking() : LobbyStep(StepName, {.shows = Shows::Nothing}) {}
 
 protected:
     bool IsWanted() override;

@@ -14,7 +14,7 @@ public:
 
     Ref<battlepass::MilestoneHandler> milestoneHandler;
 
-    FueBattlePass() : LobbyStep(StepName, {.page = UiPage::BattlePass, .endsWithAnyTap = true}) {}
+    FueBattlePass() : LobbyStep(StepName, {.page = UiPage::BattlePass, .endsWithAnyTap = true, .hasTrigger = true}) {}
 
 protected:
     bool IsWanted() override;

@@ -9,8 +9,7 @@ namespace fue {
 /// Leads from the battle pass to the shop.
 class FueBattlePassShopPurchase : public ShopEntryStep {
 public:
-    FueBattlePassShopPurchase()
-        : ShopEntryStep(Constant::FUE_BATTLE_PASS_SHOP_PURCHASE, {.view = UiPage::BattlePass}) {}
+    FueBattlePassShopPurchase() : ShopEntryStep(Constant::FUE_BATTLE_PASS_SHOP_PURCHASE, UiPage::BattlePass) {}
 
 protected:
     Event<>& Closed() override { return *battlepass::BattlePassPanel::OnBattlePassHide; }

@@ -12,7 +12,7 @@ public:
 
     Ref<character::CharacterUpgradeInfoView> upgradeInfoView;
 
-    FueChampUpgrade() : LobbyStep(StepName, {.view = UiPage::Result}) {}
+    FueChampUpgrade() : LobbyStep(StepName, {.view = UiPage::Result, .endsWithAnyTap = true, .deafSeconds = 1}) {}
 
     void OnDisabled() override;
 

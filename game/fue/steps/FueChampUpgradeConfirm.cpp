@@ -8,4 +8,9 @@ void FueChampUpgradeConfirm::OnCreated() {
     battle::ICharacterUpgradeInfoView::OnUpgradeFlowComplete->Add(this, &FueChampUpgradeConfirm::OnUpgradeSuccess);
 }
 
+void FueChampUpgradeConfirm::OnDisabled() {
+    isUpgraded_ = false;
+    LobbyStep::OnDisabled();
+}
+
 }

@@ -12,13 +12,16 @@ public:
     FueChampUpgradeConfirm() : LobbyStep(StepName, {.view = UiPage::Result, .endsWithAnyTap = true}) {}
 
     void OnCreated() override;
+    void OnDisabled() override;
 
 protected:
     bool IsWanted() override { return isUpgraded_; }
 
 private:
-    void OnUpgradeSuccess(bool success) { isUpgraded_ = isUpgraded_ || success; }
+    /// The champ's own screen can upgrade him, too.
+    void OnUpgradeSuccess(bool success) { isUpgraded_ = success && Owner().ActiveInHierarchy(); }
 
+    /// On this result.
     bool isUpgraded_ = false;
 };
 

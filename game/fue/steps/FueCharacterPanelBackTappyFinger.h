@@ -12,7 +12,7 @@ public:
 
     FueCharacterPanelBackTappyFinger()
         : LobbyStep(Constant::FUE_CHARACTER_PANEL_CLOSE_TAPPY_FINGER_STEP,
-                    {.page = UiPage::CharacterInfo, .blocksBackKey = true}) {}
+                    {.page = UiPage::CharacterInfo, .shows = Shows::Finger, .blocksBackKey = true}) {}
 
     void OnCreated() override;
 

@@ -12,7 +12,7 @@ public:
 
     Ref<TabController> eventModeTabController;
 
-    FueDailyEvents() : LobbyStep(StepName, {.view = UiPage::EventSelection, .endsWithAnyTap = true}) {}
+    FueDailyEvents() : LobbyStep(StepName, {.endsWithAnyTap = true}) {}
 
 protected:
     bool IsWanted() override { return static_cast<bool>(eventModeTabController); }

@@ -13,6 +13,12 @@ void FueGearCloseTappyFinger::OnCreated() {
     inventory::GearDetailsPopup::onCloseGearDetailsPopup->Add(this, &FueGearCloseTappyFinger::OnCloseGearDetailsPopup);
 }
 
+bool FueGearCloseTappyFinger::IsWanted() {
+    if (!isGearUpgraded_) return false;
+    if (ReaderWriter::GetBool(Constant::FUE_GEAR_CLOSE_FINGER_TAP_SEEN)) return Complete(), false;
+    return true;
+}
+
 // The list only closes for a player who is being guided.
 void FueGearCloseTappyFinger::OnCloseGearDetailsPopup() {
     if (!FueManager::Instance()->IsStillToCome(Name) || ReaderWriter::GetBool(Constant::FUE_GEAR_CLOSE_FINGER_TAP_SEEN))

@@ -12,12 +12,12 @@ public:
 
     Ref<Rect> closeButton;
 
-    FueGearCloseTappyFinger() : LobbyStep(StepName, {.blocksBackKey = true}) {}
+    FueGearCloseTappyFinger() : LobbyStep(StepName, {.shows = Shows::Finger, .blocksBackKey = true}) {}
 
     void OnCreated() override;
 
 protected:
-    bool IsWanted() override { return isGearUpgraded_; }
+    bool IsWanted() override;
     Ref<Rect> Target() override { return closeButton; }
     void OnTargetTapped() override {}
 

@@ -1,8 +1,8 @@
 #include "game/fue/steps/FueGearEquip.h"
 
-#include "engine/routine/Calls.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/fue/steps/SlotChoice.h"
+#include "game/ui/OptionalParts.h"
 
 namespace fue {
 
@@ -19,8 +19,10 @@ Ref<Rect> FueGearEquip::Target() {
 
 void FueGearEquip::OnShown() {
     listeners_.push_back(inventory::CharacterGearInfoCard::EquipButtonClicked->Add([this] { Complete(); }));
-    const int seconds = StepData.DialogBoxes.front().DisplayTime;
-    if (seconds > 0) StartRoutine(closing_, CallAfter(seconds, WhileAlive(this, [this] { Complete(); })));
+    manageButton_ = Card()->manageButton;
+    SetInteractable(manageButton_, false);
 }
+
+void FueGearEquip::OnHidden() { SetInteractable(manageButton_, true); }
 
 }

@@ -9,7 +9,7 @@ class FueGearEquip : public GearCardStep {
 public:
     static constexpr const char* StepName = "gear_equip";
 
-    FueGearEquip() : GearCardStep(StepName) {}
+    FueGearEquip() : GearCardStep(StepName, true) {}
 
 protected:
     bool IsWanted() override;
@@ -17,9 +17,11 @@ protected:
     /// The server has to agree first.
     void OnTargetTapped() override {}
     void OnShown() override;
+    void OnHidden() override;
 
 private:
-    Running closing_;
+    /// Tells of the piece, which only a later step explains.
+    Ref<Button> manageButton_;
 };
 
 }

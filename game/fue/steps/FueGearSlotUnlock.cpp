@@ -8,6 +8,7 @@
 namespace fue {
 
 bool FueGearSlotUnlock::IsWanted() {
+    if (gearList->Owner().ActiveInHierarchy()) return false;
     const character::GearSlots* slot = SlotChoice::Locked();
     if (!slot) return Complete(), false;
     return GameServices::RemoteConfig().GetBool(RemoteConfig::GEAR_SLOT_LOCKED) &&

@@ -2,6 +2,7 @@
 
 #include "game/common/remoteconfig/Constant.h"
 #include "game/fue/steps/LobbyStep.h"
+#include "game/inventory/gear/GearInfoList.h"
 #include "game/inventory/gear/GearSlot.h"
 
 namespace fue {
@@ -10,6 +11,8 @@ namespace fue {
 class FueGearSlotUnlock : public LobbyStep {
 public:
     std::vector<Ref<inventory::GearSlot>> gearSlots;
+    /// Lies over the screen while it shows what the player has for a slot.
+    Ref<inventory::GearInfoList> gearList;
 
     FueGearSlotUnlock()
         : LobbyStep(Constant::FUE_GEAR_SLOT_UNLOCK, {.page = UiPage::CharacterInfo, .blocksBackKey = true}) {}

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/fue/steps/LobbyStep.h"
-#include "game/gear/GearSubType.h"
+#include "game/inventory/gear/GearInfoList.h"
 
 namespace fue {
 
@@ -10,23 +10,22 @@ class FueHintGearAbilityUnlock : public LobbyStep {
 public:
     static constexpr const char* StepName = "hint_gearability_unlock";
 
-    FueHintGearAbilityUnlock() : LobbyStep(StepName, {.page = UiPage::CharacterInfo, .endsWithAnyTap = true}) {}
+    /// It shows what the player has for a slot.
+    Ref<inventory::GearInfoList> gearList;
+
+    FueHintGearAbilityUnlock()
+        : LobbyStep(StepName, {.page = UiPage::CharacterInfo, .endsWithAnyTap = true, .endsByItself = true}) {}
 
     void OnCreated() override;
 
 protected:
     bool IsWanted() override;
-    void OnShown() override;
 
 private:
     void OnGearSlotUnlocked();
-    void OnGearSlotClicked(gear::GearCategory) { isGearListOpen_ = true; }
-    void OnGearInventoryClose() { isGearListOpen_ = false; }
 
-    bool isGearListOpen_ = false;
     /// What the champ wore when a slot was opened last.
     int wornAtUnlock_ = 0;
-    Running closing_;
 };
 
 }

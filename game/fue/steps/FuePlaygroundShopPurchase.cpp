@@ -4,29 +4,29 @@
 #include "game/fue/FueManager.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/shop/page/ShopTab.h"
 
 namespace fue {
-
-// For its whole life: the page that it stands on is gone when the shop opens.
-void FuePlaygroundShopPurchase::OnCreated() {
-    shop::ShopTab::OnShopTabOpened->Add(this, &FuePlaygroundShopPurchase::OnShopTabOpened);
-}
 
 bool FuePlaygroundShopPurchase::IsWanted() {
     return *character::CharacterDataHandler::AreAllCharactersLoaded &&
            !FueManager::Instance()->IsFueStepCompleted(Constant::FUE_SHOP_PURCHASE);
 }
 
+Ref<Toggle> FuePlaygroundShopPurchase::ShopButton() {
+    return launchpad::LaunchpadPanel::Registered()->Footer->ToggleOf(UiPage::SeasonalShop);
+}
+
 Ref<Rect> FuePlaygroundShopPurchase::Target() {
-    auto button = launchpad::LaunchpadPanel::Registered()->Footer->ToggleOf(UiPage::SeasonalShop);
+    auto button = ShopButton();
     return button ? button->Get<Rect>() : nullptr;
 }
 
-void FuePlaygroundShopPurchase::OnShopTabOpened() {
+void FuePlaygroundShopPurchase::OnShown() {
     for (const char* other : {Constant::FUE_BATTLE_PASS_SHOP_PURCHASE, Constant::FUE_QUEST_SHOP_PURCHASE})
         FueManager::Instance()->MarkStepCompleted(other);
-    Complete();
+    listeners_.push_back(ShopButton()->onChanged.Add([this](bool on) {
+        if (on) CompleteAt(UiPage::SeasonalShop);
+    }));
 }
 
 }

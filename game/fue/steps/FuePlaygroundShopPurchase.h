@@ -1,23 +1,24 @@
 #pragma once
 
+#include "engine/ui/Toggle.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/fue/steps/LobbyStep.h"
 
 namespace fue {
 
-/// Points at the shop's button below the lobby. Once the player knows the way, no other screen shows him his.
+/// Points at the shop's button below the lobby. Other screens then needn't show the player their way there.
 class FuePlaygroundShopPurchase : public LobbyStep {
 public:
-    FuePlaygroundShopPurchase() : LobbyStep(Constant::FUE_PLAYGROUND_SHOP_PURCHASE, {.page = UiPage::Playground}) {}
-
-    void OnCreated() override;
+    FuePlaygroundShopPurchase()
+        : LobbyStep(Constant::FUE_PLAYGROUND_SHOP_PURCHASE, {.page = UiPage::Playground, .hasTrigger = true}) {}
 
 protected:
     bool IsWanted() override;
     Ref<Rect> Target() override;
+    void OnShown() override;
 
 private:
-    void OnShopTabOpened();
+    static Ref<Toggle> ShopButton();
 };
 
 }

@@ -12,6 +12,12 @@ void FueQuestBackTappyFinger::OnCreated() {
     launchpad::HomeHooks::OnChallengeLobbyPanelClosed->Add(this, &FueQuestBackTappyFinger::OnClosedChallengePanel);
 }
 
+bool FueQuestBackTappyFinger::IsWanted() {
+    if (!isRewardClaimed_) return false;
+    if (ReaderWriter::GetBool(Constant::FUE_QUEST_FINGER_TAP_SEEN)) return Complete(), false;
+    return true;
+}
+
 void FueQuestBackTappyFinger::OnClosedChallengePanel() {
     ReaderWriter::SetBool(Constant::FUE_QUEST_FINGER_TAP_SEEN, true);
     Complete();

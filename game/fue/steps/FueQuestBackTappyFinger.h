@@ -11,12 +11,13 @@ public:
     Ref<Rect> backButton;
 
     FueQuestBackTappyFinger()
-        : LobbyStep(Constant::FUE_QUEST_CLOSE_FINGER_TAP_STEP, {.page = UiPage::Quests, .blocksBackKey = true}) {}
+        : LobbyStep(Constant::FUE_QUEST_CLOSE_FINGER_TAP_STEP,
+                    {.page = UiPage::Quests, .shows = Shows::Finger, .blocksBackKey = true}) {}
 
     void OnCreated() override;
 
 protected:
-    bool IsWanted() override { return isRewardClaimed_; }
+    bool IsWanted() override;
     Ref<Rect> Target() override { return backButton; }
     void OnTargetTapped() override {}
 

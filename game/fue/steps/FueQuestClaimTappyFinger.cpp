@@ -12,6 +12,12 @@ void FueQuestClaimTappyFinger::OnCreated() {
         this, &FueQuestClaimTappyFinger::OnClaimRewardAvailableEvent);
 }
 
+bool FueQuestClaimTappyFinger::IsWanted() {
+    if (!isClaimOffered_) return false;
+    if (ReaderWriter::GetBool(Constant::FUE_QUEST_CLAIM_FINGER_TAP_SEEN)) return Complete(), false;
+    return static_cast<bool>(Target());
+}
+
 Ref<Rect> FueQuestClaimTappyFinger::Target() {
     auto card = kickoffContentHolder ? kickoffContentHolder->GetInChildren<challenges::ChallengeCardView>() : nullptr;
     return card && card->GetCollectRewardStatus() ? card->collectButton->Get<Rect>() : nullptr;

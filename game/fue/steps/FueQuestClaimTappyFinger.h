@@ -12,12 +12,13 @@ public:
     /// Holds the cards of the first quests; one whose reward waits comes first.
     Ref<SceneObject> kickoffContentHolder;
 
-    FueQuestClaimTappyFinger() : LobbyStep(StepName, {.page = UiPage::Quests, .blocksBackKey = true}) {}
+    FueQuestClaimTappyFinger()
+        : LobbyStep(StepName, {.page = UiPage::Quests, .shows = Shows::Finger, .blocksBackKey = true}) {}
 
     void OnCreated() override;
 
 protected:
-    bool IsWanted() override { return isClaimOffered_ && Target(); }
+    bool IsWanted() override;
     Ref<Rect> Target() override;
     void OnTargetTapped() override;
 

@@ -9,7 +9,7 @@ namespace fue {
 /// Leads from the quests towards the shop.
 class FueQuestShopPurchase : public ShopEntryStep {
 public:
-    FueQuestShopPurchase() : ShopEntryStep(Constant::FUE_QUEST_SHOP_PURCHASE, {.view = UiPage::Quests}) {}
+    FueQuestShopPurchase() : ShopEntryStep(Constant::FUE_QUEST_SHOP_PURCHASE, UiPage::Quests) {}
 
 protected:
     Event<>& Closed() override { return *launchpad::HomeHooks::OnChallengeLobbyPanelClosed; }

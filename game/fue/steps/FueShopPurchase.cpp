@@ -15,6 +15,12 @@ constexpr double SecondsBetweenLooks = 5;
 /// A new list moves to its first tab a moment after it has come.
 constexpr double SecondsUntilTab = 1;
 
+/// An item without a price is free.
+bool CanPay(const gameContent::ShopItemDto& item) {
+    const auto* costs = item.CostList();
+    return !costs || WalletBalanceVerification::HasSufficientBalance(*costs);
+}
+
 }
 
 void FueShopPurchase::LookUpItem() {
@@ -30,7 +36,7 @@ bool FueShopPurchase::IsWanted() {
         !FueManager::Instance()->IsFueStepCompleted(Constant::FUE_PLAYGROUND_SHOP_PURCHASE))
         return false;
     LookUpItem();
-    if (!shopItemDto_ || !WalletBalanceVerification::HasSufficientBalance(*shopItemDto_->CostList())) return false;
+    if (!shopItemDto_ || !CanPay(*shopItemDto_)) return false;
     if (shopTab->loading->ActiveSelf()) settled_ = Time().realTime + SecondsUntilTab;
     if (Time().realTime > settled_ && !std::exchange(hasScrolled_, true)) shopTab->ScrollToItem(*shopItemDto_);
     return static_cast<bool>(Target());

@@ -14,7 +14,9 @@ class FueShopPurchase : public LobbyStep {
 public:
     Ref<shop::ShopTab> shopTab;
 
-    FueShopPurchase() : LobbyStep(Constant::FUE_SHOP_PURCHASE, {.page = UiPage::SeasonalShop, .blocksBackKey = true}) {}
+    FueShopPurchase()
+        : LobbyStep(Constant::FUE_SHOP_PURCHASE,
+                    {.page = UiPage::SeasonalShop, .blocksBackKey = true, .hasTrigger = true}) {}
 
     void OnDisabled() override;
 

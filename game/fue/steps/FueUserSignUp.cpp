@@ -28,13 +28,15 @@ bool FueUserSignUp::IsWanted() {
 }
 
 bool FueUserSignUp::HasPlayedEnough() {
-    const int64_t wanted = Parse<int64_t>(Setting("no_of_matches")).value_or(0);
-    if (totalMatchesPlayed_ < wanted && Time().realTime >= nextRequest_) {
+    const std::string count = Setting("no_of_matches");
+    const std::optional<int64_t> wanted = count.empty() ? 0 : Parse<int64_t>(count);
+    if (!wanted) return false;
+    if (totalMatchesPlayed_ < *wanted && Time().realTime >= nextRequest_) {
         nextRequest_ = Time().realTime + SecondsBetweenRequests;
         wallet_and_xp::UserXpSummaryUseCase::Instance()->FetchUserStats(WhileAlive(
             this, [this](const wallet_and_xp::UserStats& stats) { totalMatchesPlayed_ = stats.matchesPlayed; }));
     }
-    return totalMatchesPlayed_ >= wanted;
+    return totalMatchesPlayed_ >= *wanted;
 }
 
 void FueUserSignUp::OnSilentRun() {

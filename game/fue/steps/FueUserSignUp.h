@@ -5,12 +5,12 @@
 namespace fue {
 
 /// Opens the sign-up at the moment that the step's settings name: before or after the lesson, after the first match, or
-/// after so many matches. It has no words of its own.
+/// after so many matches.
 class FueUserSignUp : public LobbyStep {
 public:
     static constexpr const char* StepName = "fue_user_signup";
 
-    FueUserSignUp() : LobbyStep(StepName, {}) {}
+    FueUserSignUp() : LobbyStep(StepName, {.shows = Shows::Nothing}) {}
 
 protected:
     bool IsWanted() override;

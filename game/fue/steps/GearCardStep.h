@@ -12,8 +12,11 @@ public:
     Ref<inventory::GearInfoList> racketGearInfo;
 
 protected:
-    explicit GearCardStep(const char* name)
-        : LobbyStep(name, {.page = UiPage::CharacterInfo, .subView = "gear_inventory_screen", .blocksBackKey = true}) {}
+    explicit GearCardStep(const char* name, bool endsByItself = false)
+        : LobbyStep(name, {.page = UiPage::CharacterInfo,
+                           .subView = "gear_inventory_screen",
+                           .endsByItself = endsByItself,
+                           .blocksBackKey = true}) {}
 
     /// Of a piece of gear; none while the list is closed.
     Ref<inventory::CharacterGearInfoCard> Card() const;

@@ -1,6 +1,7 @@
 #include "game/fue/steps/LobbyStep.h"
 
 #include "engine/input/Screen.h"
+#include "engine/routine/Calls.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/jsonlogic/JsonLogic.h"
 #include "game/core/utilities/EnumExtensions.h"
@@ -76,16 +77,26 @@ void LobbyStep::Run() {
     }
     isShown_ = true;
     if (plan_.blocksBackKey) backKey_.emplace();
-    AudioManager::Instance()->PlaySFX("UIpopup");
-    Say(Words()->Title, Describe(Words()->Description));
+    if (plan_.shows == Shows::Words)
+        Speak();
+    else
+        Guide::Shared().Show({}, Target());
     Guide::Shared().ShowFinger(Words()->ButtonData.NagWaitTime);
     Guide::Shared().OnContinue.Add(this, &LobbyStep::Continue);
     Ref<Rect> target = Target();
     targetButton_ = target ? target->Owner().GetInChildren<Button>() : nullptr;
     if (targetButton_) targetButton_->onClick.Add(this, &LobbyStep::TargetTapped);
-    const UiPage view = plan_.view == UiPage::None ? plan_.page : plan_.view;
-    FueBi().FueCallOut(Words()->Description, Name, EnumExtensions::ToBiString(view), plan_.subView);
+    if (int seconds = Words()->DisplayTime; plan_.endsByItself && seconds > 0)
+        StartRoutine(closing_, CallAfter(seconds, [this] { Complete(); }));
     OnShown();
+}
+
+void LobbyStep::Speak() {
+    AudioManager::Instance()->PlaySFX("UIpopup");
+    Say(Words()->Title, Words()->Description);
+    const UiPage view = plan_.view == UiPage::None ? plan_.page : plan_.view;
+    if (view != UiPage::None)
+        FueBi().FueCallOut(Words()->Description, Name, EnumExtensions::ToBiString(view), plan_.subView);
 }
 
 void LobbyStep::End() {
@@ -103,7 +114,10 @@ void LobbyStep::OnEnabled() {
 }
 
 void LobbyStep::OnFrame() {
-    if (!isShown_ || (IsWanted() && IsSeen())) return lostSince_.reset();
+    if (!isShown_) return;
+    // What it asks for may also be done in another way.
+    if (FueManager::Instance()->IsFueStepCompleted(Name)) return Complete();
+    if (IsWanted() && IsSeen()) return lostSince_.reset();
     if (!lostSince_) lostSince_ = Time().realTime;
     if (Time().realTime - *lostSince_ > SecondsUntilLost) WaitAgain();
 }
@@ -153,7 +167,8 @@ void LobbyStep::WaitAgain() {
 
 void LobbyStep::Hide() {
     if (!std::exchange(isShown_, false)) return;
-    AudioManager::Instance()->PlaySFX("UIclose");
+    if (plan_.shows == Shows::Words) AudioManager::Instance()->PlaySFX("UIclose");
+    closing_.Stop();
     Guide::Shared().Hide();
     Guide::Shared().OnContinue.Remove(this, &LobbyStep::Continue);
     if (targetButton_) targetButton_->onClick.Remove(this, &LobbyStep::TargetTapped);
@@ -166,23 +181,24 @@ void LobbyStep::Hide() {
 // ---- what it shows
 
 const DialogBoxData* LobbyStep::Words() const {
-    return Dialog() < StepData.DialogBoxes.size() ? &StepData.DialogBoxes[Dialog()] : nullptr;
+    if (plan_.shows == Shows::Nothing || Dialog() >= StepData.DialogBoxes.size()) return nullptr;
+    return &StepData.DialogBoxes[Dialog()];
 }
+
+void LobbyStep::OnSilentRun() { CustomLogger::Log("Error", "DialogBox Data is null or empty"); }
 
 void LobbyStep::Say(const std::string& title, const std::string& description) {
     const ButtonData& button = Words()->ButtonData;
     std::string hint = Setting("tap_text");
     if (hint.empty()) hint = "Tap to continue";
     Guide::Shared().Show({.title = title,
-                          .text = description,
+                          .text = Describe(description),
                           .button = button.Text,
                           .canPressButton = button.IsEnabled,
-                          .hint = plan_.endsWithAnyTap ? hint : ""},
+                          .goesOnAtAnyTap = plan_.endsWithAnyTap,
+                          .deafSeconds = plan_.deafSeconds,
+                          .hint = hint},
                          Target());
-}
-
-void LobbyStep::Continue() {
-    if (plan_.endsWithAnyTap || !Words()->ButtonData.Text.IsEmpty()) OnContinue();
 }
 
 std::string LobbyStep::Setting(const std::string& key) const {
@@ -198,7 +214,7 @@ bool LobbyStep::IsSeen() {
 }
 
 bool LobbyStep::FollowsTrigger() const {
-    return StepData.TriggerCriteria.IsEmpty() ||
+    return !plan_.hasTrigger || StepData.TriggerCriteria.IsEmpty() ||
            JsonLogic::Holds(StepData.TriggerCriteria,
                             WriteJson(liveops::NudgeSystemManager::Instance()->UserResourcesForJsonLogic()));
 }

@@ -16,15 +16,23 @@ namespace fue {
 /// waits for its next chance.
 class LobbyStep : public Component, public IFueStep {
 public:
+    enum class Shows { Words, Finger, Nothing };
+
     struct Plan {
         /// The page that must be open; none for any.
         UiPage page = UiPage::None;
-        /// For analytics: where it differs from that, and a part of it.
+        Shows shows = Shows::Words;
+        /// For analytics, which hears of words only: where it differs from that, and a part of it.
         UiPage view = UiPage::None;
         const char* subView = "";
-        /// A tap on the shade or the words ends the step, too.
+        /// A tap on the shade or the words ends the step, too; from so many seconds on.
         bool endsWithAnyTap = false;
+        double deafSeconds = 0;
+        /// It also ends after the time that its data gives.
+        bool endsByItself = false;
         bool blocksBackKey = false;
+        /// Its data may have a rule that must hold.
+        bool hasTrigger = false;
     };
 
     void Init(const FueStepData& data) final;
@@ -46,14 +54,15 @@ protected:
     virtual Ref<Rect> Target() { return nullptr; }
     /// Which of the step's dialogs shows.
     virtual size_t Dialog() const { return 0; }
-    virtual std::string Describe(const std::string& description) { return description; }
-    /// For a step without words, which is over at once.
-    virtual void OnSilentRun() {}
+    /// "{0}" in the words is a coin.
+    virtual std::string Describe(const std::string& description) { return Fill(description, "<sprite=coin>"); }
+    /// For a step that shows nothing, or has no data for it. It is over at once.
+    virtual void OnSilentRun();
     /// The guide shows. Listeners that belong to this time are kept in `listeners_`.
     virtual void OnShown() {}
     virtual void OnHidden() {}
     virtual void OnTargetTapped() { Complete(); }
-    /// The button of the words, or any tap on a guide without one.
+    /// The button of the words, or any tap.
     virtual void OnContinue() { Complete(); }
 
     /// The player has done it, or doesn't need it.
@@ -73,8 +82,9 @@ private:
     bool IsSeen();
     bool FollowsTrigger() const;
     void Hide();
+    void Speak();
     void TargetTapped() { OnTargetTapped(); }
-    void Continue();
+    void Continue() { OnContinue(); }
     Routine AwaitPage(UiPage page);
     void Note(const char* event) const;
 
@@ -85,7 +95,7 @@ private:
     bool isShown_ = false;
     Ref<Button> targetButton_;
     std::optional<BackKeyBlock> backKey_;
-    Running leaving_;
+    Running leaving_, closing_;
 };
 
 }

@@ -10,7 +10,7 @@ public:
     Ref<Rect> wayToShop;
 
 protected:
-    using LobbyStep::LobbyStep;
+    ShopEntryStep(const char* name, UiPage view) : LobbyStep(name, {.view = view, .hasTrigger = true}) {}
 
     /// The screen has closed.
     virtual Event<>& Closed() = 0;

@@ -163,6 +163,42 @@ TEST(LobbySteps, WhoCanPayForItIsShownHowAPieceOfGearGetsBetter) {
     EXPECT_FALSE(BackKeyBlock::AnyHeld());
 }
 
+TEST(LobbySteps, AButtonThatIsOffLocksNobodyIn) {
+    TestPhone phone;
+    SwitchGuidanceOn("fue_pvp_event,fue_gear_upgrade");
+    FakeCloudPlatform::Use()->settings.fetched["fue_step_data"] = R"({"FueSteps": [
+        {"Name": "fue_pvp_event", "DialogBoxes": [{}, {"Title": "Choose", "ButtonData": {"Text": "Soon"}}]},
+        {"Name": "fue_gear_upgrade"}]})";
+    LaunchAsRegular(phone);
+    phone.Run(1);
+    phone.Tap("Events");
+    phone.WaitFor("the guide", [] { return GuidedStep() == "fue_pvp_event"; });
+    const Vec2 shade(20, 20);
+    phone.TapAt(shade);
+    EXPECT_TRUE(Guide::WantedTap()) << "it was meant for what the guide has just covered";
+    phone.Run(1);
+    phone.TapAt(shade);
+    EXPECT_FALSE(Guide::WantedTap());
+}
+
+TEST(LobbySteps, WhoDoesNotWantToBuyIsFreeAgain) {
+    TestPhone phone;
+    SwitchGuidanceOn("fue_playground_shop_purchase,fue_shop_purchase");
+    LaunchAsRegular(phone);
+    phone.WaitFor("the way to the shop", [] { return GuidedStep() == "fue_playground_shop_purchase"; });
+    phone.TapAt(*Guide::WantedTap());
+    for (int question = 0; question < 2; ++question) {
+        phone.WaitFor("the item", [] { return GuidedStep() == "fue_shop_purchase"; });
+        EXPECT_TRUE(BackKeyBlock::AnyHeld());
+        phone.TapAt(*Guide::WantedTap());
+        phone.Run(1);
+        phone.Tap("×");
+    }
+    phone.Run(3);
+    EXPECT_FALSE(Guide::WantedTap());
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+}
+
 TEST(LobbySteps, AfterAMatchAChampCanBeRaised) {
     TestPhone phone(TestPhone::Wire::Memory);
     ShortenMatches(phone);

@@ -36,7 +36,7 @@ namespace {
 /// and the tooltip for champs who can't use it.
 struct TabEntry {
     const char *name, *picture;
-    CharacterInfoPanel::Tab CharacterInfoPanel::* place;
+    CharacterInfoPanel::Tab CharacterInfoPanel::*place;
     Ref<ChampTab> (*make)(SceneObject& column);
     Ref<TabUnavailableTooltip> (*makeTooltip)(SceneObject& tab);
 };
@@ -61,12 +61,15 @@ void AddSteps(CharacterInfoPanel& panel, Page& page) {
     auto racket =
         std::ranges::find(slots, gear::GearSubType::Racket, [](const auto& slot) { return slot->gearSubType; });
     auto list = panel.characterInfo->characterInventoryGearInfo->list;
-    page.root.Add<fue::FueGearSlotUnlock>([&](fue::FueGearSlotUnlock& step) { step.gearSlots = slots; });
+    page.root.Add<fue::FueGearSlotUnlock>([&](fue::FueGearSlotUnlock& step) {
+        step.gearSlots = slots;
+        step.gearList = list;
+    });
     page.root.Add<fue::FueGearSlotPostUnlock>([&](fue::FueGearSlotPostUnlock& step) { step.gearSlots = slots; });
     page.root.Add<fue::FueGearSlotEquip>([&](fue::FueGearSlotEquip& step) { step.gearSlot = *racket; });
     page.root.Add<fue::FueGearEquip>([&](fue::FueGearEquip& step) { step.racketGearInfo = list; });
     page.root.Add<fue::FueGearManage>([&](fue::FueGearManage& step) { step.racketGearInfo = list; });
-    page.root.Add<fue::FueHintGearAbilityUnlock>();
+    page.root.Add<fue::FueHintGearAbilityUnlock>([&](fue::FueHintGearAbilityUnlock& step) { step.gearList = list; });
     page.root.Add<fue::FueCharacterPanelBackTappyFinger>(
         [&](fue::FueCharacterPanelBackTappyFinger& step) { step.backButton = page.back->Get<Rect>(); });
 }

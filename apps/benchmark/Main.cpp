@@ -11,6 +11,7 @@
 #include "apps/benchmark/EventFilter.h"
 #include "apps/benchmark/EventList.h"
 #include "apps/benchmark/Frames.h"
+#include "apps/benchmark/Guidance.h"
 #include "apps/benchmark/Inventory.h"
 #include "apps/benchmark/Lobby.h"
 #include "apps/benchmark/Market.h"
@@ -130,19 +131,12 @@ void MeasureRooms(int rooms, int seconds, const std::string& content, double fli
 }
 
 int main(int count, char** words) try {
-    constexpr std::pair<std::string_view, void (*)()> subjects[] = {{"screen", &MeasureFrames},
-                                                                    {"events", &MeasureEventFilter},
-                                                                    {"list", &MeasureEventList},
-                                                                    {"standings", &MeasureStandings},
-                                                                    {"start", &MeasureStartUp},
-                                                                    {"matches", &MeasureBattles},
-                                                                    {"map", &MeasureStoryMap},
-                                                                    {"lobby", &MeasureLobby},
-                                                                    {"tour", &MeasureTour},
-                                                                    {"accounts", &MeasureAccounts},
-                                                                    {"inventory", &MeasureInventory},
-                                                                    {"market", &MeasureMarket},
-                                                                    {"shop", &MeasureShop}};
+    constexpr std::pair<std::string_view, void (*)()> subjects[] = {
+        {"screen", &MeasureFrames},       {"events", &MeasureEventFilter},  {"list", &MeasureEventList},
+        {"standings", &MeasureStandings}, {"start", &MeasureStartUp},       {"matches", &MeasureBattles},
+        {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},         {"tour", &MeasureTour},
+        {"accounts", &MeasureAccounts},   {"inventory", &MeasureInventory}, {"market", &MeasureMarket},
+        {"shop", &MeasureShop},           {"guidance", &MeasureGuidance}};
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     for (auto [name, measure] : subjects)
         if (count == 2 && words[1] == name) return measure(), 0;
@@ -154,7 +148,7 @@ int main(int count, char** words) try {
     if (count > 3 || rooms < 1 || seconds < 1) {
         std::fputs(
             "benchmark [rooms (2000)] [seconds (10)]\nbenchmark "
-            "screen|events|list|standings|start|lobby|matches|map|tour|accounts|inventory|market|shop\n",
+            "screen|events|list|standings|start|lobby|matches|map|tour|accounts|inventory|market|shop|guidance\n",
             stderr);
         return 2;
     }

@@ -1,0 +1,74 @@
+#include "apps/benchmark/Guidance.h"
+
+#include "apps/benchmark/Figures.h"
+#include "apps/phone/Steps.h"
+#include "engine/ui/Widgets.h"
+#include "game/core/platform/FakeCloudPlatform.h"
+#include "game/fue/FueManager.h"
+#include "game/fue/steps/FueAppTracking.h"
+#include "game/fue/steps/FuePlaygroundQuest.h"
+#include "game/fue/steps/FueQuickPlay.h"
+#include "game/fue/steps/FueSeasonUnlocked.h"
+#include "game/ui/popup/CommonPopUps.h"
+
+using namespace fue;
+
+namespace {
+
+constexpr int Waiting = 30, Frames = 2000;
+
+std::string NameOf(int step) { return fmt::format("fue_step_of_the_lobby_{}", step); }
+
+/// Each with as much data as a usual one.
+void ListSteps() {
+    std::string names;
+    FueStepDataConfig steps;
+    for (int i = 0; i < Waiting; ++i) {
+        names += NameOf(i) + ",";
+        DialogBoxData words{.Title = "Your first prize", .Description = "You have finished a quest. Come and take it."};
+        steps.FueSteps.push_back({.Name = NameOf(i), .DialogBoxes = {words, words}, .CustomData = {{}}});
+    }
+    auto& settings = core::FakeCloudPlatform::Use()->settings.fetched;
+    settings["fue_gameplay"] = "";
+    settings["fue_contextual"] = names;
+    settings["fue_step_data"] = WriteJson(steps);
+}
+
+/// On a page of its own.
+template <class... Steps>
+Ref<SceneObject> MakePage() {
+    SceneObject& page = *SceneObject::Make("Steps");
+    page.SetActive(false);
+    for (int i = 0; i < Waiting;) (page.Add<Steps>([&](Steps& step) { step.Name = NameOf(i++); }), ...);
+    page.SetActive(true);
+    return &page;
+}
+
+void PrintCost(const char* what) {
+    FueManager& manager = *FueManager::Instance();
+    double before = Milliseconds();
+    for (int i = 0; i < Frames; ++i) manager.OnFrame();
+    Print((Milliseconds() - before) * 1000 / Frames, "us", what);
+}
+
+}
+
+void MeasureGuidance() {
+    ScriptedPhone phone({}, false);
+    phone.guidesNewPlayers = true;
+    phone.Use([&] {
+        ListSteps();
+        SignInQuietly(phone);
+        WaitForLobby(phone);
+        phone.Rest(2);
+        auto page = MakePage<FueSeasonUnlocked, FuePlaygroundQuest, FueAppTracking>();
+        PrintCost("a frame's questions to 30 steps that wait for their moment");
+        DestroyNow(page);
+        CommonPopUps::ShowSomethingWentWrong();
+        phone.Rest(1);
+        auto button = MakeButton("Play", MakeCanvas("Covered")->Owner(), "Play");
+        page = MakePage<FueQuickPlay>();
+        for (auto& step : page->GetAll<FueQuickPlay>()) step->quickPlayButton = step->playButton = button->Get<Rect>();
+        PrintCost("the same while a popup covers what they point at");
+    });
+}

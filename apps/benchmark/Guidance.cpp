@@ -1,14 +1,17 @@
 #include "apps/benchmark/Guidance.h"
 
+#include <ctime>
+
 #include "apps/benchmark/Figures.h"
 #include "apps/phone/Steps.h"
 #include "engine/ui/Widgets.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/fue/FueManager.h"
 #include "game/fue/steps/FueAppTracking.h"
+#include "game/fue/steps/FueChallenges.h"
 #include "game/fue/steps/FuePlaygroundQuest.h"
 #include "game/fue/steps/FueQuickPlay.h"
-#include "game/fue/steps/FueSeasonUnlocked.h"
+
 #include "game/ui/popup/CommonPopUps.h"
 
 using namespace fue;
@@ -46,9 +49,14 @@ Ref<SceneObject> MakePage() {
 
 void PrintCost(const char* what) {
     FueManager& manager = *FueManager::Instance();
-    double before = Milliseconds();
-    for (int i = 0; i < Frames; ++i) manager.OnFrame();
-    Print((Milliseconds() - before) * 1000 / Frames, "us", what);
+    std::clock_t before = std::clock();
+    for (int i = 0; i < Frames; ++i) {
+        Time().realTime += 1 / 60.0;
+        manager.OnFrame();
+    }
+    if (!manager.GetFueStepByName(NameOf(Waiting - 1)) || manager.GetCurrentStep())
+        throw std::logic_error("the steps don't wait");
+    Print(static_cast<double>(std::clock() - before) * 1e6 / CLOCKS_PER_SEC / Frames, "us", what);
 }
 
 }
@@ -61,7 +69,7 @@ void MeasureGuidance() {
         SignInQuietly(phone);
         WaitForLobby(phone);
         phone.Rest(2);
-        auto page = MakePage<FueSeasonUnlocked, FuePlaygroundQuest, FueAppTracking>();
+        auto page = MakePage<FuePlaygroundQuest, FueAppTracking, FueChallenges>();
         PrintCost("a frame's questions to 30 steps that wait for their moment");
         DestroyNow(page);
         CommonPopUps::ShowSomethingWentWrong();

@@ -223,8 +223,9 @@ Ref<IFueStep> FueManager::FindRegistered(const std::string& name) const {
 }
 
 Ref<IFueStep> FueManager::GetFueStepByName(const std::string& name) const {
-    Ref<IFueStep> step = FindRegistered(name);
-    return step && step->Name == name ? step : nullptr;
+    for (const auto& step : registered_)
+        if (step && step->Name == name) return step;
+    return nullptr;
 }
 
 const FueStepData* FueManager::GetStepData(const std::string& name) const {
@@ -291,8 +292,8 @@ void FueManager::RunLinearPhase() {
 }
 
 void FueManager::RunContextualPhase() {
-    for (const std::string& name : Names(contextual_)) {
-        Ref<IFueStep> step = GetFueStepByName(name);
+    for (size_t place = 0; place < contextual_.size(); ++place) {
+        Ref<IFueStep> step = GetFueStepByName(contextual_[place]);
         if (!step) continue;
         current_ = step;
         next_ = nullptr;
@@ -310,8 +311,9 @@ void FueManager::RunContextualPhase() {
 
 void FueManager::StartStep(IFueStep& step) {
     progress_.CurrentStep = step.Name;
+    if (const FueStepData* data = dataByName_.Find(step.Name)) return step.Init(*data);
     for (const auto& [name, data] : dataByName_)
-        if (EqualsIgnoreCase(name, step.Name)) return step.Init(FueStepData(data));
+        if (EqualsIgnoreCase(name, step.Name)) return step.Init(data);
 }
 
 bool FueManager::CheckTutorialCompleted() {

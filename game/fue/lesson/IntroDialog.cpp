@@ -9,6 +9,7 @@ namespace fue {
 void FueIntroDialog::Run() {
     onboarding::OnBoardingBi().sendWelcomeScreenEvent("onboarding", "onboarding");
     IntroDialog::Run();
+    CheckSetAutoProceed();
 }
 
 void IntroDialog::Run() {
@@ -22,7 +23,6 @@ void IntroDialog::Run() {
     IsCompleted = false;
     messageAnim->SetTrigger("Show_Intro_Dialog");
     StartRoutine(Appear());
-    CheckSetAutoProceed();
 }
 
 Routine IntroDialog::Appear() {

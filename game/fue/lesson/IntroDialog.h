@@ -8,8 +8,7 @@
 
 namespace fue {
 
-/// Says something in the middle of the screen, with nothing else going on. It goes on at a tap anywhere, or after the
-/// time that its data gives.
+/// Says something in the middle of the screen, with nothing else going on. It goes on at a tap anywhere.
 class IntroDialog : public LessonStep {
 public:
     /// After the champ has come.
@@ -29,7 +28,7 @@ private:
     Routine Leave();
 };
 
-/// The welcome.
+/// The welcome. It also goes on after the time that its data gives.
 class FueIntroDialog : public IntroDialog {
 public:
     void Run() override;

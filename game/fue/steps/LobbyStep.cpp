@@ -19,6 +19,10 @@ namespace {
 constexpr double SecondsUntilSettled = 0.5;
 /// What covers it for a moment, such as a turn of the phone, changes nothing.
 constexpr double SecondsUntilLost = 0.2;
+/// Finding out what lies over a target takes its time.
+constexpr double SecondsBetweenLooks = 0.2;
+/// So long it wasn't asked: another step has shown meanwhile.
+constexpr double SecondsUntilForgotten = 0.5;
 constexpr double SecondsUntilPage = 5;
 
 const SceneObject& TopOf(const SceneObject& object) {
@@ -51,17 +55,20 @@ bool CanBeTapped(const Rect& target) {
 
 // ---- what the manager asks
 
+// A waiting step is asked in each frame, so it must cost next to nothing.
 void LobbyStep::Init(const FueStepData& data) {
-    StepData = data;
+    if (StepData.Name.empty()) StepData = data;
     // It may have been done out of turn.
     if (FueManager::Instance()->IsFueStepCompleted(Name)) IsCompleted = true;
     if (IsCompleted) return;
-    if (!Owner().ActiveInHierarchy() || !IsWanted() || IsCompleted || !FollowsTrigger() || !IsSeen())
-        return freeSince_.reset();
-    // Another step may have shown meanwhile.
-    const double now = Time().realTime;
-    if (!freeSince_ || now - std::exchange(lastLook_, now) > SecondsUntilLost) freeSince_ = now;
+    if (!Owner().ActiveInHierarchy() || !IsWanted() || IsCompleted) return freeSince_.reset();
+    const double now = Time().realTime, pause = now - lastLook_;
+    if (pause < SecondsBetweenLooks) return;
+    lastLook_ = now;
+    if (!IsSeen()) return freeSince_.reset();
+    if (!freeSince_ || pause > SecondsUntilForgotten) freeSince_ = now;
     if (now - *freeSince_ < SecondsUntilSettled) return;
+    if (!FollowsTrigger()) return freeSince_.reset();
     Note("Init called");
     IsInitialized = true;
     OnFueStepInitialized(*this);
@@ -110,7 +117,9 @@ void LobbyStep::End() {
 
 // Screens of one kind may have the same step, so only that of the screen which shows is known.
 void LobbyStep::OnEnabled() {
-    if (!leaving_ && !FueManager::Instance()->IsFueStepCompleted(Name)) FueManager::Instance()->RegisterStep(this);
+    if (leaving_ || FueManager::Instance()->IsFueStepCompleted(Name)) return;
+    StepData = {};
+    FueManager::Instance()->RegisterStep(this);
 }
 
 void LobbyStep::OnFrame() {
@@ -200,6 +209,8 @@ void LobbyStep::Say(const std::string& title, const std::string& description) {
                           .hint = hint},
                          Target());
 }
+
+std::string LobbyStep::Describe(const std::string& description) { return Fill(description, "<sprite=coin>"); }
 
 std::string LobbyStep::Setting(const std::string& key) const {
     for (const auto& settings : StepData.CustomData)

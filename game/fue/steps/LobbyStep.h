@@ -55,7 +55,7 @@ protected:
     /// Which of the step's dialogs shows.
     virtual size_t Dialog() const { return 0; }
     /// "{0}" in the words is a coin.
-    virtual std::string Describe(const std::string& description) { return Fill(description, "<sprite=coin>"); }
+    virtual std::string Describe(const std::string& description);
     /// For a step that shows nothing, or has no data for it. It is over at once.
     virtual void OnSilentRun();
     /// The guide shows. Listeners that belong to this time are kept in `listeners_`.

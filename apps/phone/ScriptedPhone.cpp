@@ -130,6 +130,14 @@ void ScriptedPhone::ScrollTo(const std::string& text) {
     }
 }
 
+void ScriptedPhone::ScrollTo(const ScrollView& list, const std::string& text) {
+    WaitFor('"' + text + '"', [&] {
+        if (!Shows(text)) Scroll(list, list.ViewSize().y * 0.6f);
+        return Shows(text);
+    });
+    ScrollTo(text);
+}
+
 double ScriptedPhone::LongestFrameOf(const std::function<void()>& script) {
     longestFrame_ = 0;
     script();

@@ -33,6 +33,8 @@ public:
     void Scroll(const engine::ScrollView& view, float units);
     /// Until this text is in the upper half of its list, or the list ends.
     void ScrollTo(const std::string& text);
+    /// The same for a text further down in a long list, which makes its rows when they come into view.
+    void ScrollTo(const engine::ScrollView& list, const std::string& text);
 
     std::string Home(int phone = 0) const { return fmt::format("{}/phone{}", folder_.Path(), phone); }
     Servers& Server() { return server_; }

@@ -16,6 +16,7 @@ void PlayAStage(ScriptedPhone& phone);
 void ClimbTheLeaderboard(ScriptedPhone& phone);
 void CollectAndLookBack(ScriptedPhone& phone);
 void TakeWhatIsFree(ScriptedPhone& phone);
+void VisitTheShop(ScriptedPhone& phone);
 void DressAndRaiseAChamp(ScriptedPhone& phone);
 /// While the app is closed: all but the last stage of the first chapter.
 void PlayTheStoryOn(ScriptedPhone& phone, const std::string& userId);

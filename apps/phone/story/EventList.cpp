@@ -68,11 +68,7 @@ void ReadTheList(ScriptedPhone& phone) {
 Ref<Card> FindInList(ScriptedPhone& phone, const std::string& name) {
     phone.Tap("Events");
     ListView& list = WaitForList(phone);
-    phone.WaitFor("the card of " + name, [&] {
-        if (!phone.Shows(name)) phone.Scroll(*list.scroll, list.scroll->ViewSize().y * 0.6f);
-        return phone.Shows(name);
-    });
-    phone.ScrollTo(name);
+    phone.ScrollTo(*list.scroll, name);
     return LabelReading(name)->Owner().GetInParents<Card>();
 }
 

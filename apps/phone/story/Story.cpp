@@ -22,6 +22,7 @@ const std::pair<const char*, void (*)(ScriptedPhone&)> FirstDay[] = {
     {"The leaderboard", ClimbTheLeaderboard},
     {"Quests, the pass and his profile", CollectAndLookBack},
     {"For nothing", TakeWhatIsFree},
+    {"The shop", VisitTheShop},
     {"His champ", DressAndRaiseAChamp},
 };
 

@@ -1,12 +1,26 @@
 #include "game/core/device/DeviceBackManager.h"
 
 #include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/core/device/BackKeyBlock.h"
 #include "game/core/utilities/Utility.h"
+#include "game/ui/build/SortingOrder.h"
 #include "game/ui/widgets/LoadingScreen.h"
 
 namespace core {
+
+namespace {
+
+/// A popup keeps the key from a screen that opens below it. All others are on one layer.
+int LayerOf(const Ref<IDeviceBackListener>& listener) {
+    auto shown = dynamic_cast<const Component*>(listener.Get());
+    auto canvas = shown ? shown->Owner().GetInParents<Canvas>() : nullptr;
+    int order = canvas ? canvas->SortingCanvas()->sortingOrder : 0;
+    return order >= ui::SortingOrder::FeaturePopup ? order : 0;
+}
+
+}
 
 void DeviceBackManager::OnCreated() {
     instance = this;
@@ -23,7 +37,9 @@ void DeviceBackManager::RegisterListener(Ref<IDeviceBackListener> listener) {
             "Same listener can not be registered twice. Please check the duplicate call to RegisterListener");
         return;
     }
-    listeners.push_back(listener);
+    auto place = listeners.end();
+    while (place != listeners.begin() && LayerOf(*std::prev(place)) > LayerOf(listener)) --place;
+    listeners.insert(place, listener);
 }
 
 void DeviceBackManager::UnregisterListener(Ref<IDeviceBackListener> listener) {

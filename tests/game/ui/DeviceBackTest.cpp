@@ -1,3 +1,4 @@
+#include "engine/ui/Widgets.h"
 #include "tests/game/ui/Phone.h"
 
 using namespace ui;
@@ -16,6 +17,15 @@ private:
     std::string& asked_;
     char name_;
     bool uses_;
+};
+
+class ListenerOnCanvas : public Component, public IDeviceBackListener {
+public:
+    std::string* asked = nullptr;
+    bool OnDeviceBack() override {
+        *asked += Owner().name;
+        return false;
+    }
 };
 
 class FirstSteps : public DeviceBackManager {
@@ -53,6 +63,18 @@ TEST(DeviceBackManager, AsksTheNewestFirst) {
     LoadingScreen::HideSpinner();
     phone.PressBack();
     EXPECT_EQ(asked, "a");
+}
+
+TEST(DeviceBackManager, AsksWhatOpensBelowAPopupAfterIt) {
+    Phone phone;
+    std::string asked;
+    for (auto [name, order] : {std::pair("a", 0), {"p", 50}, {"b", 0}, {"q", 50}}) {
+        auto listener = MakeCanvas(name, order)->Owner().Add<ListenerOnCanvas>();
+        listener->asked = &asked;
+        DeviceBackManager::RegisterListener(listener.Get());
+    }
+    phone.PressBack();
+    EXPECT_EQ(asked, "qpba");
 }
 
 TEST(DeviceBackManager, InTheFirstStepsOnlyTheNewestIsAsked) {

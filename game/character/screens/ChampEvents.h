@@ -14,8 +14,6 @@ struct ChampEvents {
     /// The player has paged to another champ.
     static inline Global<Event<const Item&>> OnDisplayedCharacterChanged;
 
-    /// Whether this champ is ready to recruit is to be looked at anew; null stands for the one that it was about last.
-    static inline Global<Event<const Item&>> RecruitBadgeOutdated;
     /// The new champ has been presented.
     static inline Global<Event<>> OnRecruitmentAnimationComplete;
     /// By its `characterId`.

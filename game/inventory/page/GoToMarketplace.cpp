@@ -4,6 +4,7 @@
 #include "game/core/utilities/EnumExtensions.h"
 #include "game/launchpad/footer/ILaunchpadFooter.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/launchpad/lobby/ReturnToLobby.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 
@@ -27,7 +28,7 @@ void GoToMarketplace::SwitchToMarketplaceTab() {
     auto lobby = launchpad::ILaunchpadPanel::Registered();
     if (!lobby || !lobby->HasTab(UiPage::Marketplace)) return;
     // The list of events may lie below the screens that have closed.
-    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) PanelManager::ShowPanel(PanelType::LaunchpadPanel);
+    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) launchpad::ReturnToLobby();
     lobby->NavigateToTab(UiPage::Marketplace, EnumExtensions::ToBiString(*UiManager::CurrentUiPage), true);
     auto footer = lobby->GetLaunchpadFooter();
     if (footer && !footer->IsVisible()) lobby->ShowFooter(false);

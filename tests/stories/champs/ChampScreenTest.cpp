@@ -52,7 +52,7 @@ protected:
     }
     void ExpectPage(UiPage page) {
         phone.Run(1.5);
-        EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
+        EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("LaunchpadPanel"));
         EXPECT_EQ(Lobby().CurrentPage(), page);
         EXPECT_TRUE(Lobby().CurrentTab()->Owner().ActiveInHierarchy());
         EXPECT_TRUE(CanBeReached(ControlReading("Contests")));

@@ -68,16 +68,13 @@ void CharacterInfo::Initialize(Ref<CharacterSpawner> spawner, const std::string&
     UiManager::SetUiPage(UiPage::CharacterInfo);
     characterSpawner_ = spawner;
     triggerSource_ = triggerSource;
-    bool hadChamp = currentCharacterModelData_ != nullptr;
     Item champ = ChooseChamp();
     if (!champ) return;
-    bool isAnother = champ != currentCharacterModelData_;
     ShowChamp(champ);
 
     launchpad::PlaygroundNftInfoBI("click", "nft_view", CharacterInfoBi::GetNftBiStringDictionary(champ)).Send();
     CharacterInfoBi().SendCharacterInfoBi(
         {.type = "view_open", .triggerSource = triggerSource_, .section = "info", .champ = champ});
-    if (isAnother && hadChamp) (*ChampEvents::RecruitBadgeOutdated)(champ);
 
     UpdateMarketplaceInfo();
     Carousel& carousel = *spawner->carousel;
@@ -323,7 +320,6 @@ void CharacterInfo::HandleCharacterDeListedOnMarketplace() {
         UpdateMarketplaceInfo();
         OnCharacterXpProgressCompleted();
     }
-    (*ChampEvents::RecruitBadgeOutdated)(nullptr);
 }
 
 // ---- his next grade

@@ -17,6 +17,7 @@
 #include "game/inventory/gear/GearTemplates.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/launchpad/lobby/ReturnToLobby.h"
 #include "game/rewards/Glitter.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -33,7 +34,7 @@ constexpr float ListHeight = 600;
 class OpenInventory : public Component {
 public:
     void Open() {
-        PanelManager::ShowPanel(PanelType::LaunchpadPanel);
+        launchpad::ReturnToLobby();
         if (auto lobby = launchpad::ILaunchpadPanel::Registered())
             lobby->NavigateToTab(UiPage::CharacterInventory, std::string(EnumText(UiPage::CharacterInfo)));
     }

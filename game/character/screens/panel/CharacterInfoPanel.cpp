@@ -19,6 +19,7 @@
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/ChampTab.h"
 #include "game/character/screens/panel/ChampTabRules.h"
+#include "game/launchpad/lobby/ReturnToLobby.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -93,7 +94,7 @@ void CharacterInfoPanel::Hide() {
     (*OnHide)(pageToOpenOnHide_, isBackPressed_);
 }
 
-void CharacterInfoPanel::OnHomeButtonPressed() { PanelManager::ShowPanel(PanelType::LaunchpadPanel); }
+void CharacterInfoPanel::OnHomeButtonPressed() { launchpad::ReturnToLobby(); }
 
 void CharacterInfoPanel::RegisterListeners() {
     using UseCase = CharactersModelInfoUseCase;
@@ -137,8 +138,6 @@ Routine CharacterInfoPanel::InitializeInfo() {
     tabController->SetSelected(index, [&] { InitializeTab(index, GetTabInitializer(tabToInitialize_)); });
     UpdateAnimationSetup(true);
     challenges::ToastManager::Instance()->uiTrigger = true;
-    if (tabController->IsTabSelected(Info) && characterInfo->IsSelectedCharacterCurrentlyDisplayed())
-        (*ChampEvents::RecruitBadgeOutdated)(*CharacterDataHandler::SelectedCharacter);
 }
 
 Item CharacterInfoPanel::GetDisplayedCharacter() const {
@@ -288,7 +287,6 @@ void CharacterInfoPanel::OnCharacterSelected(const Item&, bool, bool) {
 void CharacterInfoPanel::OnLevelUp(const std::string&) {
     characterInfo->Reset(false, false);
     characterInfo->OnCharacterLevelUpSuccess();
-    (*ChampEvents::RecruitBadgeOutdated)(nullptr);
 }
 
 void CharacterInfoPanel::OnNftCraftResponse(bool success, const std::shared_ptr<CraftResponse>& response) {

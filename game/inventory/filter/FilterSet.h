@@ -12,6 +12,8 @@ struct FilterSet {
     std::vector<PlayStyleFilterType> PlayStyleFilter;
     /// From 0.
     std::vector<int32_t> Grades;
+    /// Those are all that were offered: see `FilterStore`.
+    bool HasAllGrades = false;
     std::vector<NftStatusFilterType> NftStatusFilter;
     std::vector<RarityFilterType> RarityFilter;
     std::vector<AvailabilityFilterType> AvailabilityFilter;

@@ -83,6 +83,21 @@ TEST_F(FilterViewTest, OnlyApplyAndResetChangeWhatIsStored) {
     EXPECT_THAT((*closed_)->FilterSet.Grades, testing::ElementsAre(2, 4));
 }
 
+TEST_F(FilterViewTest, AllGradesGoOnToBeAllWhenHisItemsCanRiseHigher) {
+    const auto screen = FilterScreenName::ChampInventory;
+    auto setHighest = [](int count) {
+        for (const Item& champ : Store().Revealed()) champ->maxGradeCount = count;
+    };
+    setHighest(2);
+    Open(screen);
+    TapButton("Apply");
+    setHighest(4);
+    EXPECT_EQ(Stored(screen).Grades.size(), 4U);
+    FilterStore::Keep(screen, {.Grades = {1, 2}});
+    setHighest(5);
+    EXPECT_THAT(Stored(screen).Grades, testing::ElementsAre(1, 2));
+}
+
 TEST_F(FilterViewTest, PricesAreSlidOrTyped) {
     Open(FilterScreenName::ChampMarketplace);
     ExpectNoScreenFaults("filter-market");

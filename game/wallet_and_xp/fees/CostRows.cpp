@@ -22,8 +22,7 @@ std::optional<Decimal> Held(const RewardsList& cost, const Wallet& wallet) {
         EqualsIgnoreCase(cost.currencyCode, GameConfigManager::Instance->GetRealCurrencyCode()))
         return wallet.RealBalance();
     if (cost.rewardType != RewardType::VirtualCurrency) return {};
-    auto held = wallet.GetVirtualWallet(cost.currencyType.Str());
-    return held ? std::optional<Decimal>(held->Amount) : std::nullopt;
+    return wallet.AmountOf(cost.currencyType.Str());
 }
 
 }

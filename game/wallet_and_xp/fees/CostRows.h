@@ -16,7 +16,7 @@ struct CostRow {
     gameContent::RewardType type{};
     Text currencyType, currencyCode;
     Decimal amount;
-    /// None for what no wallet holds: a currency that he never had, a pass, real money of another kind.
+    /// None for what no wallet holds: a pass, real money of another kind.
     std::optional<Decimal> held;
 
     bool IsEnough() const { return !held || *held >= amount; }

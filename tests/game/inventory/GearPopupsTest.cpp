@@ -5,6 +5,7 @@
 #include "game/core/device/BackKeyBlock.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/inventory/gear/GearEvents.h"
+#include "game/inventory/gear/popups/GearAbilitiesPopup.h"
 #include "game/inventory/gear/popups/GearDetailsPopup.h"
 #include "game/inventory/gear/popups/GearPopups.h"
 #include "game/inventory/gear/popups/GearRewardPopup.h"
@@ -151,11 +152,13 @@ TEST_F(GearPopups, TheDetailsCanBeUsedWhileTheEffectOfAnUpgradeStillPlays) {
 
 TEST_F(GearPopups, WhoCantPayReadsWhatIsMissing) {
     Hold("PUSH_S", 5);
+    prices->upgrade.push_back({.rewardType = RewardType::VirtualCurrency, .amount = 7, .currencyType = "SERVE_S"});
     Open();
     Press("Upgrade");
     ExpectNoScreenFaults("gear-upgrade-poor");
     EXPECT_TRUE(LabelReading("Insufficient Funds"));
     EXPECT_TRUE(LabelReading("5/25"));
+    EXPECT_TRUE(LabelReading("0/7"));
     Press("Upgrade");
     EXPECT_EQ(Calls("/gears/upgrade?"), 0);
 }
@@ -190,6 +193,20 @@ TEST_F(GearPopups, TheHighestGradeAndTheAbilities) {
     EXPECT_TRUE(LabelReading("LEGENDARY RARITY"));
     Press("×");
     EXPECT_TRUE(LabelReading("Fully upgraded"));
+}
+
+TEST_F(GearPopups, TheSetBonusIsFaintUntilEverySlotHoldsGearOfTheSet) {
+    auto bonus = [&] {
+        Open();
+        Press("Abilities");
+        float alpha = FindAll<GearAbilitiesPopup>().at(0)->setBonusCanvasGroup->alpha;
+        for (int popup = 0; popup < 2; ++popup) Press("×");
+        return alpha;
+    };
+    rex->gearSlots = {{.gears = {"bat"}}, {}};
+    EXPECT_FLOAT_EQ(bonus(), 0.4f);
+    rex->gearSlots.pop_back();
+    EXPECT_EQ(bonus(), 1);
 }
 
 TEST_F(GearPopups, AScrappedPieceIsGoneAndItsRewardsAreCollected) {

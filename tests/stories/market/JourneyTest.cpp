@@ -19,6 +19,7 @@ TEST_F(MarketTest, ABoughtChampStandsInTheLobbyAlsoAfterARestart) {
     character::Item offered = card->CharacterInfoData;
     TapButton(offered->GetCharacterDisplayName(false));
     phone.WaitForText("BUY THIS CHAMP?");
+    phone.WaitForText("PLAIN RACKET");
     phone.Tap("BUY  " + marketplace::PriceText(*marketplace::ListedPrice(*offered)));
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
     phone.Tap("GO TO INVENTORY");

@@ -1,6 +1,7 @@
 #include "game/character/screens/stats/CharacterCosmeticStat.h"
 
 #include "game/character/CharacterModelInfoData.h"
+#include "game/gear/GearModelInfo.h"
 #include "game/ui/OptionalParts.h"
 
 namespace character {
@@ -25,7 +26,10 @@ std::string CharacterCosmeticStat::GetCosmeticName() const {
     if (!config) return None;
     auto found = std::ranges::find_if(
         config->traits, [&](const Attribute& trait) { return ContainsIgnoreCase(trait.name, EnumName(statType)); });
-    return found == config->traits.end() || found->value.IsEmpty() ? None : ToUpper(found->value);
+    if (found == config->traits.end() || found->value.IsEmpty()) return None;
+    // A racket is told by the name of its template.
+    auto gear = gear::GearModelInfo::Instance()->FindGearAnyCase(found->value.Str());
+    return gear ? gear->GetDisplayName(true) : ToUpper(found->value);
 }
 
 }

@@ -14,7 +14,7 @@ namespace {
 constexpr int LeastCharges = 2;
 
 int ChargesOf(const gear::GearAbilities& ability) {
-    int charges = static_cast<int>(std::lround(ability.GetAmmoModifier()));
+    int charges = static_cast<int>(std::lrint(ability.GetAmmoModifier()));
     return charges > 0 ? charges : LeastCharges;
 }
 

@@ -79,8 +79,6 @@ void GearUpgradePopup::InitializeCostCurrencies() {
 }
 
 void GearUpgradePopup::AddCost(const CostRow& cost, const Ref<SceneObject>& row) {
-    if (cost.type == RewardType::VirtualCurrency && !cost.held)
-        return CustomLogger::LogError("Failed to find virtual currency type for upgrade: " + cost.currencyType);
     auto card = Clone(upgradeCostCurrencyTemplate, row);
     card->Owner().SetActive(true);
     card->InitializeView({spinner::RewardsConfig::SharedIcon(cost.type, cost.currencyType), cost.AmountText()},

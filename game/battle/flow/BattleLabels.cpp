@@ -2,6 +2,7 @@
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/spinner/RewardsConfig.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 #include "game/wallet_and_xp/WalletUtility.h"
 
@@ -71,6 +72,13 @@ Amounts RewardsOf(const BattleEvent& event) {
     return sum;
 }
 
+/// Shards, gems and their like have pictures of their own; null for coins and tickets.
+std::shared_ptr<Sprite> OtherCurrency(const RewardsList& reward) {
+    const GameConfigManager& config = **GameConfigManager::Instance;
+    bool isUsual = reward.currencyType == config.GetVirtualCurrency() || reward.currencyType == config.GetTicketCurrency();
+    return isUsual ? nullptr : spinner::RewardsConfig::SharedIcon(RewardType::VirtualCurrency, reward.currencyType);
+}
+
 bool IsCryptoApp() { return GameConfigManager::Instance->IsCryptoApp(); }
 
 }
@@ -115,7 +123,10 @@ std::string BattleUtility::GetRewardText(const std::vector<RewardsList>& rewardL
         bool isCoin = reward.currencyType == GameConfigManager::Instance->GetVirtualCurrency();
         switch (reward.dailyRewardType != NoReward ? reward.dailyRewardType : reward.rewardType) {
             case VirtualCurrency:
-                (isCoin ? sum.coin : sum.ticket) += amount;
+                if (auto picture = OtherCurrency(reward))
+                    extras += ui::InlineTextSpriteData{}.GetFormat(picture->name) + amount.ToString();
+                else
+                    (isCoin ? sum.coin : sum.ticket) += amount;
                 break;
             case DepositCurrency:
                 sum.cash += amount;

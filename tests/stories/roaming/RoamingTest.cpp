@@ -359,6 +359,7 @@ TEST_P(Impatience, LeavesAWayHome) {
         if (IsAtHome() || phone.App().Quitting()) return;
         PlayOn();
     }
+    SavePictureIfAsked("lost-" + std::to_string(GetParam()));
     ADD_FAILURE() << Sight();
 }
 

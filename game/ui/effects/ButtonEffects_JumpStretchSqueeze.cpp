@@ -32,11 +32,13 @@ void ButtonEffects_JumpStretchSqueeze::StopAnimation() {
 }
 
 Routine ButtonEffects_JumpStretchSqueeze::AnimateJumpStretchSqueeze() {
+    hasAnimationRunning_ = true;
+    // A new page has no layout yet.
+    if (!std::exchange(hasPlace_, true)) co_await EndOfFrame();
     while (numberOfLoops == Endless || currentLoopCount_ < numberOfLoops) {
         // Only a rectangle has a place to come back to. A hop that begins in the air lands where the one before does.
         if (!sequenceJumpStretchSqueeze_) landing_ = Place().GetRect() ? Place().LocalPosition() : Vec3(0);
         sequenceJumpStretchSqueeze_ = Hop();
-        hasAnimationRunning_ = true;
         ++currentLoopCount_;
         co_await Seconds(loopDelay);
     }

@@ -37,7 +37,7 @@ private:
     TweenHandle sequenceJumpStretchSqueeze_;
     Vec3 landing_{0, 0, 0};
     int currentLoopCount_ = 0;
-    bool hasLoopingTimeDisabled_ = false, hasAnimationRunning_ = false;
+    bool hasPlace_ = false, hasLoopingTimeDisabled_ = false, hasAnimationRunning_ = false;
 };
 
 }

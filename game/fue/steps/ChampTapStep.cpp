@@ -5,9 +5,15 @@
 
 namespace fue {
 
+// The lobby may go, and the guide with it, before this hears of the tap: it then still does.
+
 void ChampTapStep::OnShown() {
-    auto champs = launchpad::LaunchpadPanel::Registered()->characterSpawner;
-    listeners_.push_back(champs->OnCharacterTap.Add([this] { Complete(); }));
+    champs_ = launchpad::LaunchpadPanel::Registered()->characterSpawner;
+    champs_->OnCharacterTap.Add(this, &ChampTapStep::Complete);
+}
+
+void ChampTapStep::OnHidden() {
+    if (champs_) champs_->OnCharacterTap.Remove(this, &ChampTapStep::Complete);
 }
 
 }

@@ -2,6 +2,10 @@
 
 #include "game/fue/steps/LobbyStep.h"
 
+namespace character {
+class CharacterSpawner;
+}
+
 namespace fue {
 
 /// Base of the steps that lead from the home page to the champ's screen, by a tap on the champ.
@@ -15,6 +19,10 @@ protected:
 
     Ref<Rect> Target() override { return champSpot; }
     void OnShown() override;
+    void OnHidden() override;
+
+private:
+    Ref<character::CharacterSpawner> champs_;
 };
 
 }

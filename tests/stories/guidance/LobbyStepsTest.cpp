@@ -199,6 +199,26 @@ TEST(LobbySteps, WhoDoesNotWantToBuyIsFreeAgain) {
     EXPECT_FALSE(BackKeyBlock::AnyHeld());
 }
 
+TEST(LobbySteps, ATapOnTheChampCountsAlsoWhenHisScreenIsThereAtOnce) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    SwitchGuidanceOn("fue_playground_gear_slot");
+    LaunchAsRegular(phone);
+    auto book = [&](const char* key, int coins) {
+        phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& server) {
+            server.Get<backend::Wallets>().Book(me, key, {.virtuals = {{"COINS", coins}}}, "Test");
+        });
+    };
+    book("spent", -450);
+    phone.Tap("Change champ");
+    phone.Run(2);
+    phone.PressBack();
+    book("won", 450);
+    phone.WaitFor("the guide", [] { return GuidedStep() == "fue_playground_gear_slot"; });
+    phone.TapAt(*Guide::WantedTap());
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    EXPECT_TRUE(FueManager::Instance()->IsFueStepCompleted("fue_playground_gear_slot"));
+}
+
 TEST(LobbySteps, AfterAMatchAChampCanBeRaised) {
     TestPhone phone(TestPhone::Wire::Memory);
     ShortenMatches(phone);

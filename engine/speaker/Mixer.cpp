@@ -120,13 +120,26 @@ void Mixer::Pause(Ear& ear, bool paused) {
     }
 }
 
+bool Mixer::IsOneTooMany(Ear& ear, const AudioSource::Voice& voice) {
+    if (voice.source->placed || voice.loop) return false;
+    constexpr double apart = 0.05;
+    double now = Time().realTime;
+    auto [begun, isFirst] = ear.begun.try_emplace(voice.clip->name, now);
+    if (!isFirst && now - begun->second < apart) return true;
+    begun->second = now;
+    return false;
+}
+
 void Mixer::Play(Ear& ear, const AudioSource::Voice& voice) {
-    Channel& channel = ear.channels[voice.id];
+    auto [entry, isNew] = ear.channels.try_emplace(voice.id);
+    Channel& channel = entry->second;
+    if (isNew) channel.isSpared = IsOneTooMany(ear, voice);
     channel.isWanted = true;
     constexpr double half = 1.0 / 120; // of a frame
     channel.end = voice.loop
                       ? std::numeric_limits<double>::infinity()
                       : Time().realTime + (voice.clip->length - voice.heard) / std::max(voice.pitch, 0.01f) - half;
+    if (channel.isSpared) return;
     if (!channel.source) {
         ALuint buffer = FindBuffer(ToLower(voice.clip->name), voice.id);
         if (!buffer) return;

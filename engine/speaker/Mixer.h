@@ -34,11 +34,14 @@ private:
         /// The source's clip is over, but its file rings out.
         double end = 0;
         bool isWanted = true;
+        bool isSpared = false;
     };
     struct Ear {
         int64_t frame = -1;
         bool isPaused = false;
         std::map<uint64_t, Channel> channels;
+        /// When each clip was last begun.
+        std::map<std::string, double> begun;
         /// Cut short, and silent since the last step.
         std::vector<ALuint> ended;
     };
@@ -46,6 +49,8 @@ private:
 
     void Pause(Ear& ear, bool paused);
     void Play(Ear& ear, const AudioSource::Voice& voice);
+    /// Ten coins that arrive together would be ten times as loud as one.
+    static bool IsOneTooMany(Ear& ear, const AudioSource::Voice& voice);
     static void Silence(Ear& ear, const Channel& channel);
     void Release(Ear& ear);
     static ALint StateOf(const Channel& channel);

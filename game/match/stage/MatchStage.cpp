@@ -41,6 +41,7 @@ void AddSounds(EnvironmentSFX& sounds) {
                          &sounds.cameraFlashSource})
         *source = sounds.Owner().Add<AudioSource>();
     sounds.ambianceVolumeAdjustMultiplier = 0.6f; // it can grow
+    sounds.cheerVolumeAdjustMultiplier = 1;
     sounds.stadiumAmbiance->loop = sounds.rallySource->loop = true;
     sounds.rallySource->clip = Sound("crowd_long_rally", 6);
     sounds.cameraFlashSource->clip = Sound("camera_flashes", 2);

@@ -77,6 +77,16 @@ TEST_F(RecordingTest, TenLoudSoundsAtOnceDontClip) {
     EXPECT_EQ(heard.Clipped(), 0);
 }
 
+TEST_F(RecordingTest, TenCoinsThatArriveTogetherAreAsLoudAsOne) {
+    auto coin = std::make_shared<AudioClip>("reward_arrives", 0.2f);
+    source->PlayOnce(coin);
+    Run(0.5);
+    for (int i = 0; i < 10; ++i) source->PlayOnce(coin);
+    Run(0.5);
+    Heard heard = Listen();
+    EXPECT_NEAR(heard.Peak(0.5, 1), heard.Peak(0, 0.5), 0.01f);
+}
+
 TEST_F(RecordingTest, AnUnknownSoundIsLoggedAndSilent) {
     source->clip->name = "nothing";
     source->Play();

@@ -50,8 +50,8 @@ const Pose diving{
     .left = {120, 30}, .right = {150, 20}, .wrist = 95, .stride = 20, .nod = -30, .rise = 0.2f, .fall = 60};
 const Pose cheering{.left = {10, 135}, .right = {10, 135}, .wrist = 85, .nod = -8};
 const Pose leaping{.left = {10, 150}, .right = {10, 150}, .wrist = 85, .stride = 18, .nod = -12, .rise = 0.35f};
-const Pose halfRound{.left = {0, 90}, .right = {0, 90}, .wrist = 85, .rise = 0.4f, .spin = 180};
-const Pose fullRound{.left = {10, 135}, .right = {10, 135}, .wrist = 85, .spin = 360};
+const Pose takingOff{.left = {10, 135}, .right = {10, 135}, .wrist = 85, .spin = -360};
+const Pose halfRound{.left = {0, 90}, .right = {0, 90}, .wrist = 85, .rise = 0.4f, .spin = -180};
 const Pose drooping{.left = {12, 6}, .right = {-5, 8}, .wrist = 70, .lean = 16, .nod = 26};
 const Pose sighing{.left = {14, 9}, .right = {-2, 11}, .wrist = 70, .lean = 12, .nod = 20};
 const Pose mourning{.left = {12, 6}, .right = {-5, 8}, .wrist = 70, .lean = 12, .nod = 20, .grief = 1};
@@ -84,7 +84,7 @@ const std::pair<std::string_view, Move> moves[] = {
     {"Lose", {ready, mourning, mourning, mourning}},
     {"NFT_Victory", rejoicing},
     {"NFT_Champ_Upgrade", rejoicing},
-    {"Spin", {cheering, halfRound, fullRound, fullRound, fullRound}},
+    {"Spin", {takingOff, halfRound, cheering, leaping, cheering, leaping, cheering, cheering}},
 };
 
 const Pose beaten{.left = {4, 5}, .right = {6, 10}, .wrist = 20, .lean = 5, .nod = 11, .grief = 1};

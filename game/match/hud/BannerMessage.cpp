@@ -26,4 +26,8 @@ void BannerMessage::ShowBattleWinBanner(bool playerWon) {
     if (InBattle()) ShowBanner(playerWon ? "YOU WON THIS ROUND" : "YOU LOST THIS ROUND", playerWon);
 }
 
+void BannerMessage::Hide() {
+    if (animator) animator->Play("Hidden");
+}
+
 }

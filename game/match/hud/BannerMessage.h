@@ -27,6 +27,7 @@ public:
     void ShowBanner(const MessageItem& item) override;
     /// In battles only.
     void ShowBattleWinBanner(bool playerWon) override;
+    void Hide() override;
 };
 
 }

@@ -21,6 +21,11 @@ void EncouragingText::ShowAbility(const std::string& text, bool isCurse, int siz
     StartRoutine(Pop(isCurse ? CurseAnim : AbilAnim, Duration));
 }
 
+void EncouragingText::Hide() {
+    for (const auto& animator : {Anim, CritAnim, CurseAnim, AbilAnim})
+        if (animator) animator->SetBool("Show", false);
+}
+
 Routine EncouragingText::Pop(Ref<Animator> animator, float seconds) {
     if (!animator) co_return;
     animator->SetBool("Show", true);

@@ -24,6 +24,7 @@ public:
     void ShowText(const std::string& text, engine::Color color, int sizeOverride, float durationOverride) override;
     void ShowAbility(const std::string& text, bool isCurse, int sizeOverride) override;
     void ShowCrit() override { StartRoutine(Pop(CritAnim, Duration)); }
+    void Hide() override;
 
 private:
     int Size(int sizeOverride) const { return sizeOverride < 1 ? DefaultSize : sizeOverride; }

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "game/match/hud/HudKit.h"
 #include "game/match/hud/ShownDuring.h"
+#include "game/match/hud/TipPlate.h"
 #include "game/match/scene/ClipFollower.h"
 #include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
@@ -18,17 +19,17 @@ namespace match {
 namespace {
 
 constexpr int hitsToLearn = 4;
-constexpr float swipeLength = 300;
+constexpr float swipeLength = 220;
 
 }
 
 Ref<SwipeHint> SwipeHint::Make() {
-    SceneObject& start = Group("SwipeHint", MakeCanvas("Hints")->Owner(), {Align::LowerCenter, Vec2(0), {0, 480}});
+    SceneObject& start = Group("SwipeHint", MakeCanvas("Hints")->Owner(), {Align::LowerCenter, Vec2(0), {0, 420}});
     return start.Add<SwipeHint>([&](SwipeHint& hint) {
         hint.group_ = start.Add<CanvasGroup>([](CanvasGroup& group) { group.alpha = 0; });
         hint.finger_ = SwipingFinger(start);
         hint.words_ = Headline("Words", start, "", Large);
-        hint.words_->GetRect().anchoredPosition.y = swipeLength + 55;
+        hint.words_->GetRect().anchoredPosition.y = swipeLength + 50; // below the net
         hint.nudge = AddOneShot(hint.words_->Owner(), "Play", 0.5f);
         ClipFollower::Add(hint.nudge, [words = hint.words_](std::string_view state, float seconds) {
             words->Place().SetLocalScale(state == "Play" ? PopScale(seconds) : 1);
@@ -42,7 +43,7 @@ std::optional<SwipeHint::Advice> SwipeHint::AdviceNow() {
     const GameManager& scene = **GameManager::Instance;
     const DarizePlayer& side = *match->player;
     bool hasSwiped = Input::Current->Held() || !scene.AllowSlowdown();
-    if (side.BallHitCount >= hitsToLearn || hasSwiped) return {};
+    if (side.BallHitCount >= hitsToLearn || hasSwiped || *TipPlate::Speaking) return {};
 
     const BallStatus& ball = *match->ball;
     if (ball.InPlay() && !ball.playerHit)

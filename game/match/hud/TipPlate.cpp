@@ -7,12 +7,20 @@
 
 namespace match {
 
+void TipPlate::NoteSpeaking(bool speaks) {
+    if (speaks)
+        *Speaking = this;
+    else if (*Speaking == Ref(this))
+        *Speaking = nullptr;
+}
+
 void TipPlate::OnLateFrame() {
-    constexpr float widest = 800, edge = 30;
+    constexpr float widest = 800, edge = 30, sentenceSize = 60;
     auto camera = Camera::Main();
     bool isSentence = label->text.find(' ') != std::string::npos;
     pill->SetEnabled(isSentence && Get<CanvasGroup>()->alpha > 0);
-    if (isSentence) label->color = {};
+    NoteSpeaking(pill->Enabled());
+    if (isSentence) label->color = {}, label->fontSize = sentenceSize;
     label->Get<Shadow>()->color = isSentence ? Color{0, 0, 0} : Color();
     if (!camera) return;
     Transform& texts = Owner().ParentObject()->transform;

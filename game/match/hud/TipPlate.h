@@ -10,10 +10,17 @@ namespace match {
 /// in white on a dark pill; a single word stands free.
 class TipPlate : public Component {
 public:
+    /// The one that shows a sentence.
+    static inline Global<Ref<TipPlate>> Speaking;
+
     Ref<Label> label;
     Ref<MeshRenderer> pill;
 
     void OnLateFrame() override;
+    void OnDisabled() override { NoteSpeaking(false); }
+
+private:
+    void NoteSpeaking(bool speaks);
 };
 
 }

@@ -284,6 +284,7 @@ void CourtCharacter::ShowServeIndicator(bool show) { SetVisible(serveIndicator, 
 // The end of the match.
 
 std::optional<float> CourtCharacter::PlayNFTAnimation() {
+    HideTexts();
     followBall = false;
     playingNFTAnimation_ = true;
     FaceCamera();
@@ -301,6 +302,16 @@ std::optional<float> CourtCharacter::PlayNFTAnimation() {
     float animTime = anim->ClipLength(nftAnimationId_, 4);
     if (style_.holdsLastPose) StartRoutine(HoldLastPose(animTime));
     return animTime;
+}
+
+void CourtCharacter::Lose() {
+    HideTexts();
+    Trigger("Lose");
+}
+
+void CourtCharacter::HideTexts() {
+    encouragingText->Hide();
+    abilityText->Hide();
 }
 
 Routine CourtCharacter::HoldLastPose(float animTime) {

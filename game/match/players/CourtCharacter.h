@@ -58,7 +58,7 @@ public:
     }
     void ShowAbility(const std::string& name, bool isCurse, int fontSize) override;
     std::optional<float> PlayNFTAnimation() override;
-    void Lose() override { Trigger("Lose"); }
+    void Lose() override;
 
     void OnStart() override;
     void OnFrame() override;
@@ -110,6 +110,7 @@ private:
     engine::Routine FollowBall(double delay);
     void ShowHitVFX();
     engine::Routine HoldLastPose(float animTime);
+    void HideTexts();
 
     const Style style_;
     bool characterLoaded_ = false;

@@ -78,6 +78,7 @@ Routine GameManager::End(bool wonMatch, bool dropOut) {
 
 Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
     ShowWaitingForOpponentMessage(false);
+    referees->StepAside(true);
     cameraMovement->LookAtPlayer(wonMatch || game()->gameMode == GameMode::Bullseye);
     co_await Seconds(0.5);
     co_await Celebrate(wonMatch);
@@ -101,6 +102,7 @@ Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
 
 /// A touch cuts it short.
 Routine GameManager::Celebrate(bool wonMatch) {
+    bannerMessage->Hide();
     resultSign->Show(wonMatch);
     std::optional<float> special;
     if (wonMatch) {

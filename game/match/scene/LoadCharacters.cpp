@@ -66,6 +66,7 @@ void LoadCharacters::Introduce(GameManager& scene, Ref<SceneObject> player, Ref<
         scene.adaptiveBot = opponent->Get<AdaptiveBot>();
     }
     scene.cameraMovement->Initialize(player, opponent);
+    scene.referees->StepAside(false);
     scene.visitors->SetEnabled(!scene.game()->tutorialGame());
 }
 

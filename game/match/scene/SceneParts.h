@@ -47,6 +47,7 @@ public:
     virtual ~IBannerMessage() = default;
     virtual void ShowBanner(const MessageItem& message) { (void)message; }
     virtual void ShowBattleWinBanner(bool won) { (void)won; }
+    virtual void Hide() {}
 };
 
 /// Tells of a new high score. The one on the score's meter stays, whatever time is given.
@@ -131,6 +132,8 @@ public:
     virtual void Happy() {}
     virtual void Disbelief() {}
     virtual void Idle() {}
+    /// So that the camera sees the winner.
+    virtual void StepAside(bool aside) { (void)aside; }
 };
 
 class IConfetti {
@@ -185,6 +188,7 @@ public:
         (void)name, (void)isCurse, (void)fontSize;
     }
     virtual void ShowCrit() {}
+    virtual void Hide() {}
 };
 
 /// How a champ moves and sounds on the court.

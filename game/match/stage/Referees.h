@@ -15,6 +15,7 @@ public:
     void Idle() override { RandomAnim({1, 2, 3, 27}); }
     void Happy() override { RandomAnim({2, 10, 11, 28}); }
     void Disbelief() override { RandomAnim({4, 8, 9, 12, 13}); }
+    void StepAside(bool aside) override { Owner().SetActive(!aside); }
 
     void OnStart() override { Idle(); }
 

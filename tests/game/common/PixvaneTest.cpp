@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Clone.h"
 #include "engine/storage/DataFolder.h"
 #include "engine/web/FakeWebClient.h"
 #include "game/common/images/GliffoImage.h"
@@ -54,6 +55,8 @@ TEST_F(PixvaneTest, DownloadsAPictureOnceForAllWhoWantIt) {
     EXPECT_EQ(app.web.requests.size(), 1);
 
     auto shown = third->sprite->texture;
+    DestroyNow(Clone(Ref(&third->Owner())));
+    EXPECT_FALSE(shown->Destroyed());
     DestroyNow(&third->Owner());
     EXPECT_TRUE(shown->Destroyed());
     EXPECT_THAT(Errors(), ElementsAre());

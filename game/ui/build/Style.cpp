@@ -1,5 +1,10 @@
 #include "game/ui/build/Style.h"
 
+#include <map>
+
+#include "engine/device/Device.h"
+#include "engine/picture/Picture.h"
+#include "engine/storage/PackagedFiles.h"
 #include "game/ui/theme/ThemeManager.h"
 
 namespace ui {
@@ -22,6 +27,7 @@ std::shared_ptr<Sprite> MakeDisc() {
 }
 
 Global<float> areaHue;
+Global<std::map<std::string, std::shared_ptr<Sprite>>> packaged;
 
 Global<std::shared_ptr<Sprite>> disc{&MakeDisc<48>}, largeDisc{&MakeDisc<384>};
 
@@ -54,6 +60,17 @@ std::shared_ptr<Sprite> LargeDisc() { return *largeDisc; }
 
 std::shared_ptr<Sprite> NamedPicture(const std::string& name) {
     return name.empty() ? nullptr : std::make_shared<Sprite>(name);
+}
+
+std::shared_ptr<Sprite> PackagedPicture(const std::string& file) {
+    auto [place, isNew] = packaged->try_emplace(file);
+    auto bytes = isNew ? Packaged().ReadBytes(file) : std::nullopt;
+    if (bytes) {
+        auto texture = std::make_shared<Texture>(DecodePicture(*bytes), file);
+        texture->builtIn = true;
+        place->second = std::make_shared<Sprite>(texture);
+    }
+    return place->second;
 }
 
 }

@@ -52,5 +52,7 @@ std::shared_ptr<Sprite> Rounded();
 std::shared_ptr<Sprite> LargeDisc();
 /// One of those that content/pictures.json names; none for an empty name.
 std::shared_ptr<Sprite> NamedPicture(const std::string& name);
+/// One that ships as a file of its own below content/; null when it is missing. It is read once.
+std::shared_ptr<Sprite> PackagedPicture(const std::string& file);
 
 }

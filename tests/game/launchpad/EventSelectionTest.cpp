@@ -194,6 +194,29 @@ TEST_F(EventSelection, TheServersSlotsPutTheNextMissionAmongTheEvents) {
     EXPECT_EQ(Look(0), "");
 }
 
+TEST_F(EventSelection, TheEventThatSuitsThePlayerBestStandsOut) {
+    ReadJson(R"({"entryFeeList": [{"virtualAmountList": [{"amount": 50, "currencyType": "COINS"}]}]})", Add("Too dear"));
+    Add("Locked").unlockLogic = std::string("[") + Level10 + "]";
+    Add("Free");
+    BattleEvent& daily = Add("Daily");
+    daily.maxEntryCount = 1;
+    auto standOut = [&] {
+        Data().DropFilteredLists();
+        list->Initialize();
+        std::vector<std::string> names;
+        for (int i = 0; i < list->loopGridView->Count(); ++i)
+            if (Card(i)->ribbon->ActiveSelf()) names.push_back(Card(i)->titleText->text);
+        return names;
+    };
+    Open();
+    EXPECT_THAT(standOut(), ElementsAre("Daily"));
+    daily.entryFeeIndex = 1;
+    EXPECT_THAT(standOut(), ElementsAre("Free"));
+    Add("Mission", -10, Mission);
+    Data().EventPlacementData = {{{"events", 1}, {"mission", 2}}};
+    EXPECT_THAT(standOut(), ElementsAre("Mission"));
+}
+
 TEST_F(EventSelection, ACardShowsWhatKeepsThePlayerOut) {
     const char* steps = R"("entryFeeList": [{"virtualAmountList": [{"amount": 0, "currencyType": "TICKETS"},
         {"amount": 50, "currencyType": "COINS"}]}, {"realAmount": {"amount": 2.50, "currency": "QEL"}}])";

@@ -29,6 +29,24 @@ const char* ModePicture(gameContent::EventSelectModeType mode) {
     }
 }
 
+std::shared_ptr<Sprite> ModeScene(gameContent::EventSelectModeType mode) {
+    switch (mode) {
+        case OneVsOne:
+            return PackagedPicture("scenes/duel.png");
+        case FuePractice:
+        case Mission:
+            return PackagedPicture("scenes/mission.png");
+        case Battle:
+            return PackagedPicture("scenes/battle.png");
+        case PvpMultiEntry:
+            return PackagedPicture("scenes/series.png");
+        case BattleMultiEntry:
+            return PackagedPicture("scenes/battle_series.png");
+        default:
+            return PackagedPicture("scenes/bullseye.png");
+    }
+}
+
 SceneObject& MakeModeIcon(SceneObject& parent, gameContent::EventSelectModeType mode, float size) {
     SceneObject& icon = FixSize(MakeWidget<Rect>("Mode icon", parent, Vec2(size))->Owner(), Vec2(size));
     // Sizes and places are parts of the square's side.

@@ -82,6 +82,7 @@ void EventListContent::AppendListView() {
 
 void EventListContent::FillList() {
     events_ = GetEvents();
+    OnFilled(events_);
     // Each card is then drawn once, and none that stays is left with its old event.
     loopGridView->ClearShown();
     loopGridView->SetCount(static_cast<int>(events_.size()));

@@ -60,6 +60,8 @@ protected:
     /// Those of its placements, also the ones that are over.
     virtual gameContent::EventList PlacedEvents() const = 0;
     virtual std::string TemplateFor(gameContent::BattleEvent& event) const = 0;
+    /// With all that the list is about to show.
+    virtual void OnFilled(const gameContent::EventList& events) { (void)events; }
     /// Shows the event through `Bind`, with what belongs to this kind of list.
     virtual void Draw(EventModeSelectCard& card, const EventPtr& event) = 0;
     /// For analytics.

@@ -20,7 +20,10 @@ namespace {
 
 using Card = EventModeSelectCard;
 
-constexpr float Inset = 16, Gap = 4, LineHeight = 30, FooterHeight = 112, StripWidth = 124, IconSize = 84;
+constexpr float Inset = 16, Gap = 4, LineHeight = 34, FooterHeight = 118, StripWidth = 150, IconSize = 84;
+/// Of the texts that tell more.
+constexpr float Remark = 28;
+constexpr Vec2 SceneSize{150, 180};
 constexpr float RequirementHeight = EventRequirementText::Height + 4;
 
 struct CardShape {
@@ -42,6 +45,10 @@ SceneObject& Veil(SceneObject& parent, Color color) {
 }
 
 void AddBackground(Card& card) {
+    card.rim = card.Get<Image>();
+    SceneObject& ground = Stretch(MakeWidget<Rect>("Ground", card.Owner())->Owner());
+    ground.Get<Rect>()->SetOffsets(Vec2(7), Vec2(-7));
+    RoundGround(ground, Tone::Card())->catchesTouches = false;
     card.cardBg = MakeWidget<Image>("Background", card.Owner());
     Stretch(card.cardBg->Owner()).Get<Rect>()->SetOffsets(Vec2(7), Vec2(-7));
     card.cardBg->color = {1, 1, 1, 0.4f};
@@ -50,9 +57,9 @@ void AddBackground(Card& card) {
 }
 
 void AddModeStrip(Card& card, const CardShape& shape) {
-    SceneObject& strip = FixSize(Column(card.Owner(), {.gap = 10, .align = Align::Center}), {StripWidth, -1});
-    card.iconParent = &FixSize(Centered(strip), {-1, IconSize});
-    card.cardIconImage = Icon(*card.iconParent, "", IconSize);
+    SceneObject& strip = FixSize(Column(card.Owner(), {.gap = 4, .align = Align::Center}), {StripWidth, -1});
+    card.iconParent = &FixSize(Centered(strip), {-1, shape.hasMovingIcon ? IconSize : SceneSize.y});
+    card.cardIconImage = FixSize(Icon(*card.iconParent, ""), SceneSize);
     card.cardIconImage->Owner().SetActive(!shape.hasMovingIcon);
     card.cardIconDividerImages = {Divider(strip).Get<Image>()};
     card.cardIconText = Write(strip, "", Small);
@@ -66,9 +73,9 @@ void AddHeading(Card& card, SceneObject& column, const CardShape& shape) {
         banner.bannerText = Pill(heading, "NEW", Tone::Bad(), 20);
         banner.newBanner = banner.bannerText->Owner().Parent();
     });
-    SignButton(heading, "i", Tone::Quiet())->onClick.Bind(Ref(&card), &Card::InfoButtonClicked);
+    SignButton(heading, "i", Tone::Quiet().WithAlpha(0.45f))->onClick.Bind(Ref(&card), &Card::InfoButtonClicked);
 
-    card.eventTitleText = FixSize(WriteLine(column, "", Small), {-1, shape.titleLines * LineHeight});
+    card.eventTitleText = FixSize(WriteLine(column, "", Remark), {-1, shape.titleLines * LineHeight});
     card.eventTitleText->wrapping = true;
     card.eventTitleText->alignment = Align::UpperLeft;
 }
@@ -84,13 +91,13 @@ void AddRequirements(Card& card, SceneObject& column, const CardShape& shape) {
 void AddFacts(Card& card, SceneObject& footer) {
     SceneObject& facts = Share(Column(footer, {.gap = 2}));
     SceneObject& room = FixSize(MakeWidget<Rect>("Rewards", facts)->Owner(), {-1, 46});
-    card.rewardsText = WriteLine(room, "", 34, Tone::Gold());
+    card.rewardsText = WriteLine(room, "", 38, Tone::Gold());
     card.rewardsText->bold = true;
     card.rewardsHolder = Stretch(card.rewardsText->Owner()).Get<Rect>();
     card.rewardsHolderBasePosition = 0;
     card.rewardsHolderTargetPosition = 4;
 
-    auto line = [&](Color color) { return FixSize(WriteLine(facts, "", Small, color), {-1, LineHeight}); };
+    auto line = [&](Color color) { return FixSize(WriteLine(facts, "", Remark, color), {-1, LineHeight}); };
     card.eventTimerText = line(Tone::Text());
     card.timerTextSpriteData.spriteIndexOrName = "clock";
     card.missionProgressText = line(Tone::Text());
@@ -118,6 +125,12 @@ void AddPlayButton(Card& card, SceneObject& footer) {
     Ref<Label> warning = Pill(button, "!", Tone::Bad(), Small);
     card.requirementFailedGo = &Pin(*warning->Owner().Parent(), {1, 1}, {44, 44}, {8, 12});
     card.tooltipPivot = button.Get<Rect>();
+}
+
+void AddRibbon(Card& card) {
+    SceneObject& ribbon = *Pill(card.Owner(), "FOR YOU", Tone::Gold(), Small)->Owner().Parent();
+    card.ribbon = &Pin(ribbon, {0, 1}, {136, 42}, {0, 0});
+    ribbon.SetActive(false);
 }
 
 /// The sign takes the place of the play button.
@@ -148,6 +161,7 @@ void FillCard(SceneObject& row, const CardShape& shape) {
         AddPlayButton(card, footer);
         card.disabledCardUI = &Veil(row, Tone::Back().WithAlpha(0.5f));
         AddLock(card);
+        AddRibbon(card);
     });
 }
 

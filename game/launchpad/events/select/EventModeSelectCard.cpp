@@ -13,6 +13,7 @@
 #include "game/launchpad/events/EventPrice.h"
 #include "game/launchpad/events/ModeOf.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/build/Style.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 #include "game/ui/layout/RebuildAtEndOfFrame.h"
 #include "game/ui/widgets/ShowPicture.h"
@@ -66,10 +67,15 @@ void EventModeSelectCard::Reset() {
 
 void EventModeSelectCard::SetModeData(const EventIcon& eventIcon) {
     modeBackground_ = eventIcon.BackgroundSprite;
-    cardIconImage->sprite = eventIcon.IconSprite;
+    cardIconImage->sprite = eventIcon.Scene ? eventIcon.Scene : eventIcon.IconSprite;
     cardIconText->text = Replace(eventIcon.IconName, "\\n", "\n");
     cardIconText->color = eventIcon.BackgroundColor;
     for (const auto& divider : cardIconDividerImages) divider->color = eventIcon.BackgroundColor;
+}
+
+void EventModeSelectCard::StandOut(bool recommended) {
+    if (rim) rim->color = recommended ? Tone::Gold() : Tone::Card();
+    SetVisible(ribbon, recommended);
 }
 
 void EventModeSelectCard::MakeModeData(std::shared_ptr<gameContent::BattleEvent> event) {

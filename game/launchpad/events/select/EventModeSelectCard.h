@@ -30,6 +30,9 @@ public:
 
     std::shared_ptr<Sprite> modeIcon;
     Ref<Image> cardBg, cardIconImage;
+    /// Around the whole card, and its ribbon; for the event that suits the player best.
+    Ref<Image> rim;
+    Ref<SceneObject> ribbon;
     std::vector<Ref<Image>> cardIconDividerImages;
     Ref<Label> titleText, eventTitleText, cardIconText, eventTimerText, missionProgressText, attemptsText;
     Ref<SceneObject> iconParent, attemptsTextParent, disabledCardUI, requirementFailedGo;
@@ -64,6 +67,7 @@ public:
     /// Before it shows another event.
     void Reset();
     void SetModeData(const EventIcon& eventIcon);
+    void StandOut(bool recommended);
     void Initialize(std::shared_ptr<gameContent::BattleEvent> eventData, LockedCallback lockedEventClickedCallback);
     /// A mission shows its progress in place of the countdown.
     void SetTimerOrMission(bool isMissionEvent, const std::string& progressText);

@@ -8,6 +8,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/events/ModeOf.h"
+#include "game/launchpad/events/select/Recommendation.h"
 
 namespace launchpad {
 
@@ -79,9 +80,12 @@ ModeType EventModeSelectInfo::IconModeOf(const BattleEvent& eventData) {
     return isMission ? ModeType::Mission : ModeOf(eventData);
 }
 
+void EventModeSelectInfo::OnFilled(const EventList& events) { recommended_ = RecommendedOf(events); }
+
 void EventModeSelectInfo::Draw(EventModeSelectCard& card, const EventPtr& event) {
     auto icon = std::ranges::find(eventScreenIcon, IconModeOf(*event), &EventIcon::ModeType);
     if (icon != eventScreenIcon.end()) card.SetModeData(*icon);
+    card.StandOut(event == recommended_);
     Bind(card, event);
     if (event->IsMissionEvent()) card.SetTimerOrMission(true, GetMissionEventsProgressText());
     StaticDataUseCase& data = *StaticDataUseCase::Instance();

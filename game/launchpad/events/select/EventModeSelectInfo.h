@@ -33,11 +33,14 @@ public:
 private:
     gameContent::EventList PlacedEvents() const override;
     std::string TemplateFor(gameContent::BattleEvent& event) const override;
+    void OnFilled(const gameContent::EventList& events) override;
     void Draw(EventModeSelectCard& card, const EventPtr& event) override;
     const char* SectionOf(const gameContent::BattleEvent& event) const override;
     void TellChoice(Chosen data, bool forceOpenPretourney) override {
         OnShowTournamentPanel(data, forceOpenPretourney);
     }
+
+    EventPtr recommended_;
 };
 
 }

@@ -45,13 +45,17 @@ public:
     }
 };
 
-/// Faces that roll upwards like the reel of a slot machine. The last one repeats the first.
-class Reel : public Component {
+/// A row of faces that passes by behind a window, each one resting for a moment. The last one repeats the first.
+class PassingFaces : public Component {
 public:
-    int faces = 0;
+    static constexpr int faces = 9;
 
     void OnFrame() override {
-        Get<Rect>()->anchoredPosition.y = FaceSize * static_cast<float>(std::fmod(Time().realTime * 3.5, faces - 1));
+        constexpr double perSecond = 2.6, moving = 0.45;
+        double turn = std::fmod(Time().realTime * perSecond, faces - 1), face = std::floor(turn);
+        double part = std::min(1.0, (turn - face) / moving);
+        Rect& row = *Get<Rect>();
+        row.anchoredPosition.x = -row.Size().y * static_cast<float>(face + part * part * (3 - 2 * part));
     }
 };
 
@@ -192,6 +196,15 @@ void FillCorner(SceneObject& arena, float x, Color color) {
     Disc("Floor", arena, {276, 62}, Tone::Card(), {x, FloorY + 1});
 }
 
+void ShowPassingFaces(SceneObject& window, float size) {
+    SceneObject& hole = Part("Faces", window, Vec2(size));
+    hole.Add<Mask>();
+    auto row = Icon(hole, "");
+    row->sprite = PackagedPicture("scenes/faces.png");
+    Rect& place = *Pin(row->Owner(), {0, 0.5f}, Vec2(PassingFaces::faces, 1) * size).Get<Rect>();
+    place.Owner().Add<PassingFaces>();
+}
+
 SceneObject& MakeSearchEffect(SceneObject& arena) {
     SceneObject& effect = Part("SearchEffect", arena, {0, 0}, {SideX, -20});
     effect.Add<Ripples>([&](Ripples& ripples) {
@@ -204,8 +217,13 @@ void FillUnknownOpponent(Screen& panel, SceneObject& arena) {
     panel.opponentGroundShadow = Disc("Shadow", arena, {190, 34}, Tone::Back(), {SideX, FloorY});
     panel.opponentScroller = Shape(Part("Silhouette", arena, {315, 420}, {SideX, FloorY + 205}), nullptr, Tone::Back());
     panel.opponentShadows = Silhouettes();
-    panel.dummyCharcterImage = &Part("Unknown", arena, {100, 130}, {SideX, FloorY + 300});
+    constexpr float faceSize = 190;
+    panel.dummyCharcterImage = &Part("Unknown", arena, Vec2(faceSize), {SideX, FloorY + 300});
     Sign(*panel.dummyCharcterImage, "?", 100, Tone::Text());
+    panel.passingFaces = &Stretch(MakeWidget<Rect>("Passing", *panel.dummyCharcterImage)->Owner());
+    Disc("Rim", *panel.passingFaces, Vec2(faceSize), Tone::Text());
+    Disc("Hole", *panel.passingFaces, Vec2(faceSize - 14), Tone::Back());
+    ShowPassingFaces(*panel.passingFaces, faceSize - 14);
     SceneObject& mist = Part("Mystery", arena, {420, 640}, {SideX, -20});
     Shape(mist, Glow(Tone::Back()), {});
     panel.mysteryBotCG = mist.Add<CanvasGroup>();
@@ -284,15 +302,9 @@ Ref<MatchProfileEntity> MakePlace(SceneObject& grid, Color color) {
 }
 
 void FillSearchMarker(Screen& panel, SceneObject& parent) {
-    constexpr const char* faces[] = {"player", "champs", "crown", "fire", "opponent", "player"};
     panel.playersScrollRT = Stretch(MakeWidget<Rect>("Marker", parent)->Owner()).Get<Rect>();
     panel.m_ProfileScroll = &FaceOf(panel.playersScrollRT->Owner(), "Window");
-    Shape(*panel.m_ProfileScroll, nullptr, Tone::Card());
-    panel.m_ProfileScroll->Add<Mask>();
-    SceneObject& reel = Part("Reel", *panel.m_ProfileScroll, {0, 0});
-    reel.Add<Reel>()->faces = std::size(faces);
-    for (float y = 0; const char* face : faces)
-        Pin(Icon(reel, face)->Owner(), Middle, {68, 68}, {0, std::exchange(y, y - FaceSize)});
+    ShowPassingFaces(*panel.m_ProfileScroll, FaceSize);
 }
 
 void FillPlayers(Screen& panel, SceneObject& parent) {

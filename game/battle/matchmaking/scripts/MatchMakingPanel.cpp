@@ -107,6 +107,7 @@ void MatchMakingPanel::ShowSearching() {
 void MatchMakingPanel::ShowSearchLook(bool searching) {
     SetVisible(tips, searching);
     m_ProfileScroll->SetActive(searching);
+    SetVisible(passingFaces, searching);
     matchMakingCharacters->SetSearchEffect(searching);
     Tween::Kill(mysteryBotCG);
     mysteryBotCG->alpha = searching && viewModel->battleSession->isAsyncSession ? 1 : 0;

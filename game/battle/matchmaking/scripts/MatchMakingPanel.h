@@ -31,6 +31,8 @@ public:
 
     // Where the opponent will stand.
     Ref<SceneObject> dummyCharcterImage;
+    /// On it while one is searched for.
+    Ref<SceneObject> passingFaces;
     Ref<Image> opponentScroller, opponentGroundShadow;
     std::vector<std::shared_ptr<Sprite>> opponentShadows;
     /// Covers the opponent of an asynchronous match.

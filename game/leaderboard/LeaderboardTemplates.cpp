@@ -14,6 +14,7 @@
 #include "game/profile/OthersProfilePicUpdater.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/ChampsBelow.h"
 #include "game/ui/rewards/DisplayReward.h"
 #include "game/ui/theme/UIGradient.h"
 
@@ -104,6 +105,7 @@ Ref<LeaderboardScroller> MakeScroller(SceneObject& parent, Color rowGround) {
         list.holder = &List(area, {.gap = 8, .inset = 4});
         list.scrollView = list.holder->GetInParents<ScrollView>();
         list.scrollView->viewport = list.scrollView->Get<Rect>();
+        ChampsBelow::Make(*list.holder, PackagedPicture("scenes/welcome.png"));
         list.entryTemplate = MakeEntry(*list.holder, rowGround);
         MakePinnedRow(list, area, Tone::Quiet());
 

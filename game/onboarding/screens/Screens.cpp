@@ -35,6 +35,7 @@ void FollowKeyboardWithForm(SceneObject& object) {
 
 SceneObject& Form(const Page& page, const std::string& picture, std::string title) {
     FixSize(page.header, {-1, Touchable});
+    StandBehind(page, PackagedPicture("scenes/welcome.png"), {700, 460}, 170);
     SceneObject& form = FitHeight(Column(page.body, {.gap = 22, .align = Align::Center}));
     form.name = "Form";
     Rect& rect = *Pin(form, {0.5f, 1}, {0, 0}).Get<Rect>();

@@ -10,6 +10,7 @@
 #include "game/tournament/pre/PreTourneyUiHandler.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/ChampsBelow.h"
 #include "game/ui/tabs/TabController.h"
 #include "game/ui/tabs/TabItem.h"
 
@@ -189,6 +190,8 @@ void FillPanel(PreTourneyScreenPanel& panel, Page& page) {
         handler.tabController = TabBar(page.body);
         handler.overviewInfo = MakeOverview(page);
         handler.leaderboardInfo = MakeLeaderboard(page.body);
+        handler.champs = {ChampsBelow::Make(handler.overviewInfo->requirementsInfo->Owner()),
+                          ChampsBelow::Make(*handler.leaderboardInfo->parentTransform)};
         AddTab(handler.tabController, Tabs::ToUIString(Tabs::Enum::OVERVIEW))->tabContent =
             &handler.overviewInfo->Owner();
         AddTab(handler.tabController, Tabs::ToUIString(Tabs::Enum::LEADERBOARD))->tabContent =

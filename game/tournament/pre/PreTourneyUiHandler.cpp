@@ -7,6 +7,8 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/core/utilities/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/launchpad/events/icons/ModeIcons.h"
+#include "game/launchpad/events/select/EventModeSelectInfo.h"
 #include "game/tournament/TournamentSessionUseCase.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
@@ -179,6 +181,8 @@ void PreTourneyUiHandler::ShowTimer(const std::string& text) {
 }
 
 void PreTourneyUiHandler::ShowMode() {
+    for (const auto& picture : champs)
+        picture->sprite = launchpad::ModeScene(launchpad::EventModeSelectInfo::IconModeOf(*battleEvent_));
     if (const EventGradient* colors = EntryFor(eventGradients, *battleEvent_); colors && backgroundGradient) {
         backgroundGradient->color1 = colors->top;
         backgroundGradient->color2 = colors->bottom;

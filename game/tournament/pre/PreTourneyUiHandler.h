@@ -55,6 +55,8 @@ public:
     Ref<Label> titleText, subtitleText, timerText;
     Ref<SceneObject> timerRoot;
     Ref<TwoColorGradient> backgroundGradient;
+    /// Champs who play the event's mode, below each tab.
+    std::vector<Ref<Image>> champs;
     Ref<AdjustTabDynamicHeight> adjustTabDynamicHeight;
 
     PreTourneyUiHandler() { SelectedTabName = TabToInitialize = Overview; }

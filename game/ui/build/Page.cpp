@@ -111,6 +111,14 @@ Page MakePage(std::string name, const PageStyle& style) {
     return page;
 }
 
+Ref<Image> StandBehind(const Page& page, std::shared_ptr<Sprite> champs, Vec2 size, float height) {
+    Ref<Image> picture = Icon(page.sheet, "");
+    picture->Owner().name = "Champs";
+    picture->sprite = std::move(champs);
+    Pin(picture->Owner(), {0.5f, 0}, size, {0, height}).SetSiblingIndex(page.header.ParentObject()->SiblingIndex());
+    return picture;
+}
+
 void build::Connect(Panel& panel, PanelType type, const Page& page) {
     panel.type = type;
     panel.panelTypeStr = EnumName(type);

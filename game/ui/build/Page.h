@@ -37,6 +37,8 @@ struct Page {
     Ref<Button> back;
 };
 Page MakePage(std::string name, const PageStyle& style = {});
+/// Champs who stand so far above a page's lower edge, behind what it shows: they fill the room that this leaves.
+Ref<Image> StandBehind(const Page& page, std::shared_ptr<Sprite> champs, Vec2 size, float height);
 
 /// A canvas that fills the screen, also when it is put below another one; there it has that one's order unless it is
 /// given one of its own.

@@ -5,6 +5,7 @@
 #include "game/leaderboard/LeaderboardRewardsManager.h"
 #include "game/leaderboard/list/LeaderboardEntryReward.h"
 #include "game/profile/OthersProfilePicUpdater.h"
+#include "game/profile/ProfilePic.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/theme/UIGradient.h"
 #include "game/ui/widgets/PinnedSelfList.h"
@@ -82,7 +83,12 @@ void LeaderboardEntry::ScrollUpdated(bool isNormal) {
 void LeaderboardEntry::LoadProfilePicture(float delay) {
     if (HasItsPicture()) return;
     loadPicture = false;
-    auto load = [this] { picture->SetPic(leaderboardItem.userModel.profileUrl.Str(), false); };
+    auto load = [this] {
+        const std::string& address = leaderboardItem.userModel.profileUrl.Str();
+        picture->SetPic(address, false);
+        if (address.empty() && leaderboardItem.userModel.IsSelf())
+            picture->SetPic(profile::ProfilePic::Instance()->GetProfilePicInfo());
+    };
     if (normalLoad || delay <= 0 || !ActiveAndEnabled()) return load();
     if (!pictureDelay_.Active()) StartRoutine(pictureDelay_, CallAfter(delay, load));
 }

@@ -75,7 +75,16 @@ Ref<StatsGraph> AddGraph(SceneObject& card) {
     Ref<Label> hint = WriteLine(area->Owner(), "No matches in the last days", Small, Tone::Dim());
     hint->alignment = Align::Center;
     Stretch(hint->Owner()).SetActive(false);
+    Ref<Slider> onlyDay = ProgressBar(area->Owner(), Tone::Good(), 64);
+    Pin(onlyDay->Owner(), {0, 0.5f}, {0, 64}).Get<Rect>()->anchorMax.x = 1;
+    Ref<Label> share = WriteLine(onlyDay->Owner(), "");
+    share->alignment = Align::Center;
+    share->bold = true;
+    Stretch(share->Owner());
+    onlyDay->Owner().SetActive(false);
     return well.Add<StatsGraph>([&](StatsGraph& graph) {
+        graph.onlyDay = onlyDay;
+        graph.scale = &scale;
         graph.emptyHint = &hint->Owner();
         graph.graphContainer = area;
         graph.nodeSprite = Rounded();

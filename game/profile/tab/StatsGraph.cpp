@@ -4,6 +4,7 @@
 #include "engine/ui/Outline.h"
 #include "engine/ui/Widgets.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/build/Controls.h"
 
 namespace profile {
 
@@ -32,6 +33,19 @@ void StatsGraph::DrawGraph(std::vector<float> values) {
         AddConnection(day);
     }
     SetVisible(emptyHint, std::ranges::none_of(nodes, &GraphNode::IsVisible));
+    ShowOnlyDay();
+}
+
+/// A single point would tell little.
+void StatsGraph::ShowOnlyDay() {
+    bool isOnly = onlyDay && std::ranges::count(nodes, true, &GraphNode::IsVisible) == 1;
+    SetVisible(onlyDay, isOnly);
+    SetVisible(scale, !isOnly);
+    if (!isOnly) return;
+    size_t day = std::ranges::find(nodes, true, &GraphNode::IsVisible) - nodes.begin();
+    nodes[day].RenderObject->SetActive(false);
+    onlyDay->SetSilently(std::min(values_[day], 1.0f));
+    SetText(LabelOf(onlyDay), Fill("{0:F0}% won", 100 * values_[day]));
 }
 
 void StatsGraph::OnFrame() {

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Slider.h"
 #include "game/Namespaces.h"
 
 namespace profile {
@@ -21,6 +22,9 @@ public:
     Ref<Rect> graphContainer;
     /// Shows while the days that were drawn have no point. May be absent.
     Ref<SceneObject> emptyHint;
+    /// Takes the place of the graph and its scale when only one day has matches, with a text on it. May be absent.
+    Ref<Slider> onlyDay;
+    Ref<SceneObject> scale;
     std::vector<GraphNode> nodes;
     std::vector<Ref<SceneObject>> connections;
 
@@ -31,6 +35,7 @@ public:
     void OnFrame() override;
 
 private:
+    void ShowOnlyDay();
     void AddNode(float percentage, Vec2 place);
     void AddConnection(size_t index);
 

@@ -78,6 +78,7 @@ Routine GameManager::End(bool wonMatch, bool dropOut) {
 
 Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
     ShowWaitingForOpponentMessage(false);
+    bannerMessage->Hide();
     referees->StepAside(true);
     cameraMovement->LookAtPlayer(wonMatch || game()->gameMode == GameMode::Bullseye);
     co_await Seconds(0.5);
@@ -102,7 +103,7 @@ Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
 
 /// A touch cuts it short.
 Routine GameManager::Celebrate(bool wonMatch) {
-    bannerMessage->Hide();
+    bannerMessage->Hide(); // a call that came late
     resultSign->Show(wonMatch);
     std::optional<float> special;
     if (wonMatch) {

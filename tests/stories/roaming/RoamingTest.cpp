@@ -339,7 +339,7 @@ protected:
 };
 
 TEST_P(Impatience, LeavesAWayHome) {
-    for (const char* text : {"Error while downloading the image", "Failed"}) phone.Expect(text);
+    for (const char* text : {"Error while downloading the image", "Failed", "failed with status code"}) phone.Expect(text);
     const std::pair<int, std::function<void()>> deeds[] = {
         {9, [&] { phone.TapAt(AnyControl()); }},
         {1, [&] { phone.TapWithTwoFingers(AnyControl(), AnyControl()); }},

@@ -87,11 +87,11 @@ void MakeServices() {
     MakeSharedViews();
 }
 
-/// What is seen until the splash panel comes: the same, without its bar.
+/// What is seen until the splash panel comes: the same, without its bar. That takes long on a slow network.
 void MakeBackdrop() {
     Page page = MakePage("Backdrop", {.order = SortingOrder::Screen - 1});
     SplashPanel::ShowEmblem(page.body);
-    Spacer(page.body, SplashPanel::ProgressHeight);
+    LoadingDots(FixSize(Column(page.body, {.align = Align::Center}), {-1, SplashPanel::ProgressHeight}));
 }
 
 void Fill() {

@@ -195,6 +195,17 @@ TEST_F(ChampScreen, ACardInTheInventoryLeadsToTheChampAndBackToTheCards) {
     }
 }
 
+TEST_F(ChampScreen, TheHomeButtonLeadsHomeFromWhereverHeCame) {
+    Enter();
+    for (const char* page : {"Cash", "Profile"}) {
+        phone.Tap(page);
+        phone.Tap("Champs");
+        WaitForScreen();
+        phone.TapAt(MiddleOf(Screen()->homeButton));
+        ExpectPage(UiPage::Playground);
+    }
+}
+
 TEST_F(ChampScreen, TheListOfChampsComesUpAndAChampIsChosenInIt) {
     Open();
     Korva()->CharacterConfig()->minted = true;

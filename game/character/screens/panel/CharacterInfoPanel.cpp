@@ -19,6 +19,7 @@
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/ChampTab.h"
 #include "game/character/screens/panel/ChampTabRules.h"
+#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/launchpad/lobby/ReturnToLobby.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
@@ -94,7 +95,12 @@ void CharacterInfoPanel::Hide() {
     (*OnHide)(pageToOpenOnHide_, isBackPressed_);
 }
 
-void CharacterInfoPanel::OnHomeButtonPressed() { launchpad::ReturnToLobby(); }
+/// By itself the lobby would show the page from which he came.
+void CharacterInfoPanel::OnHomeButtonPressed() {
+    launchpad::ReturnToLobby();
+    if (auto lobby = launchpad::ILaunchpadPanel::Registered())
+        lobby->NavigateToTab(UiPage::Playground, std::string(EnumText(UiPage::CharacterInfo)));
+}
 
 void CharacterInfoPanel::RegisterListeners() {
     using UseCase = CharactersModelInfoUseCase;

@@ -44,7 +44,7 @@ void SplashPanel::Register() { RegisterPanel<SplashPanel>(PanelType::SplashPanel
 void SplashPanel::ShowEmblem(SceneObject& column) {
     Spacer(column);
     SceneObject& emblem = Column(column, {.gap = 24, .align = Align::Center});
-    Icon(Centered(emblem), "Racket", 280);
+    FixSize(Icon(Centered(emblem), ""), {680, 447})->sprite = PackagedPicture("scenes/welcome.png");
     Write(emblem, "DARIZE", 2 * Title);
     Write(emblem, "One court. Two champs.", Normal, Tone::Dim());
     Spacer(column);

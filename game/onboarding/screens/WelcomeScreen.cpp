@@ -9,9 +9,9 @@ namespace {
 struct Slide {
     const char *picture, *title, *text;
 };
-constexpr Slide Slides[] = {{"Racket", "Swipe. Rally. Win.", "Quick one-on-one matches against players everywhere."},
-                            {"champs", "Build your team", "Collect champs, gear them up and train their skills."},
-                            {"trophy", "Play for the cup", "Climb the leaderboards and win prizes in tournaments."}};
+constexpr Slide Slides[] = {{"scenes/duel.png", "Swipe. Rally. Win.", "Quick one-on-one matches against players everywhere."},
+                            {"scenes/battle.png", "Build your team", "Collect champs, gear them up and train their skills."},
+                            {"scenes/series.png", "Play for the cup", "Climb the leaderboards and win prizes in tournaments."}};
 
 SceneObject& MakeSlide(SceneObject& parent) {
     SceneObject& slide = Column(parent, {.gap = 16, .align = Align::Center});
@@ -20,6 +20,7 @@ SceneObject& MakeSlide(SceneObject& parent) {
     Spacer(slide);
     Ref<Image> picture = Emblem(slide, "", 440);
     picture->Owner().name = LoginSelectionPanel::SlidePicture;
+    picture->GetRect().SetSize({350, 420});
     for (auto [place, size] : {std::pair(Vec2(-210, 150), 56.0f), {{215, 110}, 40}, {{185, -165}, 64}})
         Pin(Icon(*picture->Owner().Parent(), "star")->Owner(), Vec2(0.5f), Vec2(size), place);
     Write(slide, "", Title, Tone::Gold());
@@ -68,7 +69,7 @@ void AddSlides(LoginSelectionPanel& panel, Page& page) {
 
     std::vector<std::shared_ptr<Sprite>> pictures;
     for (const Slide& slide : Slides) {
-        pictures.push_back(NamedPicture(slide.picture));
+        pictures.push_back(PackagedPicture(slide.picture));
         panel.slideStrings.push_back(fmt::format("{}\n{}", slide.title, slide.text));
     }
     panel.currencySlideMap = {{"QEL", pictures}, {"USD", pictures}};

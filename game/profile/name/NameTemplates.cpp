@@ -36,6 +36,9 @@ void FillName(UserNameScreen& screen, PopupCard& card, const char* action) {
 void FillPopup(UserNameSelectionPopup& popup, PopupCard& card) {
     PageGround(card.content);
     card.shade->color = Tone::None;
+    Ref<Image> team = Icon(card.content, "");
+    team->sprite = PackagedPicture("scenes/welcome.png");
+    Pin(team->Owner(), {0.5f, 0}, {502, 330}, {0, 12}).SetAsFirstSibling();
     FillName(popup, card, "Let's play");
 }
 

@@ -42,7 +42,7 @@ std::shared_ptr<Sprite> Wash(Color left, Color right) {
 std::vector<EventIcon> EventIcon::OfAllModes() {
     std::vector<EventIcon> icons;
     for (const ModeLook& look : Modes)
-        icons.push_back({look.mode, NamedPicture(ModePicture(look.mode)), ModeScene(look.mode),
+        icons.push_back({look.mode, NamedPicture(ModePicture(look.mode)),
                          Wash(Lerp(Tone::Card(), look.color, 0.5f), Tone::Card()), look.name, look.color});
     return icons;
 }

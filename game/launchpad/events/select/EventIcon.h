@@ -16,8 +16,6 @@ namespace launchpad {
 struct EventIcon {
     gameContent::EventSelectModeType ModeType{};
     std::shared_ptr<Sprite> IconSprite;
-    /// Champs at it, for a card that has room for them.
-    std::shared_ptr<Sprite> Scene;
     /// For events without a picture of their own.
     std::shared_ptr<Sprite> BackgroundSprite;
     /// A backslash and an "n" stand for a line break.

@@ -12,6 +12,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/EventPrice.h"
 #include "game/launchpad/events/ModeOf.h"
+#include "game/launchpad/events/icons/ModeIcons.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Style.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
@@ -67,7 +68,8 @@ void EventModeSelectCard::Reset() {
 
 void EventModeSelectCard::SetModeData(const EventIcon& eventIcon) {
     modeBackground_ = eventIcon.BackgroundSprite;
-    cardIconImage->sprite = eventIcon.Scene ? eventIcon.Scene : eventIcon.IconSprite;
+    auto champs = ModeScene(eventIcon.ModeType);
+    cardIconImage->sprite = champs ? champs : eventIcon.IconSprite;
     cardIconText->text = Replace(eventIcon.IconName, "\\n", "\n");
     cardIconText->color = eventIcon.BackgroundColor;
     for (const auto& divider : cardIconDividerImages) divider->color = eventIcon.BackgroundColor;

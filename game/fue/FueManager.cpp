@@ -298,6 +298,7 @@ void FueManager::RunContextualPhase() {
         current_ = step;
         next_ = nullptr;
         if (step->IsCompleted) {
+            UnregisterStep(*step); // or this would be checked in each frame
             if (CheckTutorialCompleted()) return;
         } else if (step->IsRunning) {
             return;

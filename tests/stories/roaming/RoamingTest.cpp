@@ -328,7 +328,7 @@ protected:
         if (auto wanted = fue::Guide::WantedTap()) return phone.TapAt(*wanted);
         for (const char* text :
              {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "CLAIM", "Skip", "Retry", "Cancel", "×",
-              "UNLOCK FOR 100"})
+              "UNLOCK FOR 100", "Tap to open", "Next", "Continue"})
             if (Offers(text)) return phone.TapAt(MiddleOf(ControlReading(text)));
         // A tooltip goes only at a touch beside it.
         Stack() == Lobby&& luck() % 3 == 0 ? phone.TapAt({5, 1700}) : StepBack();

@@ -67,6 +67,8 @@ public:
     void Initialize(const gear::GearStatModHolder& holder, const gear::GearModelInfoData& gear,
                     GearAbilityUIManager& manager);
     bool IsInitialized() const { return initialized_; }
+    /// The gear's slot isn't open, so it does nothing.
+    bool IsLocked() const { return isLocked_; }
     /// Forgets the ability of an earlier match.
     void Clear();
     /// An activation runs, or waits for the next point.

@@ -117,7 +117,8 @@ void GearAbilityUIManager::DisableUninitializedButtons(bool forceDisable) {
         padding = {.left = 300, .right = 300, .top = 0, .bottom = padding.bottom};
     }
     for (const Button& icon : passiveIcons)
-        if (icon && (hidesAll || icon->ActivatableGear || !icon->IsInitialized())) icon->Owner().SetActive(false);
+        if (icon && (hidesAll || icon->ActivatableGear || icon->IsLocked() || !icon->IsInitialized()))
+            icon->Owner().SetActive(false);
 }
 
 // An activation.

@@ -153,6 +153,7 @@ TEST(Abilities, GearInALockedSlotCannotBeUsed) {
     match.Racket().myButton->onClick();
     EXPECT_EQ(match.started, 0);
     EXPECT_EQ(match.Racket().remainingShotsTxt->text, "0");
+    EXPECT_FALSE(match.abilities->passiveIcons.front()->Owner().ActiveSelf());
 }
 
 TEST(Abilities, NewOnesArePresentedOneAfterAnotherAndOnlyOnce) {

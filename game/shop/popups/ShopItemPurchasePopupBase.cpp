@@ -39,7 +39,11 @@ struct LeftAlone : Component {
     std::vector<std::shared_ptr<PurchaseOutcome>> outcomes;
 };
 
-bool IsLootBox(gameContent::ShopItemDto& item) { return item.ItemRewardType() == RewardType::LootBox; }
+/// A bundle may have a chest among other things.
+bool HasLootBox(const gameContent::ShopItemDto& item) {
+    return std::ranges::any_of(item.RewardsList,
+                               [](const auto& reward) { return reward.RewardType == RewardType::LootBox; });
+}
 
 /// What the player is told when the server sells him the item no more; null for any other answer.
 const char* Refusal(const Text& answer) {
@@ -109,7 +113,7 @@ ShopItemPurchasePopupBase::Face ShopItemPurchasePopupBase::FaceOf(State state) c
             return {"OWNED", "", "OK"};
         case State::Success:
             return {"PURCHASE\nSUCCESSFUL", stillProcessingShown_ ? "Woohoo!\nGood things come to those who wait!" : "",
-                    IsLootBox(*itemData) ? "OPEN" : "OK"};
+                    HasLootBox(*itemData) ? "OPEN" : "OK"};
         case State::Failed:
             return {"TRANSACTION\nFAILED", FailureText(), "OK", false};
         case State::Sold:
@@ -182,7 +186,7 @@ void ShopItemPurchasePopupBase::OnButton() {
     if (isLeaving_) return;
     if (currentState_ == State::Unowned) return OnBuyButtonClicked();
     if (currentState_ == State::StartProcessing) return;
-    if (currentState_ == State::Success && IsLootBox(*itemData)) return OnOpenLootBox();
+    if (currentState_ == State::Success && HasLootBox(*itemData)) return OnOpenLootBox();
     Hide(0);
 }
 

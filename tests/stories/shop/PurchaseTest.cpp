@@ -49,6 +49,15 @@ TEST_F(PurchaseStory, AChestIsBoughtForSeasonGemsAndHoldsWhatItsOddsPromise) {
     EXPECT_GT(Amount("TICKETS"), tickets);
 }
 
+TEST_F(PurchaseStory, TheChestOfABundleIsOpenedToo) {
+    LaunchAsRegular(phone);
+    Give("COINS", 5000);
+    Open("Club Bag");
+    phone.Tap("900");
+    phone.Tap("OPEN");
+    phone.WaitForButton("Tap to open");
+}
+
 TEST_F(PurchaseStory, APieceOfGearIsInTheInventoryWhenItIsBought) {
     LaunchAsRegular(phone);
     Give("COINS", 5000);

@@ -30,11 +30,16 @@ void TipPlate::OnLateFrame() {
     if (pixelsPerUnit <= 0) return;
     Area screen = Screen::Current->SafeArea();
     Vec2 size = label->Measure(std::min(widest, screen.width / pixelsPerUnit) - 2 * edge) + 2 * edge;
-    float left = (screen.x - middle) / pixelsPerUnit + size.x / 2;
-    float right = (screen.x + screen.width - middle) / pixelsPerUnit - size.x / 2;
+    auto withinScreen = [&](float width) {
+        float left = (screen.x - middle) / pixelsPerUnit + width / 2;
+        float right = (screen.x + screen.width - middle) / pixelsPerUnit - width / 2;
+        return std::clamp(0.0f, left, std::max(left, right));
+    };
+    for (const auto& other : others)
+        other->GetRect().anchoredPosition.x = withinScreen(other->Measure(widest).x + 2 * edge);
 
     Rect& rect = *Place().GetRect();
-    rect.anchoredPosition = {std::clamp(0.0f, left, std::max(left, right)), size.y / 2 - edge};
+    rect.anchoredPosition = {withinScreen(size.x), size.y / 2 - edge};
     if (rect.Size() == size) return;
     rect.SetSize(size);
     float round = size.y / 2, straight = size.x / 2 - round;

@@ -15,6 +15,8 @@ public:
 
     Ref<Label> label;
     Ref<MeshRenderer> pill;
+    /// Short texts at the same champ, which are kept within the screen too.
+    std::vector<Ref<Label>> others;
 
     void OnLateFrame() override;
     void OnDisabled() override { NoteSpeaking(false); }

@@ -78,7 +78,9 @@ Ref<IEncouragingText> MakeTexts(const char* name, SceneObject& champ, float heig
         });
         texts.AbilityLabel = pop("Ability", texts.AbilAnim, HudColor::buff);
         texts.CurseLabel = pop("Curse", texts.CurseAnim, HudColor::curse, 60);
-        pop("Crit", texts.CritAnim, HudColor::gold, 70)->text = "CRIT!";
+        auto crit = pop("Crit", texts.CritAnim, HudColor::gold, 70);
+        crit->text = "CRIT!";
+        plate.Get<TipPlate>()->others = {texts.AbilityLabel, texts.CurseLabel, crit};
     }));
 }
 

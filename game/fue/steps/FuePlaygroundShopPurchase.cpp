@@ -12,21 +12,24 @@ bool FuePlaygroundShopPurchase::IsWanted() {
            !FueManager::Instance()->IsFueStepCompleted(Constant::FUE_SHOP_PURCHASE);
 }
 
-Ref<Toggle> FuePlaygroundShopPurchase::ShopButton() {
-    return launchpad::LaunchpadPanel::Registered()->Footer->ToggleOf(UiPage::SeasonalShop);
-}
-
 Ref<Rect> FuePlaygroundShopPurchase::Target() {
-    auto button = ShopButton();
-    return button ? button->Get<Rect>() : nullptr;
+    shopButton_ = launchpad::LaunchpadPanel::Registered()->Footer->ToggleOf(UiPage::SeasonalShop);
+    return shopButton_ ? shopButton_->Get<Rect>() : nullptr;
 }
 
 void FuePlaygroundShopPurchase::OnShown() {
     for (const char* other : {Constant::FUE_BATTLE_PASS_SHOP_PURCHASE, Constant::FUE_QUEST_SHOP_PURCHASE})
         FueManager::Instance()->MarkStepCompleted(other);
-    listeners_.push_back(ShopButton()->onChanged.Add([this](bool on) {
-        if (on) CompleteAt(UiPage::SeasonalShop);
-    }));
+    shopButton_->onChanged.Add(this, &FuePlaygroundShopPurchase::OnShopButtonChanged);
+}
+
+void FuePlaygroundShopPurchase::OnHidden() {
+    if (shopButton_) shopButton_->onChanged.Remove(this, &FuePlaygroundShopPurchase::OnShopButtonChanged);
+}
+
+// The home page, and the guide with it, may be gone before this hears of the tap.
+void FuePlaygroundShopPurchase::OnShopButtonChanged(bool on) {
+    if (on) CompleteAt(UiPage::SeasonalShop);
 }
 
 }

@@ -16,9 +16,12 @@ protected:
     bool IsWanted() override;
     Ref<Rect> Target() override;
     void OnShown() override;
+    void OnHidden() override;
 
 private:
-    static Ref<Toggle> ShopButton();
+    void OnShopButtonChanged(bool on);
+
+    Ref<Toggle> shopButton_;
 };
 
 }

@@ -221,6 +221,7 @@ std::string LobbyStep::Setting(const std::string& key) const {
 bool LobbyStep::IsSeen() {
     if (plan_.page != UiPage::None && *UiManager::CurrentUiPage != plan_.page) return false;
     if (Ref<Rect> target = Target()) return CanBeTapped(*target);
+    if (plan_.shows != Shows::Nothing && !plan_.endsWithAnyTap) return false; // there would be no way on
     return IsUncovered(Vec2(Screen::Current->Size()) / 2.0f, Owner());
 }
 

@@ -5,6 +5,8 @@
 #include "game/fue/FueManager.h"
 #include "game/fue/bi/FueBi.h"
 #include "game/fue/bi/TutorialBi.h"
+#include "game/fue/guide/Guide.h"
+#include "game/fue/steps/LobbyStep.h"
 #include "game/gameContent/data/KeyValuePairData.h"
 #include "game/splash/StartupHooks.h"
 #include "game/wallet_and_xp/XP.h"
@@ -34,6 +36,22 @@ public:
         IsCompleted = true;
         if (saysEnd) OnFueStepEnd(*this);
     }
+};
+
+/// Wanted at any time. Only one that asks for it follows the rule in its data.
+class Words : public LobbyStep {
+public:
+    explicit Words(const char* name = "words", const Plan& plan = {.view = UiPage::Shop, .endsWithAnyTap = true})
+        : LobbyStep(name, plan) {}
+    bool IsWanted() override { return true; }
+};
+class Finger : public Words {
+public:
+    Finger() : Words("finger", {.shows = Shows::Finger, .view = UiPage::Shop, .endsWithAnyTap = true}) {}
+};
+class Ruled : public Words {
+public:
+    Ruled() : Words("ruled", {.endsWithAnyTap = true, .hasTrigger = true}) {}
 };
 
 class Guidance : public SignedInPlayer {
@@ -168,4 +186,24 @@ TEST_F(Guidance, AfterARestartTheListsStayAndTheProgressIsTheNewPlayers) {
     (*splash::StartupHooks::InitFueStepData)();
     EXPECT_TRUE(FueManager::Instance()->IsValidFueStep("gear"));
     EXPECT_FALSE(FueManager::Instance()->IsFueStepCompleted("gear"));
+}
+
+TEST_F(Guidance, TheAnalyticsHearOfWordsAndNotOfFingers) {
+    tables = {{{"ftue_contextual", R"(["ruled", "words", "finger"])"},
+               {"ftue_step_data", R"({"FueSteps": [
+                   {"Name": "ruled", "DialogBoxes": [{"Title": "No"}], "TriggerCriteria": "{\"==\": [1, 2]}"},
+                   {"Name": "words", "DialogBoxes": [{"Title": "Yes"}], "TriggerCriteria": "{\"==\": [1, 2]}"},
+                   {"Name": "finger", "DialogBoxes": [{"Title": "Yes"}]}]})"}}};
+    Start();
+    auto analytics = FakeStrellBi::Use();
+    auto page = SceneObject::Make();
+    page->Add<Ruled>(), page->Add<Words>(), page->Add<Finger>();
+    for (const char* name : {"words", "finger"}) {
+        app.Run(1);
+        EXPECT_TRUE(fue.IsStepRunning(name));
+        Guide::Shared().OnContinue();
+    }
+    app.Run(1);
+    EXPECT_FALSE(fue.IsAnyFueStepRunning());
+    EXPECT_THAT(analytics->Sent(), ElementsAre(testing::StartsWith("fue_actions str_field0=callout str_field1=words")));
 }

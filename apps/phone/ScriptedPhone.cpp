@@ -1,7 +1,9 @@
 #include "apps/phone/ScriptedPhone.h"
 
+#include <ctime>
 #include <thread>
 
+#include "engine/app/Background.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/paint/Capture.h"
@@ -40,7 +42,8 @@ bool IsWaitingInBattle() {
 
 bool IsWaitingForAnswer() {
     auto channel = messaging::LSMessageService::Instance();
-    return dynamic_cast<CurlWebClient&>(Web()).IsBusy() || (channel->IsInitialized() && !channel->Connected());
+    return dynamic_cast<CurlWebClient&>(Web()).IsBusy() || Background::Current->IsBusy() ||
+           (channel->IsInitialized() && !channel->Connected());
 }
 
 }
@@ -138,6 +141,12 @@ void ScriptedPhone::ScrollTo(const ScrollView& list, const std::string& text) {
     ScrollTo(text);
 }
 
+double ScriptedPhone::ThreadMilliseconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
+}
+
 double ScriptedPhone::LongestFrameOf(const std::function<void()>& script) {
     longestFrame_ = 0;
     script();
@@ -151,9 +160,10 @@ double ScriptedPhone::Step() {
     double seconds = isBrief ? Moment : isPassingTime_ ? LongFrame : Frame;
     duration<double> pause(realTime || isBrief ? seconds : seconds / Haste);
     auto began = steady_clock::now();
+    double before = ThreadMilliseconds();
     for (App* app : open_) app->Step(seconds);
     if (recording_) recording_->Follow(*open_.front(), seconds);
-    lastFrameCost_ = duration<double, std::milli>(steady_clock::now() - began).count();
+    lastFrameCost_ = ThreadMilliseconds() - before;
     longestFrame_ = std::max(longestFrame_, lastFrameCost_);
     if (waits) std::this_thread::sleep_until(began + pause / 2);
     server_.Step(seconds);

@@ -38,7 +38,9 @@ public:
 
     std::string Home(int phone = 0) const { return fmt::format("{}/phone{}", folder_.Path(), phone); }
     Servers& Server() { return server_; }
-    /// The milliseconds of the wall clock that the phone's last frame took.
+    /// What this thread has worked. On a busy machine the wall clock would also count the work of others.
+    static double ThreadMilliseconds();
+    /// So many milliseconds of that time took the phone's last frame, without painting.
     double LastFrameCost() const { return lastFrameCost_; }
     /// The same of the longest one that this script runs.
     double LongestFrameOf(const std::function<void()>& script);

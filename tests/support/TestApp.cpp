@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/app/Background.h"
 #include "engine/device/Device.h"
 #include "engine/net/FakePinger.h"
 #include "engine/web/FakeWebClient.h"
@@ -19,6 +20,7 @@ TestFolder::~TestFolder() { std::filesystem::remove_all(path); }
 
 TestApp::TestApp(std::string home) : web(MakeWeb()), previous_(Enter(this)) {
     Device::Current->home = home.empty() ? ownFolder_.path : home;
+    Background::Current->atOnce = true;
     random = std::make_unique<SeededRandom>(1);
     clock.utc = std::chrono::sys_days(std::chrono::January / 15 / 2026) + std::chrono::hours(12);
     FakePinger::Use()->times["127.0.0.1"] = {1};

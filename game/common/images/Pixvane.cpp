@@ -1,5 +1,6 @@
 #include "game/common/images/Pixvane.h"
 
+#include "engine/app/Background.h"
 #include "engine/crypto/Hash.h"
 #include "engine/device/Device.h"
 #include "engine/event/WhileAlive.h"
@@ -40,6 +41,45 @@ bool DeleteFile(const std::string& name, bool log) {
     } catch (const std::exception& error) {
         if (log) LogError("[Pixvane] Error while removing cached file: {}", error.what());
         return false;
+    }
+}
+
+/// Pictures that something shows now, each by its address and its file's content: whoever wants the same one next
+/// needn't unpack it.
+class ShownPictures {
+public:
+    using Key = std::pair<std::string, size_t>;
+    static Key KeyOf(const std::string& url, const Bytes& file) {
+        return {url, std::hash<std::string_view>()({reinterpret_cast<const char*>(file.data()), file.size()})};
+    }
+
+    void Add(const Key& key, const std::shared_ptr<Texture>& texture) {
+        std::erase_if(shown_, [](const auto& entry) { return entry.second.expired(); });
+        shown_.emplace(key, texture);
+    }
+    /// A texture of the caller's own; none when nothing shows the picture any more.
+    std::shared_ptr<Texture> Copy(const Key& key) {
+        for (auto [entry, end] = shown_.equal_range(key); entry != end; ++entry)
+            if (auto texture = entry->second.lock(); texture && !texture->Destroyed()) {
+                auto copy = std::make_shared<Texture>(texture->pixels);
+                Add(key, copy);
+                return copy;
+            }
+        return nullptr;
+    }
+
+private:
+    std::multimap<Key, std::weak_ptr<Texture>> shown_;
+};
+
+Global<ShownPictures> shownPictures;
+
+/// None when the file is damaged.
+std::shared_ptr<Texture> Unpack(const Bytes& file) {
+    try {
+        return std::make_shared<Texture>(DecodePicture(file));
+    } catch (const PictureError&) {
+        return nullptr;
     }
 }
 
@@ -219,14 +259,26 @@ void Pixvane::Apply(const Bytes& file) {
     Call(onDownloadData, file);
     if (!Ref(this)) return;
     if (fileType == FileType::gif) return StartPersistent(currentRoutine, PlayGif(file));
-    Texture texture;
-    try {
-        texture = std::make_shared<engine::Texture>(DecodePicture(file));
-    } catch (const PictureError&) {
+    auto key = ShownPictures::KeyOf(url, file);
+    // Behind one that is being unpacked, so that the picture asked for last is the one that stays.
+    if (!Background::Current->IsBusy())
+        if (Texture copy = shownPictures->Copy(key)) return Show(copy);
+    isUnpacking = true;
+    auto unpacked = std::make_shared<Texture>();
+    auto onUnpacked = [this, key, unpacked] {
+        isUnpacking = false;
+        if (*unpacked) {
+            shownPictures->Add(key, *unpacked);
+            return Show(*unpacked);
+        }
         DeleteFile(FileOf(uniqueHash), enableLog);
-        return Fail(LoadingFailed);
-    }
-    Show(texture);
+        Fail(LoadingFailed);
+    };
+    Background::Current->Do([file, unpacked] { *unpacked = Unpack(file); }, WhileAlive(this, onUnpacked));
+}
+
+void Pixvane::OnDestroyed() {
+    if (isUnpacking) ReleaseFile();
 }
 
 Routine Pixvane::PlayGif(Bytes file) {

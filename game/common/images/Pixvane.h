@@ -54,6 +54,7 @@ public:
     Pixvane& withEndAction(std::function<void(engine::Ref<PixvaneTextureTracker>)> action);
 
     void start();
+    void OnDestroyed() override;
 
     int progress = 0;
     bool success = false;
@@ -102,6 +103,7 @@ private:
     float fadeTime = 0;
     bool cached = true;
     bool enableLog = false;
+    bool isUnpacking = false;
     Texture loadingPlaceholder;
     Texture errorPlaceholder;
     engine::Running currentRoutine;

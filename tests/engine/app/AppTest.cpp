@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "engine/app/Background.h"
 #include "engine/device/Device.h"
 #include "engine/web/CurlWebClient.h"
 #include "tests/support/Test.h"
@@ -215,4 +216,32 @@ TEST(App, AWorkerLogsWhileTheClockRuns) {
         while (!stop.stop_requested()) LogLine("busy");
     });
     while (lines < 200) app.Step(0.01);
+}
+
+TEST(App, BackgroundWorkIsDeliveredInOrderOnTheMainThreadAndEndsWithTheApp) {
+    std::vector<int> done;
+    std::atomic<bool> isBegun = false;
+    auto main = std::this_thread::get_id();
+    {
+        App app;
+        app.log.echo = false;
+        app([&] {
+            for (int i = 0; i < 100; ++i)
+                Background::Current->Do(
+                    [=] {
+                        EXPECT_NE(std::this_thread::get_id(), main);
+                        if (i == 50) throw std::runtime_error("is logged");
+                    },
+                    [&, i] {
+                        EXPECT_EQ(std::this_thread::get_id(), main);
+                        done.push_back(i);
+                    });
+            EXPECT_TRUE(done.empty());
+            while (Background::Current->IsBusy()) app.Step(0.01);
+            for (int i = 0; i < 2; ++i) Background::Current->Do([&] { isBegun = true; }, [&] { done.push_back(-1); });
+            while (!isBegun) std::this_thread::yield();
+        });
+    }
+    EXPECT_EQ(done.size(), 100);
+    EXPECT_TRUE(std::ranges::is_sorted(done));
 }

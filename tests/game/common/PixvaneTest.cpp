@@ -1,5 +1,6 @@
 #include "game/common/images/Pixvane.h"
 
+#include "engine/app/Background.h"
 #include "engine/device/Device.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Sprite.h"
@@ -185,4 +186,38 @@ TEST_F(PixvaneTest, JoinsADownloadWhoseFolderWasClearedHoweverTheHostIsWritten) 
     app.Step(0.1);
     EXPECT_EQ(WidthOf(image), 3);
     EXPECT_EQ(app.web.requests.size(), 1);
+}
+
+TEST_F(PixvaneTest, UnpacksBesideTheMainThreadAndKeepsTheOrder) {
+    constexpr const char* Other = "https://cdn/other.png";
+    app.web.On("GET", "other", {.status = 200, .body = AsText(EncodePng(Bitmap(5, 5)))});
+    auto image = MakeImage(), shown = MakeImage();
+    Load(Url, shown).start();
+    Load(Other, MakeImage()).start();
+    app.Step(0.1);
+
+    Background::Current->atOnce = false;
+    auto finish = [&] {
+        while (Background::Current->IsBusy()) app.Step(0.001);
+    };
+    Load(Url, image).start();
+    EXPECT_EQ(WidthOf(image), 3) << "is on the screen already";
+    DestroyNow(&shown->Owner());
+    DestroyNow(&image->Owner());
+    image = MakeImage();
+    Load(Url, image).start();
+    Load(Other, image).start();
+    EXPECT_EQ(WidthOf(image), 0);
+    finish();
+    EXPECT_EQ(WidthOf(image), 5) << "was asked for last";
+
+    Pixvane::ClearAllCachedFiles();
+    Pixvane& cancelled = Load("https://cdn/other.png?new", image).setCached(false);
+    cancelled.start();
+    app.Step(0.1);
+    EXPECT_EQ(CachedFiles(), 1);
+    DestroyNow(&cancelled.Owner());
+    EXPECT_EQ(CachedFiles(), 0);
+    finish();
+    EXPECT_THAT(Errors(), ElementsAre());
 }

@@ -10,7 +10,6 @@ using namespace launchpad;
 
 namespace {
 
-constexpr int Events = 200;
 constexpr float UnitsPerFrame = 120;
 
 double Open(ScriptedPhone& phone) {
@@ -18,25 +17,25 @@ double Open(ScriptedPhone& phone) {
     return phone.LongestFrameOf([&] { phone.Tap("Events"), phone.Run(1); });
 }
 
-double ScrollThrough(ScriptedPhone& phone) {
+}
+
+void ScrollThroughEvents(ScriptedPhone& phone) {
     auto panel = PanelManager::GetRegisteredPanel<EventModeSelectPanel>(PanelType::EventModeSelectPanel);
     ListView& list = *panel->eventInfo->loopGridView;
     auto scrollOn = [&] {
         list.scroll->SetOffset(1, list.scroll->Offset(1) + UnitsPerFrame);
         return static_cast<bool>(list.ShownItem(list.Count() - 1));
     };
-    return phone.LongestFrameOf([&] { phone.WaitFor("the last card", scrollOn, 300); });
-}
-
+    phone.WaitFor("the last card", scrollOn, 300);
 }
 
 void MeasureEventList() {
     ScriptedPhone phone({}, false);
-    ServeManyEvents(phone, Events, {"Seasonal", "Daily"});
+    ServeManyEvents(phone, ManyEvents, {"Seasonal", "Daily"});
     phone.Use([&] {
         SignInQuietly(phone);
         for (int visit = 1; visit <= 20; ++visit) {
-            double opening = Open(phone), scrolling = ScrollThrough(phone);
+            double opening = Open(phone), scrolling = phone.LongestFrameOf([&] { ScrollThroughEvents(phone); });
             phone.PressBack();
             if (visit <= 2) {
                 Print(opening, "ms", fmt::format("the longest frame of opening {}, without painting", visit));

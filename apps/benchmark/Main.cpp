@@ -2,7 +2,6 @@
 // the start of the app, or its matches.
 
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 
 #include "apps/benchmark/Accounts.h"
@@ -15,6 +14,7 @@
 #include "apps/benchmark/Inventory.h"
 #include "apps/benchmark/Lobby.h"
 #include "apps/benchmark/Market.h"
+#include "apps/benchmark/Screens.h"
 #include "apps/benchmark/Shop.h"
 #include "apps/benchmark/Standings.h"
 #include "apps/benchmark/StartUp.h"
@@ -38,11 +38,7 @@ using namespace core;
 
 namespace {
 
-double CpuSeconds() {
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) + 1e-9 * static_cast<double>(now.tv_nsec);
-}
+double CpuSeconds() { return ScriptedPhone::ThreadMilliseconds() / 1000; }
 
 /// In microseconds.
 double MeasureFlight() {
@@ -132,11 +128,11 @@ void MeasureRooms(int rooms, int seconds, const std::string& content, double fli
 
 int main(int count, char** words) try {
     constexpr std::pair<std::string_view, void (*)()> subjects[] = {
-        {"screen", &MeasureFrames},       {"events", &MeasureEventFilter},  {"list", &MeasureEventList},
-        {"standings", &MeasureStandings}, {"start", &MeasureStartUp},       {"matches", &MeasureBattles},
-        {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},         {"tour", &MeasureTour},
-        {"accounts", &MeasureAccounts},   {"inventory", &MeasureInventory}, {"market", &MeasureMarket},
-        {"shop", &MeasureShop},           {"guidance", &MeasureGuidance}};
+        {"screen", &MeasureFrames},   {"screens", &MeasureScreens},     {"events", &MeasureEventFilter},
+        {"list", &MeasureEventList},  {"standings", &MeasureStandings}, {"start", &MeasureStartUp},
+        {"matches", &MeasureBattles}, {"map", &MeasureStoryMap},        {"lobby", &MeasureLobby},
+        {"tour", &MeasureTour},       {"accounts", &MeasureAccounts},   {"inventory", &MeasureInventory},
+        {"market", &MeasureMarket},   {"shop", &MeasureShop},           {"guidance", &MeasureGuidance}};
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     for (auto [name, measure] : subjects)
         if (count == 2 && words[1] == name) return measure(), 0;
@@ -148,7 +144,8 @@ int main(int count, char** words) try {
     if (count > 3 || rooms < 1 || seconds < 1) {
         std::fputs(
             "benchmark [rooms (2000)] [seconds (10)]\nbenchmark "
-            "screen|events|list|standings|start|lobby|matches|map|tour|accounts|inventory|market|shop|guidance\n",
+            "screen|screens|events|list|standings|start|lobby|matches|map|tour|accounts|inventory|market|shop|"
+            "guidance\n",
             stderr);
         return 2;
     }

@@ -29,27 +29,31 @@ Json PageOfOffers(int page) {
 
 }
 
+void OpenLargeMarket(ScriptedPhone& phone) {
+    phone.Tap("Market"), phone.Rest(2);
+    std::vector<std::string> offers;
+    for (int page = 0; page <= Offers / ListingPages::PageSize; ++page) offers.push_back(PageOfOffers(page).ToString());
+    auto market = FindAll<CharacterMarketplaceChampsInfo>().at(0);
+    market->pages->request = [offers](int page, const ListingPages::Answer& onAnswer) {
+        onAnswer({true, 200, offers.at(page)});
+    };
+    market->Initialize();
+}
+
+void ScrollThroughMarket(ScriptedPhone& phone) {
+    auto market = FindAll<CharacterMarketplaceChampsInfo>().at(0);
+    auto view = market->pages->scrollRect;
+    while (market->list->Count() < Offers || view->VerticalPosition() > 0.001f) phone.Scroll(*view, view->ViewSize().y);
+}
+
 void MeasureMarket() {
     ScriptedPhone phone({}, false);
     phone.Use([&] {
-        std::vector<std::string> offers;
-        for (int page = 0; page <= Offers / ListingPages::PageSize; ++page)
-            offers.push_back(PageOfOffers(page).ToString());
         SignInQuietly(phone);
         // The first visit lets the back end, which runs here too, think of its offers.
         for (const char* page : {"Market", "Home"}) phone.Tap(page), phone.Rest(2);
-        Print(phone.LongestFrameOf([&] { phone.Tap("Market"), phone.Rest(2); }), "ms",
-              "the longest frame while the market opens");
-        auto market = FindAll<CharacterMarketplaceChampsInfo>().at(0);
-        market->pages->request = [&](int page, const ListingPages::Answer& onAnswer) {
-            onAnswer({true, 200, offers.at(page)});
-        };
-        market->Initialize();
-        auto view = market->pages->scrollRect;
-        auto scrollThrough = [&] {
-            while (market->list->Count() < Offers || view->VerticalPosition() > 0.001f)
-                phone.Scroll(*view, view->ViewSize().y);
-        };
-        Print(phone.LongestFrameOf(scrollThrough), "ms", "the same while 200 champs are scrolled through");
+        Print(phone.LongestFrameOf([&] { OpenLargeMarket(phone); }), "ms", "the longest frame while the market opens");
+        Print(phone.LongestFrameOf([&] { ScrollThroughMarket(phone); }), "ms",
+              "the same while 200 champs are scrolled through");
     });
 }

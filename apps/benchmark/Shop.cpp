@@ -14,7 +14,8 @@ namespace {
 constexpr int32_t ItemCount = 300;
 constexpr int Visits = 20;
 
-/// Copies of those that the back end sells.
+}
+
 void FillShop() {
     auto& data = *StaticDataUseCase::Instance();
     gameContent::ShopItemList sold = data.GetValidShopItems(), many;
@@ -27,6 +28,9 @@ void FillShop() {
     data.GetValidShopItems(true);
 }
 
+void ScrollThroughShop(ScriptedPhone& phone) {
+    auto view = FindAll<ShopTab>().at(0)->list->scroll;
+    while (view->VerticalPosition() > 0.001f) phone.Scroll(*view, view->ViewSize().y);
 }
 
 void MeasureShop() {
@@ -39,11 +43,7 @@ void MeasureShop() {
         FillShop();
         Print(phone.LongestFrameOf([&] { phone.Tap("Shop"), phone.Rest(3); }), "ms",
               fmt::format("the longest frame while a shop of {} items opens", ItemCount));
-        auto view = FindAll<ShopTab>().at(0)->list->scroll;
-        auto scrollThrough = [&] {
-            while (view->VerticalPosition() > 0.001f) phone.Scroll(*view, view->ViewSize().y);
-        };
-        Print(phone.LongestFrameOf(scrollThrough), "ms", "the same while it is scrolled through");
+        Print(phone.LongestFrameOf([&] { ScrollThroughShop(phone); }), "ms", "the same while it is scrolled through");
         auto visit = [&] { phone.Tap("Home"), phone.Rest(1), phone.Tap("Shop"), phone.Rest(2); };
         Print(phone.LongestFrameOf(visit), "ms", "the same while it opens again");
         double before = HeapMegabytes();

@@ -15,6 +15,8 @@ namespace {
 
 constexpr int Visits = 20;
 
+}
+
 void GoToLastStage(ScriptedPhone& phone) {
     std::string user = authentication::UserService::GetUserId().Str();
     phone.Server()([&](backend::Backend& backend) {
@@ -26,6 +28,8 @@ void GoToLastStage(ScriptedPhone& phone) {
     story::FirstVisit::End();
     core::Utility::SetFueMatchCompleted();
 }
+
+namespace {
 
 void MeasureOpening(ScriptedPhone& phone) {
     double longest = phone.LongestFrameOf([&] { phone.Tap("Story"), phone.Run(5); });

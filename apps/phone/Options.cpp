@@ -3,8 +3,8 @@
 #include <charconv>
 
 const char* const Options::usage =
-    R"(Tells a new player's first day: quick play, a contest, the arena, events, a tournament, the story, the leaderboard,
-quests, the battle pass, his profile and his champ. Days later he wins a chest and trades champs; a friend recruits one.
+    R"(Tells a new player's first day: the lesson, quick play, a contest, the arena, events, a tournament, the story, the
+leaderboard, quests, the battle pass, his profile and his champ. Days later he wins a chest and trades champs; a friend recruits one.
   --play             you play, in a window: swipe to hit, tap to run. The SMS is printed here
   --keep FOLDER      you play, and the phone's files stay there for the next time
   --backend FOLDER   you play against a running `backend`, which names this folder when it starts

@@ -31,6 +31,9 @@ void PlayForWeeks(ScriptedPhone& phone, const std::string& userId);
 /// After a new launch.
 void TakeAnOffer(ScriptedPhone& phone);
 
+/// A new player with a phone of his own.
+void FollowTheHints(ScriptedPhone& phone);
+
 void MeetOnline(ScriptedPhone& phone, engine::App& first, engine::App& second);
 void ShareATournament(ScriptedPhone& phone, engine::App& first, engine::App& second);
 void MeetOnTheMarket(ScriptedPhone& phone, engine::App& first, engine::App& second);

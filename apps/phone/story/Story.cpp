@@ -10,6 +10,11 @@ namespace {
 
 constexpr int PointsToWin = 3;
 
+constexpr const char* HintsWithoutMatches =
+    "FueDrillPractice, fue_playground_quest, fue_quest_claim_tappy_finger, fue_quest_back_tappy_finger, "
+    "fue_playground_gear_slot, fue_gearslot_unlock, fue_gear_equip_post_slot_unlock, gear_equip, "
+    "hint_gearability_unlock, fue_playground_shop_purchase, fue_shop_purchase";
+
 const std::pair<const char*, void (*)(ScriptedPhone&)> FirstDay[] = {
     {"A new player", SignUp},
     {"The lesson", TakeTheLesson},
@@ -54,6 +59,11 @@ void TellStory(const Options& options) {
     phone.Use([&] { ComeBack(phone), WinAChest(phone), TradeChamps(phone); });
     Begin("A friend");
     phone.Use([&] { RecruitAChamp(phone); }, 1);
+    Begin("Another new player");
+    phone.guidesNewPlayers = true;
+    phone.hints = HintsWithoutMatches;
+    phone.Use([&] { FollowTheHints(phone); }, 2);
+    phone.guidesNewPlayers = false;
     Begin("Weeks later");
     PlayForWeeks(phone, userId);
     phone.Use([&] { TakeAnOffer(phone); });

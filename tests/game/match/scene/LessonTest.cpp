@@ -1,5 +1,6 @@
 // The lesson's steps on the court, without the app around it.
 
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/web/FakeWebClient.h"
 #include "game/api/NetworkManager.h"
@@ -147,6 +148,16 @@ TEST(Lesson, ADrillEndsAfterItsAttemptsAndNoRallyScores) {
     }
     test.app.Run(3);
     EXPECT_EQ(test.host->completed, 1);
+}
+
+TEST(Lesson, NeedsNoNetwork) {
+    Lesson test("FueDrill1");
+    test.Begin();
+    Device::Current->reachability = Reachability::NotReachable;
+    test.app.Run(3);
+    ASSERT_TRUE(test.Game().ball->InPlay());
+    for (int i = 0; i < 80 && test.Game().ball->InPlay(); ++i) test.app.Run(0.1);
+    EXPECT_FALSE(test.Game().ball->InPlay()) << "it hangs in the air";
 }
 
 TEST(Lesson, TheQuestionBeforeSkippingStopsAllUntilItIsAnswered) {

@@ -16,7 +16,7 @@ bool FueGearSlotPostUnlock::IsWanted() {
     const character::GearSlots* slot = SlotChoice::Unlocked();
     if (!slot || *rewards::GearSlotUnlockAnimation::IsAnimatingStatic) return false;
     if (!SlotChoice::HasGearFor(*slot)) return Complete(), false;
-    return true;
+    return static_cast<bool>(Target());
 }
 
 Ref<Rect> FueGearSlotPostUnlock::Target() { return SlotChoice::ViewOf(SlotChoice::Unlocked(), gearSlots); }

@@ -11,7 +11,7 @@ bool FueGearSlotUnlock::IsWanted() {
     if (gearList->Owner().ActiveInHierarchy()) return false;
     const character::GearSlots* slot = SlotChoice::Locked();
     if (!slot) return Complete(), false;
-    return GameServices::RemoteConfig().GetBool(RemoteConfig::GEAR_SLOT_LOCKED) &&
+    return Target() && GameServices::RemoteConfig().GetBool(RemoteConfig::GEAR_SLOT_LOCKED) &&
            (*character::ItemFees::Current)->CanPay(SlotChoice::FeeOf(*slot));
 }
 

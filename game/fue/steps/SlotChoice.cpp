@@ -64,6 +64,8 @@ int SlotChoice::Worn() {
 }
 
 Ref<Rect> SlotChoice::ViewOf(const GearSlots* slot, const std::vector<Ref<inventory::GearSlot>>& views) {
+    character::Item shown = character::CharacterDataHandler::CarouselCharacter();
+    if (!shown || !Champ() || shown->characterId != Champ()->characterId) return nullptr;
     for (const auto& view : views)
         if (slot && EnumName(view->gearSubType) == slot->gearSubType.Str()) return view->Get<Rect>();
     return nullptr;

@@ -28,6 +28,7 @@ struct SlotChoice {
     /// How much he wears.
     static int Worn();
 
+    /// On the champ's screen; null while that shows another one.
     static Ref<Rect> ViewOf(const character::GearSlots* slot, const std::vector<Ref<inventory::GearSlot>>& views);
 };
 

@@ -66,6 +66,13 @@ void PlayStory(TestPhone& phone) {
     phone.Tap("Skip");
 }
 
+/// His balance changes by so many coins. Each change has a number of its own.
+void Book(TestPhone& phone, int number, int coins) {
+    phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& server) {
+        server.Get<backend::Wallets>().Book(me, std::to_string(number), {.virtuals = {{"COINS", coins}}}, "Test");
+    });
+}
+
 }
 
 TEST(LobbySteps, TheShadeLetsOnlyTheTargetBeTappedAndTheNextStepFollows) {
@@ -203,20 +210,28 @@ TEST(LobbySteps, ATapOnTheChampCountsAlsoWhenHisScreenIsThereAtOnce) {
     TestPhone phone(TestPhone::Wire::Memory);
     SwitchGuidanceOn("fue_playground_gear_slot");
     LaunchAsRegular(phone);
-    auto book = [&](const char* key, int coins) {
-        phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& server) {
-            server.Get<backend::Wallets>().Book(me, key, {.virtuals = {{"COINS", coins}}}, "Test");
-        });
-    };
-    book("spent", -450);
+    Book(phone, 1, -450);
     phone.Tap("Change champ");
     phone.Run(2);
     phone.PressBack();
-    book("won", 450);
+    Book(phone, 2, 450);
     phone.WaitFor("the guide", [] { return GuidedStep() == "fue_playground_gear_slot"; });
     phone.TapAt(*Guide::WantedTap());
     phone.WaitForPanel(PanelType::CharacterInfoPanel);
     EXPECT_TRUE(FueManager::Instance()->IsFueStepCompleted("fue_playground_gear_slot"));
+}
+
+TEST(LobbySteps, WhoLooksAtAnotherChampIsNotShownALockThatIsntThere) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    SwitchGuidanceOn("fue_gearslot_unlock");
+    LaunchAsRegular(phone);
+    Book(phone, 1, -450);
+    phone.Tap("Change champ");
+    phone.Tap("›");
+    phone.WaitForText("KORVA");
+    Book(phone, 2, 450);
+    phone.Run(3);
+    EXPECT_FALSE(Guide::WantedTap());
 }
 
 TEST(LobbySteps, AfterAMatchAChampCanBeRaised) {

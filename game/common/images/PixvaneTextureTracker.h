@@ -15,10 +15,6 @@ public:
     std::shared_ptr<engine::Texture> texture;
     std::string Url;
 
-    PixvaneTextureTracker() = default;
-    /// A copy of the object shows the picture too, and may go before the original does.
-    PixvaneTextureTracker(const PixvaneTextureTracker& other) : Component(other), Url(other.Url) {}
-
     void Initialize(std::shared_ptr<engine::Texture> shown, std::string url) {
         texture = std::move(shown);
         Url = std::move(url);

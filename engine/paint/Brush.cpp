@@ -28,6 +28,13 @@ bool LiesOnItsSide(std::span<const Corner> corners) {
     return (side.x < Skew / 2 && inPicture.x > 0) || (side.y < Skew / 2 && inPicture.y > 0);
 }
 
+/// `Pictures` says so of those without a clear pixel.
+bool Covers(SDL_Texture* picture) {
+    SDL_BlendMode mode = SDL_BLENDMODE_NONE;
+    if (picture) SDL_GetTextureBlendMode(picture, &mode);
+    return mode == SDL_BLENDMODE_NONE;
+}
+
 Corner Middle(const Corner& a, const Corner& b) {
     return {(a.at + b.at) / 2.0f, Mix(a.color, b.color, 0.5f), (a.uv + b.uv) / 2.0f};
 }
@@ -82,7 +89,7 @@ void Brush::CollectHalved(const Corner& a, const Corner& b, const Corner& c, SDL
 void Brush::Collect(std::span<const Corner> corners, SDL_Texture* picture) {
     // Without a graphics chip, what need not be blended is painted several times faster.
     bool blends = std::ranges::any_of(corners, [](const Corner& corner) { return corner.color.a < 255; });
-    if (picture != picture_ || (!picture && blends != blends_)) Flush();
+    if (picture != picture_ || (blends != blends_ && Covers(picture))) Flush();
     picture_ = picture;
     blends_ = blends;
     int first = static_cast<int>(vertices_.size());
@@ -109,8 +116,11 @@ void Brush::Soften(std::span<const Corner> corners) {
 void Brush::Flush() {
     if (vertices_.empty()) return;
     SDL_SetRenderDrawBlendMode(&renderer_, blends_ ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+    bool fades = picture_ && blends_ && Covers(picture_);
+    if (fades) SDL_SetTextureBlendMode(picture_, SDL_BLENDMODE_BLEND);
     SDL_RenderGeometry(&renderer_, picture_, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
                        static_cast<int>(indices_.size()));
+    if (fades) SDL_SetTextureBlendMode(picture_, SDL_BLENDMODE_NONE);
     vertices_.clear();
     indices_.clear();
 }

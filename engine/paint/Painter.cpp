@@ -10,11 +10,22 @@ Painter::Painter(SDL_Renderer& renderer)
 
 void Painter::PaintScreen(SDL_Texture* target) {
     pictures_.Sweep();
-    for (auto& camera : Camera::All())
-        if (camera->target) PaintCamerasOf(camera->target.get(), pictures_.Target(camera->target));
+    PaintTargets();
     PaintCamerasOf(nullptr, target);
     canvases_.Paint();
     brush_.Flush();
+}
+
+void Painter::PaintTargets() {
+    constexpr size_t Few = 2;
+    auto cameras = Camera::All();
+    std::erase_if(cameras, [](auto& camera) { return !camera->target; });
+    size_t turn = ++frame_ % 2;
+    for (size_t i = 0; i < cameras.size(); ++i) {
+        auto& target = cameras[i]->target;
+        bool waits = takesTurns && cameras.size() > Few && i % 2 != turn && pictures_.HasTarget(target);
+        if (!waits) PaintCamerasOf(target.get(), pictures_.Target(target));
+    }
 }
 
 /// The lowest camera gives the background.

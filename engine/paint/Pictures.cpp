@@ -82,6 +82,11 @@ SDL_Texture* Pictures::Target(const std::shared_ptr<RenderTexture>& texture) {
     return target.get();
 }
 
+bool Pictures::HasTarget(const std::shared_ptr<RenderTexture>& texture) const {
+    auto kept = kept_.find(texture);
+    return kept != kept_.end() && kept->second.target;
+}
+
 SdlPtr<SDL_Texture> Pictures::MakeTarget(int width, int height) {
     auto target = Own(SDL_CreateTexture(&renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
                                         std::max(1, width), std::max(1, height)));
@@ -100,7 +105,8 @@ SdlPtr<SDL_Texture> Pictures::Upload(const Bitmap& picture, int halvings, Textur
                                                   picture.Width(), picture.Height()));
     if (!texture) return nullptr;
     SDL_UpdateTexture(texture.get(), nullptr, picture.Data(), picture.Width() * 4);
-    SDL_SetTextureBlendMode(texture.get(), SDL_BLENDMODE_BLEND);
+    bool covers = std::all_of(picture.Data(), picture.Data() + picture.Area(), [](Pixel p) { return p.a == 255; });
+    SDL_SetTextureBlendMode(texture.get(), covers ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture.get(),
                             filter == Texture::Filter::Point ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
     return texture;

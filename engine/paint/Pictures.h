@@ -26,6 +26,7 @@ public:
     SDL_Texture* Sign(const std::string& text, float width);
     /// What cameras paint into; `Of` then shows it.
     SDL_Texture* Target(const std::shared_ptr<RenderTexture>& texture);
+    bool HasTarget(const std::shared_ptr<RenderTexture>& texture) const;
     SdlPtr<SDL_Texture> MakeTarget(int width, int height);
 
     /// Frees those whose textures are gone.

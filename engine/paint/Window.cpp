@@ -52,6 +52,7 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
 Window::Window(const std::string& title, SDL_Rect place, bool waitsForDisplay)
     : window_(Own(SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, SDL_WINDOW_RESIZABLE))),
       renderer_(MakeRenderer(window_.get(), waitsForDisplay)) {
+    painter_.takesTurns = true;
     FitScreen();
 }
 

@@ -3,7 +3,10 @@
 #include <SDL2/SDL.h>
 
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/RawImage.h"
 #include "tests/engine/paint/PaintTest.h"
 
 using namespace engine;
@@ -83,4 +86,35 @@ TEST_F(DeskTest, AWindowGivesThePhoneItsShapeAndClosingOneEndsAll) {
 TEST(Desk, RefusesToRunUnseen) {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(name);
     EXPECT_THROW(Desk(), std::runtime_error);
+}
+
+TEST_F(DeskTest, ManyCamerasPaintTheirPicturesInTurns) {
+    std::vector<Ref<Camera>> cameras;
+    auto canvas = MakeCanvas("canvas");
+    for (int i = 0; i < 4; ++i) {
+        auto camera = SceneObject::Make("camera")->Add<Camera>();
+        camera->target = std::make_shared<RenderTexture>(8, 8);
+        auto image = MakeWidget<RawImage>("image", canvas->Owner());
+        image->texture = camera->target;
+        float from = static_cast<float>(i) / 4;
+        image->GetRect().anchorMin = {from, 0}, image->GetRect().anchorMax = {from + 0.25f, 1};
+        image->GetRect().SetOffsets({0, 0}, {0, 0});
+        cameras.push_back(camera);
+    }
+    auto countAfterFrame = [&](Color color) {
+        for (auto& camera : cameras) camera->background = color;
+        Frame();
+        int count = 0;
+        for (int i = 0; i < 4; ++i) {
+            Pixel pixel;
+            SDL_Rect place{12 + 25 * i, 100, 1, 1};
+            SDL_RenderReadPixels(SDL_GetRenderer(SDL_GetWindowFromID(window)), &place, SDL_PIXELFORMAT_RGBA32, &pixel,
+                                 4);
+            count += IsNear(pixel, ToPixel(color));
+        }
+        return count;
+    };
+    EXPECT_EQ(countAfterFrame(Red), 4) << "none is empty at first";
+    EXPECT_EQ(countAfterFrame(Green), 2);
+    EXPECT_EQ(countAfterFrame(Green), 4);
 }

@@ -192,6 +192,7 @@ Routine PellmarRalvanto::StartTutorial() {
     character::CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata(
         [fetched](int64_t) { *fetched = true; });
     co_await Until([fetched] { return *fetched && *gear::GearModelInfo::AreAllTemplatesDataLoaded; });
+    co_await CharacterDataHandler::WaitForChamps(); // the network may just be gone
     co_await CharacterDataHandler::LoadCharacterOptions();
     CharacterDataHandler::LoadBotConfig();
     if (!Scene()) {

@@ -92,3 +92,14 @@ TEST_F(Lesson, GoesOnWhereTheAppWasKilled) {
     phone.Launch();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
 }
+
+TEST(BeforeTheLesson, ALostNetworkOnlyTakesTime) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.Guide();
+    phone.Launch();
+    phone.SignIn();
+    phone.SetOffline(true);
+    phone.Run(4);
+    phone.SetOffline(false);
+    phone.WaitForText("WELCOME TO");
+}

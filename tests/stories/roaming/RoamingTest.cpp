@@ -12,6 +12,7 @@
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/backend/wallet/Wallets.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
+#include "game/character/screens/panel/CharacterInfoPanel.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/utilities/Utility.h"
 #include "game/fue/guide/Guide.h"
@@ -238,6 +239,17 @@ TEST_F(Roaming, ATournamentsPageThatWasOpenDoesNotCoverItsNextMatch) {
     WaitForCourt(phone);
     phone.Run(2);
     EXPECT_FALSE(phone.Shows("Result Pending"));
+}
+
+TEST_F(Roaming, AnEventsPageThatHeLeftByTheHomeButtonStaysAway) {
+    phone.TapAt(MiddleOf(ShowCard("Friendly Rally")->Owner().FindBelow("Button i")));
+    phone.Tap("INVENTORY");
+    phone.WaitForButton("Info");
+    phone.TapAt(MiddleOf(PanelManager::LastShownPanel().As<character::CharacterInfoPanel>()->homeButton));
+    phone.Tap("QUICK PLAY");
+    phone.Tap("×");
+    phone.Run(2);
+    EXPECT_TRUE(IsAtHome()) << Sight();
 }
 
 /// More than an hour later the player looks at his phone, first in a lift and then outside.

@@ -71,7 +71,7 @@ void RecruitmentInfo::OnRecruitClicked() {
 }
 
 void RecruitmentInfo::OnInfoClicked() {
-    CharacterInfoBi().SendRecruitPassInfoClickBi(champ_, IsSelected());
+    if (champ_) CharacterInfoBi().SendRecruitPassInfoClickBi(champ_, IsSelected());
     howToPopup->Show();
 }
 

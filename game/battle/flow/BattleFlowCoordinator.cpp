@@ -235,14 +235,19 @@ void BattleFlowCoordinator::CheckDownload() {
 }
 
 Routine BattleFlowCoordinator::DecideOnDownload() {
-    bool isNeeded = false;
+    // The lobby is hidden already, and the answer may take long.
+    Running spinner;
+    StartRoutine(spinner, CallAfter(0.3, [] { LoadingScreen::ShowSpinner(); }));
+    std::optional<bool> isNeeded;
     try {
         isNeeded = co_await gameContent::GameDownloadUtility::ShouldDownloadGame(battleDependencies.gameData);
     } catch (const std::exception& failure) {
         CustomLogger::LogError(Fill("The download check failed: {0}", failure.what()));
-        co_return GiveUp();
     }
-    isNeeded ? HandleBattleStateUpdate(Step::DownloadAssets) : WaitForMatchmakingPanel();
+    spinner.Stop();
+    LoadingScreen::HideSpinner();
+    if (!isNeeded) co_return GiveUp();
+    *isNeeded ? HandleBattleStateUpdate(Step::DownloadAssets) : WaitForMatchmakingPanel();
 }
 
 void BattleFlowCoordinator::ShowGameDownloadScreen() {

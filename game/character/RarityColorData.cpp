@@ -46,11 +46,11 @@ GearRarityColorData::GearRarityColorData() {
                                 Picture("gear_icon", look.rarity), Picture("gear_card", look.rarity), Html(look.text)});
 }
 
-const CharacterRarityColor* CharacterRarityColorData::GetRarityColor(std::string_view rarity) const {
+const CharacterRarityColor* CharacterRarityColorData::GetRarityColor(std::string_view rarity) const& {
     return Find(rarityColors, rarity);
 }
 
-const GearRarityColor* GearRarityColorData::GetRarityColor(std::string_view rarity) const {
+const GearRarityColor* GearRarityColorData::GetRarityColor(std::string_view rarity) const& {
     return Find(rarityColors, rarity);
 }
 

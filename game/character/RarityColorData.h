@@ -31,13 +31,15 @@ struct GearRarityColor {
 struct CharacterRarityColorData {
     CharacterRarityColorData();
     std::vector<CharacterRarityColor> rarityColors;
-    const CharacterRarityColor* GetRarityColor(std::string_view rarity) const;
+    const CharacterRarityColor* GetRarityColor(std::string_view rarity) const&;
+    const CharacterRarityColor* GetRarityColor(std::string_view rarity) && = delete;
 };
 
 struct GearRarityColorData {
     GearRarityColorData();
     std::vector<GearRarityColor> rarityColors;
-    const GearRarityColor* GetRarityColor(std::string_view rarity) const;
+    const GearRarityColor* GetRarityColor(std::string_view rarity) const&;
+    const GearRarityColor* GetRarityColor(std::string_view rarity) && = delete;
 };
 
 }

@@ -20,7 +20,8 @@ void ShopGearPurchaseConfirmationPopup::InitializePopup() {
     if (!info.gear) return;
     itemName = info.gear->GetDisplayName(true);
     itemData->GearRarity = info.gear->Rarity;
-    if (auto look = character::GearRarityColorData().GetRarityColor(info.gear->Rarity))
+    const character::GearRarityColorData colors;
+    if (auto look = colors.GetRarityColor(info.gear->Rarity))
         SetColor(pictureGround, look->bgColor);
     inventory::ShowGearPicture(itemImageLoader->image, *info.gear);
 }

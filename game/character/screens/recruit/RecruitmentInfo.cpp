@@ -64,7 +64,7 @@ void RecruitmentInfo::ShowStatus() {
 
 // Off until the tab is opened again, whatever the answer.
 void RecruitmentInfo::OnRecruitClicked() {
-    if (!recruitButton->interactable) return;
+    if (!champ_ || !recruitButton->interactable) return;
     recruitButton->interactable = false;
     NFTCraftingUseCase::CraftNft(champ_->characterId.Str());
     CharacterInfoBi().SendRecruitmentInfoBi("click", triggerSource_, "recruit", champ_, IsSelected());

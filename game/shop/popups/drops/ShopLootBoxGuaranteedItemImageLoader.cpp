@@ -16,7 +16,8 @@ using gameContent::RewardType;
 namespace {
 
 void ShowRarity(const Ref<Image>& ground, std::string_view rarity) {
-    if (auto look = character::GearRarityColorData().GetRarityColor(rarity)) SetColor(ground, look->bgColor);
+    const character::GearRarityColorData colors;
+    if (auto look = colors.GetRarityColor(rarity)) SetColor(ground, look->bgColor);
 }
 
 }

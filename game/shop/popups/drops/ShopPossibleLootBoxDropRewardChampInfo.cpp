@@ -22,7 +22,8 @@ std::string ShopPossibleLootBoxDropRewardChampInfo::NameOf(const LootBoxDropsInf
 }
 
 void ShopPossibleLootBoxDropRewardChampInfo::LoadImage(const LootBoxDropsInfo& drop) {
-    if (auto look = character::CharacterRarityColorData().GetRarityColor(RarityOf(drop)))
+    const character::CharacterRarityColorData colors;
+    if (auto look = colors.GetRarityColor(RarityOf(drop)))
         SetColor(pictureGround, look->bgColor);
 }
 

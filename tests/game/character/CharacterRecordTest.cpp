@@ -254,9 +254,11 @@ TEST(GradeLevelMapping, FindsGradeAndTier) {
 }
 
 TEST(RarityColors, AreFoundInAnyCase) {
-    EXPECT_EQ(CharacterRarityColorData().GetRarityColor("LEGENDARY")->rarity, CharacterRarity::Legendary);
-    EXPECT_EQ(GearRarityColorData().GetRarityColor("Legendary")->rarity, NFTRarity::LEGENDARY);
-    EXPECT_EQ(GearRarityColorData().GetRarityColor("NONE"), nullptr);
+    const CharacterRarityColorData champs;
+    const GearRarityColorData gear;
+    EXPECT_EQ(champs.GetRarityColor("LEGENDARY")->rarity, CharacterRarity::Legendary);
+    EXPECT_EQ(gear.GetRarityColor("Legendary")->rarity, NFTRarity::LEGENDARY);
+    EXPECT_EQ(gear.GetRarityColor("NONE"), nullptr);
 }
 
 TEST(GearAbilityIconMap, AllAbilitiesShareOneIcon) {

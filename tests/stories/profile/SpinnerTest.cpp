@@ -1,6 +1,7 @@
 #include "game/backend/spinner/Spinner.h"
 #include "game/backend/wallet/Wallets.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/spinner/models/SpinnerRecords.h"
 #include "game/spinner/popups/RewardPopup.h"
@@ -209,6 +210,7 @@ TEST_F(DailySpinner, ShardsGoThroughTheRewardFlowAndTooSmallWinningsBuyNoSpin) {
 
     // As if the winnings had shrunk since the button last looked.
     Screen().paidSpinButton->Get<Button>()->interactable = true;
+    core::FakeCloudPlatform::Use()->settings.active["enable_insufficiency_flow"] = "false";
     PayForASpin();
     phone.Tap("Go to Profile");
     ExpectTheProfile();

@@ -79,6 +79,7 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     phone.Run(4);
     EXPECT_FALSE(phone.Shows(Offer));
     EXPECT_TRUE(phone.Shows("TIER 1"));
+    EXPECT_TRUE(phone.Shows("NEXT TIER REWARD: 175")) << "of this grade's second tier, the champ's seventh";
     ExpectNoScreenFaults("champ-raised");
 
     phone.Restart();

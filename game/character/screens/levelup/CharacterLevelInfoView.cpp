@@ -101,9 +101,10 @@ void CharacterLevelInfoView::ShowRewards() {
     auto wallet = UserWalletUseCase::Instance();
     ItemFees::Fee rewards = wallet->FetchCharacterUpgradeRewards(champ_, "-1"), later;
     int tier = int(Champ().GetCurrentTier()), laterTier = 0;
+    int tiersBefore = int(Champ().GetAbsoluteCurrentTier(false)) - tier;
     if (!rewards || rewards->empty())
         for (int next = tier + 1; next < int(Champ().GetCurrentGradeMaxTier()) && !laterTier; ++next) {
-            later = wallet->FetchCharacterUpgradeRewards(champ_, std::to_string(next));
+            later = wallet->FetchCharacterUpgradeRewards(champ_, std::to_string(tiersBefore + next));
             if (later && !later->empty()) laterTier = next;
         }
     if (laterTier)

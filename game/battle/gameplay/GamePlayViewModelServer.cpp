@@ -50,8 +50,9 @@ void NoteNextEntry(gameContent::BattleEvent& event, const tournament::Tournament
     const auto& standings = tournament.AsyncPlayerResultDataList;
     auto own =
         std::ranges::find_if(standings, [](const auto& line) { return line.UserModel && line.UserModel->IsSelf(); });
-    if (own != standings.end() && own->LatestEntryFeeIndex < INT32_MAX)
-        event.entryFeeIndex = own->LatestEntryFeeIndex + 1;
+    if (own == standings.end() || own->LatestEntryFeeIndex == INT32_MAX) return;
+    int32_t entries = own->LatestEntryFeeIndex + 1;
+    if (std::exchange(event.entryFeeIndex, entries) != entries) event.OnEntryFeeIndexChanged();
 }
 
 }

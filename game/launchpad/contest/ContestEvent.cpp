@@ -15,6 +15,11 @@ void ContestEvent::EventStatusChangesHandler(Status status, bool changed) {
         SetInteractable(playButton, status != Status::beforeStart && eventData->HasOpenFeeStep());
 }
 
+void ContestEvent::UpdateUIEntryFee() {
+    ContestTabEvent::UpdateUIEntryFee();
+    if (eventData->eventDisplayStatus == Status::beforeStart) SetInteractable(playButton, false);
+}
+
 void ContestEvent::UpdatePlayerCount() {
     SetText(playerCount, ToText(std::max(eventData->forcedAsyncPlayerCount.value_or(2), 2)));
 }

@@ -11,6 +11,7 @@ public:
 
 private:
     void EventStatusChangesHandler(Status status, bool changed) override;
+    void UpdateUIEntryFee() override;
     void UpdatePlayerCount() override;
     void SetPriceAndBonusPool() override;
     void ShowCashPrize();

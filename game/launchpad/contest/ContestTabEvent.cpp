@@ -93,11 +93,10 @@ void ContestTabEvent::ArrangePrizes() {
 }
 
 void ContestTabEvent::UpdateUIEntryFee() {
-    if (!eventData->HasOpenFeeStep()) {
-        SetInteractable(playButton, false);
-        SetText(cost, "No Attempts Left");
-        return SetVisible(entryFeeTitle, false);
-    }
+    bool hasAttempts = eventData->HasOpenFeeStep();
+    SetInteractable(playButton, hasAttempts);
+    SetVisible(entryFeeTitle, hasAttempts);
+    if (!hasAttempts) return SetText(cost, "No Attempts Left");
     const gameContent::EntryFee* cash = eventData->entryFee();
     SetText(cost, battle::BattleUtility::GetEntryFeeText(cash, eventData->virtualEntryFees(), &currencySpriteData));
     SetVisible(cost, true);

@@ -161,13 +161,18 @@ TEST_F(ContestPageTest, ACardOpensWithItsEventGoesWithItAndComesAgain) {
     EXPECT_TRUE(LabelReading("One on One"));
 }
 
-TEST_F(ContestPageTest, EntriesRunOutOnlyWhereTheyAreLimited) {
-    BattleEvent &limited = Add("Limited"), &open = Add("Open");
-    limited.maxEntryCount = 1;
+TEST_F(ContestPageTest, EntriesRunOutOnlyWhereTheyAreLimitedAndTheNextOccurrenceHasNewOnes) {
+    BattleEvent &limited = Add("Limited"), &open = Add("Open"), &coming = Add("Coming", ContestPvp, 50);
+    limited.maxEntryCount = coming.maxEntryCount = 1;
     Open();
-    for (BattleEvent* event : {&limited, &open}) event->SetEventCountDetail({.occurenceCount = 1});
-    EXPECT_FALSE(Card("Limited")->playButton->interactable);
-    EXPECT_TRUE(Card("Open")->playButton->interactable);
+    auto canPlayAfter = [&](int entries) {
+        for (BattleEvent* event : {&limited, &open, &coming}) event->SetEventCountDetail({.occurenceCount = entries});
+        std::vector<bool> can;
+        for (const char* name : {"Limited", "Open", "Coming"}) can.push_back(Card(name)->playButton->interactable);
+        return can;
+    };
+    EXPECT_THAT(canPlayAfter(1), ElementsAre(false, true, false));
+    EXPECT_THAT(canPlayAfter(0), ElementsAre(true, true, false));
 }
 
 TEST_F(ContestPageTest, WithoutAConnectionATapOnlySaysSo) {

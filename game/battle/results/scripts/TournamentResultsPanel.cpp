@@ -48,7 +48,8 @@ void TournamentResultsPanel::UpdateCards(const EntryResults& entryResults) {
     if (!own) return;
     auto event = model.FindEvent();
     bool hasMetLive = event && event->IsMultiEntryTournament() && event->isSyncTournamentModeEnabled == true;
-    if (event) event->entryFeeIndex = own->LatestEntryFeeIndex + 1;
+    int32_t entries = own->LatestEntryFeeIndex + 1;
+    if (event && std::exchange(event->entryFeeIndex, entries) != entries) event->OnEntryFeeIndexChanged();
     if (hasMetLive) own->GameResult = ResultOfLatestGame(*own);
     Text champId = own->UserCharacter ? own->UserCharacter->CharacterId : Text::None();
     resultPlayerCards[0]->UpdatePlayerCardView(GetCardBackgroundUrl(champId, false), *own, model.BattleId, entryResults,

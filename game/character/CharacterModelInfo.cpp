@@ -104,7 +104,7 @@ Item CharacterModelInfo::FindHeld(const Text& characterType, const Text& charact
 void CharacterModelInfo::FetchCharacters() {
     if (isCharacterFetching) return;
     isCharacterFetching = true;
-    previousRevealedCharList_ = revealedCharacterModelInfos;
+    previousRevealedCount_ = Revealed().size();
     CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata(
         WhileAlive(this, &CharacterModelInfo::OnCharacterFetchComplete));
 }
@@ -114,7 +114,7 @@ void CharacterModelInfo::OnCharacterFetchComplete(int64_t responseCode) {
         isCharacterFetching = false; // so that the next one who needs champs tries again
         return;
     }
-    if (previousRevealedCharList_ && previousRevealedCharList_->size() >= Revealed().size()) {
+    if (previousRevealedCount_ > 0 && previousRevealedCount_ >= Revealed().size()) {
         CustomLogger::Log("---------> API called but still same data");
         RoutineRunner::IStopRoutine(fetchCharacterRoutine_);
         RoutineRunner::IStartRoutine(fetchCharacterRoutine_, IeFetchCharacters());
@@ -148,13 +148,12 @@ void CharacterModelInfo::HandleCharactersModelInfo(const std::string& text) {
         return config && config->IsNonRevealedNFT();
     };
 
-    auto revealed = std::make_shared<Items>();
+    Items revealed;
     if (!champs.empty()) UnRevealedCharacterModelInfos.clear();
-    for (const Item& champ : champs) (isSecret(champ) ? UnRevealedCharacterModelInfos : *revealed).push_back(champ);
+    for (const Item& champ : champs) (isSecret(champ) ? UnRevealedCharacterModelInfos : revealed).push_back(champ);
     auto user = authentication::UserService::RetrieveUser();
-    if (user && !revealed->empty()) user->ownAppNFT = 1;
-    if (revealed->empty()) *revealed = all;
-    revealedCharacterModelInfos = revealed;
+    if (user && !revealed.empty()) user->ownAppNFT = 1;
+    EditRevealed() = revealed.empty() ? all : std::move(revealed);
     allCharacterModelInfo = std::move(all);
     PrefetchPictures(champs);
 }

@@ -47,7 +47,8 @@ public:
     static inline Global<Query<std::optional<Items>, const Items&>> FilterChamps;
 
     Items allCharacterModelInfo;
-    /// Null until the first collection has come. The first one is the default champ.
+    /// Null until the first collection has come, then always the same list, which others share. The first one is the
+    /// default champ.
     ItemList revealedCharacterModelInfos;
     /// Champs whose play style is still a secret.
     Items UnRevealedCharacterModelInfos;
@@ -184,8 +185,8 @@ private:
     Items NftChamps() const;
 
     Running fetchCharacterRoutine_;
-    /// The revealed champs when the last fetch began.
-    ItemList previousRevealedCharList_;
+    /// How many champs were revealed when the last fetch began.
+    size_t previousRevealedCount_ = 0;
     Json gearSlotLockData_;
 };
 

@@ -36,6 +36,13 @@ std::string StoredSelection() { return ReaderWriter::GetData(Constant::SELECTED_
 
 std::string NameOf(const Item& champ) { return champ ? champ->GetCharacterDisplayName(false).Str() : ""; }
 
+/// In the inventory's order, but without those who are sold: their cards stay for a while.
+Items OwnedChamps() {
+    Items champs = Store().SortCharactersInInventory();
+    std::erase_if(champs, [](const Item& champ) { return !Store().FindRevealed(champ->characterId); });
+    return champs;
+}
+
 ItemViewModels AsItems(const SpawnedChamps& champs) { return {champs.begin(), champs.end()}; }
 
 /// -1 when it isn't among them.
@@ -77,6 +84,7 @@ void CharacterSpawner::OnStart() {
     UseCase::OnChampRewardDataReceived->Add(this, &CharacterSpawner::OnChampRewardResponseReceived);
     UseCase::NftPurchasedEvent->Add(this, &CharacterSpawner::OnNftPurchaseSuccessful);
     UseCase::NftSoldMsgEvent->Add(this, &CharacterSpawner::HandleNftSoldEvent);
+    Store().OnNewCharacterRevealed.Add(this, &CharacterSpawner::OnNewCharacterRevealed);
 }
 
 void CharacterSpawner::OnEnabled() {
@@ -160,7 +168,7 @@ Routine CharacterSpawner::SpawnCharacters() {
     CustomLogger::Log(ScrollerTag, "Spawning Characters");
     DiscardModels();
     LoadBarrier barrier;
-    for (const Item& champ : Store().SortCharactersInInventory())
+    for (const Item& champ : OwnedChamps())
         SpawnForCarousel(champ, -1, [arrived = barrier.Expect()](const SpawnedChamp&) { arrived(); });
     co_await barrier.Wait();
 
@@ -241,7 +249,7 @@ void CharacterSpawner::RefreshCarousel(Done refreshCompletedCallback) {
 Routine CharacterSpawner::Refresh() {
     co_await Until([this] { return underWay_ == 0 && !spawning_; });
     int place = 0;
-    for (const Item& champ : Store().SortCharactersInInventory()) {
+    for (const Item& champ : OwnedChamps()) {
         if (carousel->GetItemIndex(NameOf(champ)) < 0) {
             LoadBarrier barrier;
             AddCharacter(champ, place, barrier.Expect());

@@ -109,6 +109,7 @@ private:
     Routine AddRewardedCharacterAfterDelay(Items champs, float delay);
     void OnNftPurchaseSuccessful(const Item& item);
     void HandleNftSoldEvent(const NftMarketplaceListingDto& listing);
+    void OnNewCharacterRevealed() { carouselNeedsUpdating = true; }
 
     ItemList characterOptions_;
     Done refreshCarouselCompleteCallback_;

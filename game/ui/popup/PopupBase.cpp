@@ -61,6 +61,7 @@ void PopupBase::Show(float delay) {
 }
 
 void PopupBase::SlideIn(float delay) {
+    leaving_.Kill(); // what is shown again stays
     TweenSequence()
         .Append(Tween::Fade(transparentBGImage, transparentBGColor.a, backgroundFadeDuration))
         .Join(Tween::MoveLocal(popupRoot, targetPos_, showTweenDuration).Ease(showEase))

@@ -215,6 +215,18 @@ TEST_F(CarouselTest, NewChampsJoin) {
     EXPECT_EQ(CountModels(), 7);
 }
 
+TEST_F(CarouselTest, AChampWhoIsRevealedJoinsAndCanBeScrapped) {
+    Open();
+    Items all = Store().Revealed();
+    all.push_back(Another("Revealed", 30));
+    Store().HandleCharactersModelInfo(WriteJson(all));
+    Store().OnNewCharacterRevealed();
+    Reopen();
+    EXPECT_EQ(Row(), "Dadiz* Korva Zed Revealed");
+    spawner->RemoveCharacter("Revealed");
+    EXPECT_EQ(Ids(Store().Revealed()), "default-1 nft-11 Zed");
+}
+
 TEST_F(CarouselTest, ASaleTakesTheChampAndItsPortraitAway) {
     Handler::CharacterSelectionChanged(zed);
     Store().revealedCharacterModelInfos->push_back(Another("Last", 21));
@@ -235,6 +247,9 @@ TEST_F(CarouselTest, ASaleTakesTheChampAndItsPortraitAway) {
     Sell("Last");
     EXPECT_EQ(Row(), "Dadiz* Listed");
     EXPECT_EQ(Ids(Store().SoldNftInfoDatas), "nft-11 Zed Last");
+    spawner->RefreshCarousel();
+    app.Run(1);
+    EXPECT_EQ(Row(), "Dadiz* Listed");
 }
 
 TEST_F(CarouselTest, AnEventPutsItsChampsBehindTheSelectedOne) {

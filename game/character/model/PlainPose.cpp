@@ -114,6 +114,7 @@ Pose PoseOf(const Animator& animator) {
 void PlainPose::OnCreated() {
     bones_.clear();
     for (const std::string& path : PlainSkeleton::Paths()) bones_.push_back(Owner().Find(path));
+    if (Ref<SceneObject> champ = Owner().Parent()) model_ = champ->Get<CharacterModel>();
 }
 
 void PlainPose::OnFrame() { Bone(Gaze).SetLocalRotation({1, 0, 0, 0}); }
@@ -142,11 +143,19 @@ void PlainPose::OnLateFrame() {
     bend(LeftArm, {-pose.left.x, 0, -pose.left.y});
     bend(RightArm, {-pose.right.x, 0, pose.right.y});
     bend(RightProp, PlainSkeleton::grip + Vec3(pose.wrist, 0, 0));
-    if (bool isSad = pose.grief > 0.5f; std::exchange(wasSad_, isSad) != isSad)
-        for (const auto& piece : Owner().GetAllInChildren<SkinnedMeshRenderer>())
-            PlainWardrobe::ShowMood(*piece, isSad);
+    auto expression = model_ ? ParseEnum<Mood>(model_->currentFaceExpression, {.anyCase = true}) : std::nullopt;
+    ShowMood(pose.grief > 0.5f ? Mood::Sad : expression.value_or(Mood::Happy));
     bend(LeftLeg, {pose.stride, 0, -legsApart});
     bend(RightLeg, {-pose.stride, 0, legsApart});
+}
+
+/// A new face is a happy one.
+void PlainPose::ShowMood(Mood mood) {
+    if (!face_) {
+        face_ = PlainWardrobe::FindFace(Owner());
+        mood_ = Mood::Happy;
+    }
+    if (face_ && std::exchange(mood_, mood) != mood) PlainWardrobe::ShowMood(*face_, mood);
 }
 
 }

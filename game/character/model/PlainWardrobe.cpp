@@ -21,8 +21,10 @@ using enum PlainSkeleton::Bone;
 
 constexpr const char *Main = Material::MainColor, *Trim = "_Color2", *Light = "_Color3", *Dark = "_Color4",
                      *Blush = "_Color6", *Gauze = "_Color7";
-/// A face has the parts of both moods, and shows those whose tones have a colour.
-constexpr const char *Smile = "_Color8", *Teeth = "_Color9", *Brow = "_Color10", *Grief = "_Color11";
+/// A face has the parts of all moods, and shows those whose tones have a colour.
+constexpr const char *Smile = "_Color8", *Teeth = "_Color9", *Brow = "_Color10", *Grief = "_Color11",
+                     *Gloom = "_Color12", *Frown = "_Color13", *Gasp = "_Color14", *Pupil = "_Color15",
+                     *Gleam = "_Color16", *Daze = "_Color17";
 
 struct Part {
     PlainSkeleton::Bone bone;
@@ -66,13 +68,18 @@ const Parts face = Parts{{Head, Kind::Ball, Vec3(0), {0.66f, 0.62f, 0.62f}},
                          {Head, Kind::Ball, {0, -0.07f, 0.31f}, {0.07f, 0.05f, 0.05f}, Blush},
                          {Head, Kind::Dome, {0, -0.135f, 0.265f}, {0.17f, 0.17f, 0.03f}, Smile, {30, 0, 180}},
                          {Head, Kind::Dome, {0, -0.138f, 0.275f}, {0.13f, 0.06f, 0.02f}, Teeth, {30, 0, 180}},
-                         {Head, Kind::Dome, {0, -0.2f, 0.245f}, {0.15f, 0.12f, 0.03f}, Grief, {36, 0, 0}}} +
+                         {Head, Kind::Dome, {0, -0.2f, 0.245f}, {0.15f, 0.12f, 0.03f}, Gloom, {36, 0, 0}},
+                         {Head, Kind::Ball, {0, -0.17f, 0.265f}, {0.11f, 0.12f, 0.03f}, Gasp, {28, 0, 0}}} +
                    BothSides({{Head, Kind::Ball, {0.33f, -0.04f, -0.02f}, {0.08f, 0.14f, 0.1f}},
                               {Head, Kind::Ball, {0.12f, 0.01f, 0.26f}, {0.14f, 0.16f, 0.04f}, Light, {0, 22, 0}},
-                              {Head, Kind::Ball, {0.118f, 0.008f, 0.285f}, {0.085f, 0.105f, 0.03f}, Dark, {0, 22, 0}},
-                              {Head, Kind::Ball, {0.13f, 0.032f, 0.305f}, Vec3(0.03f), Light},
+                              {Head, Kind::Ball, {0.118f, 0.008f, 0.285f}, {0.085f, 0.105f, 0.03f}, Pupil, {0, 22, 0}},
+                              {Head, Kind::Ball, {0.12f, 0.01f, 0.29f}, {0.12f, 0.028f, 0.02f}, Daze, {0, 22, 45}},
+                              {Head, Kind::Ball, {0.12f, 0.01f, 0.29f}, {0.12f, 0.028f, 0.02f}, Daze, {0, 22, -45}},
+                              {Head, Kind::Ball, {0.13f, 0.032f, 0.305f}, Vec3(0.03f), Gleam},
                               {Head, Kind::Ball, {0.2f, -0.11f, 0.2f}, {0.1f, 0.06f, 0.02f}, Blush, {0, 40, 0}},
-                              {Head, Kind::Ball, {0.125f, 0.13f, 0.262f}, {0.13f, 0.032f, 0.03f}, Grief, {0, 22, 24}}});
+                              {Head, Kind::Ball, {0.125f, 0.13f, 0.262f}, {0.13f, 0.032f, 0.03f}, Frown, {0, 22, 24}},
+                              {Head, Kind::Ball, {0.115f, 0.095f, 0.275f}, {0.15f, 0.04f, 0.03f}, Grief, {0, 22, -26}},
+                              {Head, Kind::Ball, {0.125f, 0.155f, 0.25f}, {0.12f, 0.03f, 0.03f}, Gasp, {0, 22, -8}}});
 
 const Parts brows = BothSides({{Head, Kind::Ball, {0.125f, 0.115f, 0.26f}, {0.13f, 0.03f, 0.03f}, Brow, {0, 22, -8}}});
 const Parts braids = BothSides({{Head, Kind::Ball, {0.34f, -0.14f, -0.13f}, Vec3(0.2f), Trim},
@@ -204,7 +211,9 @@ std::shared_ptr<Material> MakeMaterial(const char* item, const Dye& dye) {
     material->Set(Smile, ink);
     material->Set(Teeth, white);
     material->Set(Brow, dye.trim);
-    material->Set(Grief, ink.WithAlpha(0));
+    material->Set(Pupil, ink);
+    material->Set(Gleam, white);
+    for (const char* tone : {Grief, Gloom, Frown, Gasp, Daze}) material->Set(tone, ink.WithAlpha(0));
     return material;
 }
 
@@ -321,12 +330,23 @@ std::shared_ptr<Material> PlainWardrobe::MakeMaterial(Color main, Color trim) {
     return character::MakeMaterial("figure", {"", main, trim});
 }
 
-void PlainWardrobe::ShowMood(Renderer& piece, bool isSad) {
-    auto material = piece.materials.empty() ? nullptr : piece.materials.front();
-    if (!material || !material->Has(Grief)) return;
-    for (const char* tone : {Smile, Teeth, Brow, Grief}) {
-        Color color = material->Get<Color>(tone);
-        piece.values.Set(tone, color.WithAlpha((tone == Grief) == isSad));
+Ref<Renderer> PlainWardrobe::FindFace(const SceneObject& champ) {
+    for (const auto& piece : champ.GetAllInChildren<SkinnedMeshRenderer>())
+        if (!piece->materials.empty() && piece->materials.front() && piece->materials.front()->Has(Daze) &&
+            piece->Owner().name.ends_with("_head"))
+            return piece;
+    return {};
+}
+
+void PlainWardrobe::ShowMood(Renderer& face, Mood mood) {
+    static const std::map<Mood, std::vector<std::string_view>> shown{{Mood::Happy, {Smile, Teeth, Brow, Pupil, Gleam}},
+                                                                     {Mood::Sad, {Gloom, Grief, Pupil, Gleam}},
+                                                                     {Mood::Angry, {Gloom, Frown, Pupil, Gleam}},
+                                                                     {Mood::Surprised, {Gasp, Pupil, Gleam}},
+                                                                     {Mood::Dizzy, {Gloom, Grief, Daze}}};
+    for (const char* tone : {Smile, Teeth, Brow, Grief, Gloom, Frown, Gasp, Pupil, Gleam, Daze}) {
+        Color color = face.materials.front()->Get<Color>(tone);
+        face.values.Set(tone, color.WithAlpha(std::ranges::count(shown.at(mood), tone) > 0));
     }
 }
 

@@ -1,3 +1,4 @@
+#include "engine/paint/RendererColor.h"
 #include "engine/picture/Png.h"
 #include "engine/web/FakeWebClient.h"
 #include "game/character/CharacterDataHandler.h"
@@ -8,6 +9,7 @@
 #include "game/character/model/CharacterModelOptions.h"
 #include "game/character/model/NFTAttributeMapping.h"
 #include "game/character/model/NFTProps.h"
+#include "game/character/model/PlainWardrobe.h"
 #include "game/character/model/PropAttachmentAdjuster.h"
 #include "game/core/presentation/Layer.h"
 #include "game/core/utilities/Reporter.h"
@@ -161,6 +163,21 @@ TEST_F(ChampModelTest, ShowsTheFaceThatWasAskedForLast) {
     EXPECT_EQ(loaded, 4);
     EXPECT_EQ(model->facePlate->materials[0]->Get<std::shared_ptr<Texture>>("_Albedo")->name, "sad");
     EXPECT_FALSE(material->Has("_Albedo")); // other champs show it too
+}
+
+TEST_F(ChampModelTest, SmilesUnlessAnotherExpressionIsAskedFor) {
+    Assemble();
+    Ref<Renderer> face = PlainWardrobe::FindFace(model->Owner());
+    ASSERT_TRUE(face);
+    auto smiles = [&](const char* expression) {
+        model->SetFace(expression);
+        app.Run(0.1);
+        return ColorOf(*face, "_Color8").a > 0;
+    };
+    EXPECT_TRUE(smiles("neutral"));
+    EXPECT_FALSE(smiles("angry"));
+    EXPECT_FALSE(smiles("dizzy"));
+    EXPECT_TRUE(smiles("happy"));
 }
 
 TEST_F(ChampModelTest, TurnsIntoASilhouetteAndBack) {

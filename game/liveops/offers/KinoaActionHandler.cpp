@@ -44,7 +44,6 @@ KinoaActionHandler::KinoaActionHandler() {
     manager.ProcessFreeRewardAdsFlow.Add(this, &KinoaActionHandler::KinoaFreeRewardAd);
     manager.ProcessKinoaDeeplink.Add(&OfferActions::ProcessKinoaDeeplink);
     ShopHandler::OnBuyAnswer->Add(this, &KinoaActionHandler::OnBuyAnswer);
-    ShopHandler::ShopItemPurchasedResponseEvent->Add(this, &KinoaActionHandler::OnShopItemPurchasedResponseEvent);
 }
 
 // ---- for coins
@@ -107,13 +106,6 @@ void KinoaActionHandler::EndPurchase(Offer offer, int64_t responseCode) {
 
 void KinoaActionHandler::Forget(const Offer& offer) {
     if (buying_ == offer) buying_ = CurrentOffer() = nullptr;
-}
-
-/// While an offer is bought, its own answer counts. Else the one that the player has left last pays for any purchase.
-void KinoaActionHandler::OnShopItemPurchasedResponseEvent(int64_t responseCode, const Response&, bool) {
-    if (buying_) return;
-    Offer left = std::exchange(CurrentOffer(), nullptr);
-    if (left && responseCode == 200) CountPurchase(left);
 }
 
 void KinoaActionHandler::CountPurchase(const Offer& offer) {

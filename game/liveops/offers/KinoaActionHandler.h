@@ -33,7 +33,6 @@ private:
     void KinoaInAppPurchase(const Offer& offer, bool userInitiated);
     void ProcessFreeReward();
     void KinoaFreeRewardAd();
-    void OnShopItemPurchasedResponseEvent(int64_t responseCode, const Response& responseData, bool isPushed);
 
     void EndPurchase(Offer offer, int64_t responseCode);
     void Forget(const Offer& offer);

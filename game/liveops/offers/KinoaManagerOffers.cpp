@@ -33,6 +33,13 @@ bool IsAtHome() {
            ui::PanelManager::TopPanel() == ui::PanelType::LaunchpadPanel;
 }
 
+/// The player hasn't seen it yet, nor bought it in the shop before it came up.
+bool IsNews(const InAppMessage& message) {
+    const auto& views = message.InboxStatistics;
+    const auto& limit = message.EligibilityLimit;
+    return !(views && views->ViewsCount > 0) && !(limit && limit->LimitCount != -1 && limit->ActualCount < 1);
+}
+
 }
 
 KinoaManager::Offer KinoaManager::FindOffer(const Text& kinoaMessageId) const {
@@ -119,7 +126,7 @@ void KinoaManager::StartKinoaFlow(bool userInitiated, const Text& kinoaMessageId
     if (!ShouldShowKinoaPopup()) return;
     Message message = kinoaService_->GetLatestInAppMessage();
     Offer offer = message ? FindOffer(message->MessageId) : nullptr;
-    if (!offer || (message->InboxStatistics && message->InboxStatistics->ViewsCount > 0)) return EndShow();
+    if (!offer || !IsNews(*message)) return EndShow();
     if (message->InboxStatistics) ++message->InboxStatistics->ViewsCount;
     UpdateInboxMessage(message);
     nextKinoaPopupCooldownEpochTime_ = DateUtility::GetCurrentTimeInSeconds() + kinoaPopupCooldownInSeconds_;

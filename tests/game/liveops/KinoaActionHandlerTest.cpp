@@ -32,12 +32,16 @@ protected:
         Wallet::Instance()->virtualWalletsData["COINS"].Amount = 70;
     }
 
-    /// As the offer's popup does.
-    void Confirm(const Message& message) {
+    // As the offer's popup does.
+
+    static void Answer(const Message& message, bool isConfirmed) {
         auto popupData =
             std::make_shared<shop::MerchandizeOfferPopupData>(message, shop::PopupType::KinoaPopup, nullptr);
-        KinoaManager::Instance()->OnKinoaPopupCallback(true, popupData);
+        KinoaManager::Instance()->OnKinoaPopupCallback(isConfirmed, popupData);
     }
+    static void Confirm(const Message& message) { Answer(message, true); }
+    static void Leave(const Message& message) { Answer(message, false); }
+
     void ConfirmAndWait(const Message& message) {
         Confirm(message);
         app.Run(0.1);
@@ -80,16 +84,22 @@ TEST_F(KinoaActions, ThePriceMustBeThereToTheLastCoin) {
 }
 
 TEST_F(KinoaActions, APurchasesOwnAnswerDecides) {
+    auto buySomethingElse = [] {
+        (*ShopHandler::OnBuyAnswer)("7", 200, nullptr);
+        for (bool isPushed : {false, true}) (*ShopHandler::ShopItemPurchasedResponseEvent)(200, nullptr, isPushed);
+    };
+    Leave(offer);
+    buySomethingElse();
+    EXPECT_EQ(Left(offer), 1) << "he has only looked at it";
+
     app.web.On("POST", "/buyShopItem", {.status = 200});
     Confirm(offer);
     EXPECT_TRUE(LoadingScreen::IsLoadingActive());
-    // Those of an item that he has bought before.
-    (*ShopHandler::OnBuyAnswer)("7", 200, nullptr);
-    for (bool isPushed : {false, true}) (*ShopHandler::ShopItemPurchasedResponseEvent)(200, nullptr, isPushed);
+    buySomethingElse();
     EXPECT_TRUE(LoadingScreen::IsLoadingActive());
     EXPECT_EQ(Left(offer), 1);
     app.Run(0.1);
-    EXPECT_THAT(heard, ElementsAre("buy", "7 200", "a 200"));
+    EXPECT_THAT(heard, ElementsAre("7 200", "buy", "7 200", "a 200"));
     EXPECT_EQ(Left(offer), 0);
     EXPECT_EQ(KinoaManager::Instance()->GetPurchasedCount("a"), 3);
     EXPECT_FALSE(LoadingScreen::IsLoadingActive());
@@ -150,8 +160,7 @@ TEST_F(KinoaActions, AnOfferCouldAlsoShowAVideoOrFollowALink) {
     ads::AdsHandler::Instance()->Initialise();
     app.Run(1);
     KinoaManager& manager = *KinoaManager::Instance();
-    manager.OnKinoaPopupCallback(
-        false, std::make_shared<shop::MerchandizeOfferPopupData>(offer, shop::PopupType::KinoaPopup, nullptr));
+    Leave(offer);
     manager.ProcessFreeRewardAdsFlow();
     app.Run(0.1);
     EXPECT_EQ(videos->parameters["kinoaInAppMessageId"], "a");

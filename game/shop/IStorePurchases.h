@@ -31,7 +31,8 @@ public:
 
     /// Null in an app without a store.
     static inline Global<std::shared_ptr<IStorePurchases>> Current;
-    /// The running purchase waits for a payment that may take days, such as a parent's consent.
+    /// The running purchase waits for a payment that may take days, such as a parent's consent, or it is paid and the
+    /// game's server can't be reached.
     static inline Global<Event<>> OnPurchaseDeferred;
     /// The server has booked a purchase, also one that nobody waits for. With the product and the server's time.
     static inline Global<Event<const std::string&, int64_t>> OnPurchased;

@@ -23,6 +23,8 @@ using gameContent::StaticDataUseCase;
 
 namespace {
 
+constexpr double SecondsBetweenTries = 20;
+
 /// The handler goes with its player; this one leads to whichever there is.
 struct CurrentHandler : IStorePurchases {
     void InitiatePurchase(const std::string& productId, const std::string& requestId, const std::string& source,
@@ -161,7 +163,8 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
     underWay_.erase(purchase.transactionId);
     if (answer.responseCode != 200) {
         CustomLogger::Log(answer.data);
-        return Fail(purchase.productId, PurchaseFailureReason::Unknown);
+        bool isRefused = answer.responseCode >= 400 && answer.responseCode < 500;
+        return isRefused ? Fail(purchase.productId, PurchaseFailureReason::Unknown) : PutOff(purchase);
     }
     unbooked_.erase(purchase.productId);
     (*StaticDataUseCase::OnPurchaseLimitsWanted)();
@@ -169,6 +172,17 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
     if (auto onSuccess = EndPurchaseOf(purchase.productId).onSuccess) onSuccess(answer);
     SendPurchaseUAEvent(purchase);
     (*OnPurchased)(purchase.productId, TimeUtility::GetServerTime());
+}
+
+/// It is paid, so it hasn't failed: the player goes on, and gets it as soon as the server can book it.
+void IAPHandler::PutOff(const PurchaseEvent& purchase) {
+    if (!sendingAgain_) StartRoutine(sendingAgain_, SendAgain());
+    if (purchase.productId == running_.productId) (*OnPurchaseDeferred)();
+}
+
+Routine IAPHandler::SendAgain() {
+    co_await RealSeconds(SecondsBetweenTries);
+    for (const auto& [productId, purchase] : std::map(unbooked_)) SendToServer(purchase);
 }
 
 void IAPHandler::SendPurchaseUAEvent(const PurchaseEvent& purchase) const {

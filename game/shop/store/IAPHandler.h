@@ -5,6 +5,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/event/Query.h"
+#include "engine/routine/Routine.h"
 #include "game/common/lifetime/ComponentSingleton.h"
 #include "game/shop/store/AppStore.h"
 
@@ -60,6 +61,8 @@ private:
 
     void SendToServer(const PurchaseEvent& purchase);
     void CompletePurchase(const api::NetworkResponse& answer, const PurchaseEvent& purchase);
+    void PutOff(const PurchaseEvent& purchase);
+    Routine SendAgain();
     void SendPurchaseUAEvent(const PurchaseEvent& purchase) const;
     /// Empty unless the running purchase is of this product, which then ends.
     Purchase EndPurchaseOf(const std::string& productId);
@@ -72,6 +75,7 @@ private:
     std::map<std::string, PurchaseEvent> unbooked_;
     /// The transactions that wait for the server's answer.
     std::set<std::string> underWay_;
+    Running sendingAgain_;
 };
 
 }

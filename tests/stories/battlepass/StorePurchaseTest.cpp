@@ -36,20 +36,21 @@ protected:
 TEST_F(StorePurchase, WhatIsPaidButNotBookedIsNotPaidAgain) {
     Launch();
     OpenPass();
-    std::vector<int> statuses{201, 500, 0};
+    std::vector<int> statuses{500, 0, 400};
     phone.Web().On("POST", "storePurchase", [&](const WebRequest& request) {
         if (statuses.empty()) return phone.PassOn(request);
         WebResponse answer{.status = statuses.back()};
         statuses.pop_back();
         return answer;
     });
-    while (!statuses.empty()) {
-        Buy();
-        ExpectOutcome("TRANSACTION\nFAILED");
-        EXPECT_THAT(store->pending, SizeIs(1));
-    }
     Buy();
-    ExpectOutcome("PURCHASE\nSUCCESSFUL");
+    ExpectOutcome("TRANSACTION\nFAILED");
+    EXPECT_THAT(store->pending, SizeIs(1));
+    // While the server can't be reached, the payment waits for it.
+    Buy();
+    ExpectOutcome("STILL PROCESSING");
+    phone.Run(30);
+    phone.WaitFor("the pass", [&] { return !phone.Shows("GET PASS"); });
     EXPECT_THAT(store->started, SizeIs(1));
     EXPECT_TRUE(HasPass() && store->pending.empty());
 }

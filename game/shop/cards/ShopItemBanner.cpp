@@ -36,7 +36,8 @@ void ShopItemBanner::UpdateBannerState(State state) {
     itemStateText_ = StateLabel(state);
     std::vector<std::string> labels;
     if (const auto* look = itemData_->UiMetaData()) labels = look->Labels;
-    if (!itemStateText_.empty()) labels.push_back(itemStateText_);
+    labels.push_back(itemStateText_);
+    std::erase(labels, "");
     if (labels.empty()) return SetBannerVisibility(false);
     SetBannerText(Join(labels, CUSTOM_LABELS_SEPARATOR));
 }

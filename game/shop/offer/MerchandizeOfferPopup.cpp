@@ -160,11 +160,11 @@ void MerchandizeOfferPopup::OnCheckoutEnded(ShopPurchaseState state, const Respo
 
 // The server tells by the item's count that it has booked the video.
 void MerchandizeOfferPopup::WatchVideo() {
-    constexpr float Patience = 10;
     FollowPurchase();
     VideoCheckout::Watch(*itemData_, requestId_, WhileAlive(this, [this](bool isWatched) {
         if (!isWatched) return SetBusy(false);
-        StartRoutine(CallAfter(Patience, [this] { ShowShopItemPopup(ShopPurchaseState::StillProcessing); }));
+        StartRoutine(
+            CallAfter(VideoCheckout::Patience, [this] { ShowShopItemPopup(ShopPurchaseState::StillProcessing); }));
     }));
 }
 

@@ -62,6 +62,7 @@ void ShopTab::OnCreated() {
     list->scroll->onChanged.Add(this, &ShopTab::OnScrolled);
     ShopItemPurchasePopupBase::OnPopupClosed->Add(this, &ShopTab::OnShopItemPurchasePopupClosed);
     ShopLootBoxDropsInfoPopUp::OnPopupHideComplete->Add(this, &ShopTab::OnShopLootBoxDropsInfoPopupClosed);
+    ShopHandler::OnBuyAnswer->Add(this, &ShopTab::OnBuyAnswer);
     ShopHandler::ShopItemPurchasedResponseEvent->Add(this, &ShopTab::OnPurchaseAnswer);
 }
 
@@ -91,6 +92,7 @@ void ShopTab::HideTab() {
     isShown_ = false;
     if (purchaseConfirmationPopup_) purchaseConfirmationPopup_->Hide(0);
     purchasingItem_ = {};
+    awaitingVideo_.Stop();
     videoOutcome_.reset();
     SetVisible(purchaseBlocker, false);
     References::Instance->SelectedShopTab.clear();
@@ -109,7 +111,7 @@ void ShopTab::InitializePlacements() {
     list->SetCount(shopItemResource_.HorizontalHoldersCount());
     list->MoveTo(0);
     list->Refresh();
-    OnTabClicked(GetInitialTabIndex());
+    GoToTab(GetInitialTabIndex());
 }
 
 void ShopTab::CheckPlacementItems() {
@@ -129,7 +131,7 @@ Routine ShopTab::BuildList() {
     SetVisible(loading, false);
     list->Init(shopItemResource_.HorizontalHoldersCount(), WhileAlive(this, &ShopTab::OnGetItemByIndex));
     co_await RealSeconds(SecondsBeforeTab);
-    OnTabClicked(GetInitialTabIndex());
+    GoToTab(GetInitialTabIndex());
 }
 
 Ref<ListItem> ShopTab::OnGetItemByIndex(int index) {
@@ -177,7 +179,17 @@ void ShopTab::MarkVisited(NewNotificationId badge, bool ShopHandler::* isVisited
     (*ShopHandler::Instance()).*isVisited = true;
 }
 
+/// What is sold out or has ended stays where the player saw it, and is gone when he turns to another part of the shop.
 void ShopTab::OnTabClicked(int index, Text, bool) {
+    if (list->Initialized()) {
+        CheckPlacementItems();
+        list->SetCount(shopItemResource_.HorizontalHoldersCount());
+        list->Refresh();
+    }
+    GoToTab(index);
+}
+
+void ShopTab::GoToTab(int index) {
     SelectTab(index);
     if (auto placement = FirstPlacementOf(index)) list->MoveTo(placement->ResourceIndex);
 }

@@ -74,7 +74,8 @@ private:
 
     void InitializeTabs();
     void SelectTab(int index);
-    void OnTabClicked(int index, Text name = {}, bool isAvailable = true);
+    void OnTabClicked(int index, Text, bool);
+    void GoToTab(int index);
     int GetInitialTabIndex() const;
     const ShopPlacementData* FirstPlacementOf(int category) const;
     void OnScrolled(Vec2);
@@ -86,7 +87,9 @@ private:
     void BuyWithVideo(const Card& card);
     void BuyInAppStore(const Item& item);
     void OnPurchaseEnded(const Item& item, ShopPurchaseState state, const Response& responseData);
+    void OnBuyAnswer(const std::string&, int64_t, const Response&) { RefreshCards(); }
     void OnPurchaseAnswer(int64_t, const Response&, bool isPushed);
+    void RefreshCards();
     void CompleteGuide();
     std::string SourceForServerBi() const;
 
@@ -94,7 +97,7 @@ private:
     /// Names of the categories that had items since the page was made, in lower case.
     std::set<std::string> listOfCategory_;
     Ref<TabItem> currentTab_;
-    Running building_;
+    Running building_, awaitingVideo_;
     bool isShown_ = false, hasShopTabOpened_ = false;
 
     Card purchasingItem_;

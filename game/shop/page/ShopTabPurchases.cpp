@@ -1,5 +1,6 @@
 // What happens when a player buys something on the shop's page.
 
+#include "engine/routine/Calls.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/fue/FueManager.h"
 #include "game/liveops/offers/KinoaManager.h"
@@ -56,15 +57,22 @@ void ShopTab::BuyInAppStore(const Item& item) {
     StoreCheckout::Buy(item, requestId_, SourceForServerBi(), WhileAlive(this, onEnd));
 }
 
-/// Only the item's count tells that the video has paid for it.
+/// Only the item's count tells that the video has paid for it. While it doesn't, the popup waits for it.
 void ShopTab::BuyWithVideo(const Card& card) {
     Item item = card->ItemData();
-    videoOutcome_ = PurchaseOutcome::Follow(item, WhileAlive(this, [this, item](int64_t, const Response&) {
-                                                OnPurchaseEnded(item, ShopPurchaseState::Success, nullptr);
-                                            }));
-    VideoCheckout::Watch(*item, requestId_, WhileAlive(this, [this, card](bool isWatched) {
+    auto end = [this, item](ShopPurchaseState state) {
+        awaitingVideo_.Stop();
+        videoOutcome_.reset();
+        OnPurchaseEnded(item, state, nullptr);
+    };
+    videoOutcome_ = PurchaseOutcome::Follow(
+        item, WhileAlive(this, [end](int64_t, const Response&) { end(ShopPurchaseState::Success); }));
+    VideoCheckout::Watch(*item, requestId_, WhileAlive(this, [this, card, end](bool isWatched) {
         if (card) card->SetBuyButtonInteractable(true);
-        if (!isWatched) videoOutcome_.reset();
+        if (!isWatched) return videoOutcome_.reset();
+        if (!videoOutcome_) return;
+        StartRoutine(awaitingVideo_,
+                     CallAfter(VideoCheckout::Patience, [end] { end(ShopPurchaseState::StillProcessing); }));
     }));
 }
 
@@ -92,7 +100,14 @@ void ShopTab::OnShopItemPurchasePopupClosed(bool isSuccessful) {
 }
 
 void ShopTab::OnPurchaseAnswer(int64_t, const Response&, bool isPushed) {
+    RefreshCards();
     if (purchasingItem_ && !isPushed) CompleteGuide();
+}
+
+/// Of any purchase, also one in an offer's popup or on another phone.
+void ShopTab::RefreshCards() {
+    if (!isShown_) return;
+    for (const auto& card : list->Owner().GetAllInChildren<ShopItemBase>()) card->UpdateOnEnable();
 }
 
 void ShopTab::CompleteGuide() {

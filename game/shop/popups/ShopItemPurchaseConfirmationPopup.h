@@ -15,7 +15,7 @@ public:
 
 protected:
     void InitializePopup() override;
-    std::string GetBuyTitleText() const override { return "BUY THIS ITEM?"; }
+    std::string Thing() const override { return "THIS ITEM"; }
 };
 
 }

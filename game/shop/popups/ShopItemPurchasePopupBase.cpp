@@ -80,7 +80,6 @@ void ShopItemPurchasePopupBase::Show(Item item, State initialState, Response res
     itemData = std::move(item);
     responseData_ = std::move(responseData);
     itemName = itemData->UiMetaData() ? ToUpper(itemData->UiMetaData()->Title.Str()) : "";
-    stillProcessingShown_ = !itemData->IsIapItem() && (initialState == State::Success || initialState == State::Failed);
     if (RequestId.empty()) RequestId = gameContent::ShopItemDto::GetBuyRequestId();
     Owner().SetActive(true);
     itemImageLoader->LoadImage(itemData, itemData->ItemCardType() == ShopItemCardType::Large);
@@ -112,7 +111,8 @@ ShopItemPurchasePopupBase::Face ShopItemPurchasePopupBase::FaceOf(State state) c
         case State::Owned:
             return {"OWNED", "", "OK"};
         case State::Success:
-            return {"PURCHASE\nSUCCESSFUL", stillProcessingShown_ ? "Woohoo!\nGood things come to those who wait!" : "",
+            return {IsGift() ? "CONGRATULATIONS!" : "PURCHASE\nSUCCESSFUL",
+                    stillProcessingShown_ ? "Woohoo!\nGood things come to those who wait!" : "",
                     HasLootBox(*itemData) ? "OPEN" : "OK"};
         case State::Failed:
             return {"TRANSACTION\nFAILED", FailureText(), "OK", false};
@@ -127,6 +127,10 @@ ShopItemPurchasePopupBase::Face ShopItemPurchasePopupBase::FaceOfOffer() const {
     if (itemData->PurchaseLimitReached()) return {"SOLD OUT"};
     if (!IsOnSale()) return {"SALE ENDED"};
     return {ItemPrice::Of(*itemData).isTooDear ? "INSUFFICIENT\nFUNDS" : GetBuyTitleText()};
+}
+
+std::string ShopItemPurchasePopupBase::GetBuyTitleText() const {
+    return Fill(IsGift() ? "GET {0}?" : "BUY {0}?", Thing());
 }
 
 std::string ShopItemPurchasePopupBase::FailureText() const {
@@ -175,6 +179,8 @@ void ShopItemPurchasePopupBase::SetItemNameText(const std::string& text, bool is
 void ShopItemPurchasePopupBase::RefreshOffer() {
     if (currentState_ == State::Unowned) ShowFace(FaceOf(currentState_));
 }
+
+bool ShopItemPurchasePopupBase::IsGift() const { return ItemPrice::Of(*itemData).kind == ItemPrice::Kind::Free; }
 
 bool ShopItemPurchasePopupBase::IsOnSale() const {
     return itemData->GetOccurenceId() != -1 && !itemData->PurchaseLimitReached();

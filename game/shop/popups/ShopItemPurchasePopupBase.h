@@ -72,8 +72,8 @@ public:
 
 protected:
     virtual void InitializePopup() {}
-    /// What the player is asked about.
-    virtual std::string GetBuyTitleText() const = 0;
+    /// What it sells, as its question calls it.
+    virtual std::string Thing() const = 0;
 
     /// An empty one hides both of its lines.
     void SetItemNameText(const std::string& text, bool isNameAtTop);
@@ -89,6 +89,7 @@ private:
     };
     Face FaceOf(State state) const;
     Face FaceOfOffer() const;
+    std::string GetBuyTitleText() const;
     std::string FailureText() const;
     void SetPurchaseState(State state);
     void ShowFace(const Face& face);
@@ -96,6 +97,8 @@ private:
     void OnCounts(int64_t, const Response&, bool) { RefreshOffer(); }
     void RefreshOffer();
     bool IsOnSale() const;
+    /// It costs nothing.
+    bool IsGift() const;
 
     void OnButton();
     void OnBuyButtonClicked();
@@ -117,7 +120,7 @@ private:
     Response responseData_;
     Running waiting_, untilEnd_;
     bool shopRefreshNeeded_ = true;
-    /// The player was told to wait, or hears of a result later.
+    /// The player was told to wait.
     bool stillProcessingShown_ = false;
     bool isOpeningLootBox_ = false, isLeaving_ = false;
 };

@@ -186,7 +186,7 @@ TEST_F(OfferPopup, APaymentThatComesLaterEndsTheWait) {
     EXPECT_TRUE(LabelReading("STILL PROCESSING"));
     (*ShopHandler::OnBuyAnswer)("m", 200, nullptr);
     app.Run(0.5);
-    EXPECT_TRUE(LabelReading("PURCHASE\nSUCCESSFUL"));
+    EXPECT_TRUE(LabelReading("Woohoo!\nGood things come to those who wait!"));
 }
 
 TEST_F(OfferPopup, ItsOpenerHearsOnceThatItHasGone) {

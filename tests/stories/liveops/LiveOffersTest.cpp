@@ -102,6 +102,24 @@ TEST_F(LiveOffersStory, TheyAreCollectedAndBoughtOverTheHomePage) {
     EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("COINS"), 1000 + 150 - 900 + 2000);
 }
 
+TEST_F(LiveOffersStory, AGiftThatHeTookInTheShopIsNotOfferedAgain) {
+    LaunchAsRegular(phone);
+    phone.Tap("Shop");
+    ReachLevelOfOffers();
+    phone.Tap("Offers");
+    phone.Tap("Fresh Legs");
+    phone.Tap("FREE");
+    phone.Tap("Collect");
+    phone.WaitForText("SOLD OUT");
+
+    phone.Kill(phone.ReadFiles());
+    phone.Launch();
+    phone.WaitForPanel(ui::PanelType::LaunchpadPanel);
+    phone.Run(6);
+    ComeHome();
+    EXPECT_FALSE(*MerchandizeOfferPopup::Shown);
+}
+
 TEST_F(LiveOffersStory, ANudgeDoesntFollowHimToTheNextScreen) {
     LaunchAsRegular(phone);
     phone.Run(2);

@@ -130,17 +130,17 @@ TEST_F(ShopPage, AnItemIsBoughtOnceAndIsSoldOutThen) {
     phone.TapWithTwoFingers(gift, gift + Vec2(20, 0));
     phone.Run(1);
     ExpectNoScreenFaults("shop-buy");
+    EXPECT_TRUE(phone.Shows("GET THIS ITEM?"));
     phone.Tap("FREE");
-    phone.WaitForText("PURCHASE\nSUCCESSFUL");
+    phone.WaitForText("CONGRATULATIONS!");
     phone.Tap("OK");
     phone.WaitForText("SOLD OUT");
     phone.Run(1);
     ExpectNoScreenFaults("shop-sold-out");
     phone.Tap("Daily Gift");
     phone.Run(1);
-    EXPECT_FALSE(phone.Shows("BUY THIS ITEM?"));
-    OpenPage("Home");
-    OpenShop();
+    EXPECT_FALSE(phone.Shows("GET THIS ITEM?"));
+    OpenTab(ShopCategory::Offers);
     EXPECT_FALSE(phone.Shows("Daily Gift"));
 }
 
@@ -200,6 +200,15 @@ TEST_F(ShopPage, AVideoPaysForAnItem) {
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
     phone.Tap("OK");
     phone.WaitForText("Purchases Left: 2");
+}
+
+TEST_F(ShopPage, AVideoThatBringsNothingLeavesHimWithAWord) {
+    OpenShop();
+    phone.Tap("2 Tickets"); // this back end believes no video
+    phone.WaitForText("STILL PROCESSING");
+    phone.Tap("OK");
+    phone.Run(1);
+    EXPECT_TRUE(phone.Shows("Purchases Left: 3"));
 }
 
 TEST_F(ShopPage, AFailedPurchaseCostsNothingAndMayBeTriedAgain) {

@@ -22,7 +22,7 @@ namespace leaderboard {
 
 namespace {
 
-constexpr float RowHeight = 104, BadgeSize = 64;
+constexpr float RowHeight = 104, BadgeSize = 64, NoticeInset = 40;
 
 // ---- rows
 
@@ -80,12 +80,19 @@ Ref<LeaderboardEntry> MakeEntry(SceneObject& parent, Color ground) {
 
 /// A picture above a few words, in the middle of all of its parent.
 SceneObject& MakeNotice(SceneObject& parent, const std::string& picture, Color ground = Tone::None) {
-    SceneObject& frame = Stretch(Column(parent, {.inset = 40, .color = ground}));
+    SceneObject& frame = Stretch(Column(parent, {.gap = 0, .inset = NoticeInset, .color = ground}));
     frame.SetActive(false);
     Spacer(frame);
     SceneObject& notice = Column(frame, {.gap = 24, .align = Align::Center});
     Spacer(frame);
     Icon(Centered(notice), picture, 160);
+    return notice;
+}
+
+/// In the middle of the room above the champs.
+SceneObject& MakeListNotice(SceneObject& list, const std::string& picture) {
+    SceneObject& notice = MakeNotice(list, picture);
+    Spacer(*notice.Parent(), ChampsBelow::MostHeight - NoticeInset);
     return notice;
 }
 
@@ -109,12 +116,12 @@ Ref<LeaderboardScroller> MakeScroller(SceneObject& parent, Color rowGround) {
         list.entryTemplate = MakeEntry(*list.holder, rowGround);
         MakePinnedRow(list, area, Tone::Quiet());
 
-        SceneObject& empty = MakeNotice(area, "trophy");
+        SceneObject& empty = MakeListNotice(area, "trophy");
         list.emptyView = empty.Parent();
         list.instructionText = Write(empty, "", Large);
         Tappable(Centered(empty), "PLAY NOW", Tone::Good())->onClick.Add(&list, &LeaderboardScroller::ChooseContest);
 
-        SceneObject& soon = MakeNotice(area, "rocket");
+        SceneObject& soon = MakeListNotice(area, "rocket");
         list.comingSoonOverlay = soon.Parent();
         list.comingSoonText = Write(soon, "The next round is coming soon", Large);
     });

@@ -17,11 +17,11 @@ Ref<Image> ChampsBelow::Make(SceneObject& list, std::shared_ptr<Sprite> champs) 
 }
 
 void ChampsBelow::OnLateFrame() {
-    constexpr float least = 260, most = 540, gap = 24;
+    constexpr float least = 260, gap = 24;
     Vec2 view = list->ViewSize();
     float room = view.y - list->content->Size().y - gap;
     Get<Image>()->SetEnabled(room >= least);
-    Get<Rect>()->SetSize({view.x, std::min(room, most)});
+    Get<Rect>()->SetSize({view.x, std::min(room, MostHeight)});
 }
 
 }

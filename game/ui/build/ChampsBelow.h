@@ -11,6 +11,8 @@ namespace ui {
 /// Fills the room that a list leaves below its last row, and hides where that is small.
 class ChampsBelow : public Component {
 public:
+    static constexpr float MostHeight = 540;
+
     Ref<ScrollView> list;
 
     /// For a list that `List` has made.

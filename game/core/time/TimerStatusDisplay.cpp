@@ -54,7 +54,9 @@ void TimerStatusDisplay::StartCountdown(std::string format) {
     RoutineRunner::IStartRoutine(displayTimerRoutine_, Countdown(std::move(format), step));
 }
 
+// By the server's clock as well, which goes on while the app sleeps.
 Routine TimerStatusDisplay::Countdown(std::string format, int step) {
+    const int64_t end = TimeUtility::GetServerTime() + remainingTime_;
     for (bool toldEndingSoon = false; remainingTime_ > 0;) {
         ShowRemainingTime(format);
         remainingTime_ -= step;
@@ -63,6 +65,7 @@ Routine TimerStatusDisplay::Countdown(std::string format, int step) {
             OnTimerEndingSoon();
         }
         co_await Seconds(step);
+        remainingTime_ = std::min(remainingTime_, end - TimeUtility::GetServerTime());
     }
     OnTimerEnded();
     // A listener may have begun the next countdown.

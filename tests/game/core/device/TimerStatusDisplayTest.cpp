@@ -62,6 +62,14 @@ TEST_F(TimerStatusDisplayTest, ShowsLongTimesMoreCalmly) {
     EXPECT_EQ(Shown(), "Ends in 01h 59m");
 }
 
+TEST_F(TimerStatusDisplayTest, KeepsUpWithTheTimeTheAppSlept) {
+    ShowEndIn(3000);
+    app.Step(600);
+    EXPECT_EQ(Shown(), "Ends in 40m 00s");
+    app.Step(6000);
+    EXPECT_FALSE(Visible());
+}
+
 TEST_F(TimerStatusDisplayTest, ShowsTheStartFirstAndTheIconOnRequest) {
     display->showWithTimerIcon = true;
     display->UpdateTimerUI(Now + 500, 90'000, 0, "Starts in {0}", "Ends in {0}", 60);

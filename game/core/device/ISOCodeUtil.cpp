@@ -19,14 +19,15 @@ std::string CountryOfSim() {
     return code;
 }
 
-/// "US" of "en_US"
+/// "US" of "en_US", "PH" of "fil_PH"
 std::string CountryOfLocale() {
     std::optional<std::string> locale = (*INativeDevice::Current)->Locale();
     if (!locale) {
         LogLine("locale null");
         return "";
     }
-    std::string code = locale->size() < 5 ? "" : locale->substr(3, 2);
+    size_t country = locale->find('_') + 1;
+    std::string code = country > 0 && locale->size() >= country + 2 ? locale->substr(country, 2) : "";
     LogLine("Android lang: {}", code);
     return code;
 }

@@ -16,7 +16,7 @@ TEST(ISOCodeUtil, AsksTheSimCardFirst) {
     TestApp app;
     auto device = FakeNativeDevice::Use();
     for (const Case& one : {Case{"in", "en_US", "IN"}, Case{"", "fr_FR", "FR"}, Case{{}, "fr_FR", "FR"},
-                            Case{{}, "fr", ""}, Case{{}, {}, ""}}) {
+                            Case{{}, "fil_PH", "PH"}, Case{{}, "fr", ""}, Case{{}, {}, ""}}) {
         device->simCountry = one.sim;
         device->locale = one.locale;
         EXPECT_EQ(ISOCodeUtil::GetISOCode(), one.code);

@@ -14,19 +14,12 @@ namespace launchpad {
 
 using fue::FueManager;
 
-struct TappyFingerData {
-    std::string Placement;
-    int64_t GamesPlayed = 0;
-    float NagWaitTime = 0;
-};
-RECORD(TappyFingerData, Placement, GamesPlayed, NagWaitTime)
-
 namespace {
 
-TappyFingerData ReadSettings() {
-    TappyFingerData data;
+RemoteConfig::TappyFingerData ReadSettings() {
+    RemoteConfig::TappyFingerData data;
     const char* key = RemoteConfig::TAPPY_FINGER_DATA;
-    Guarded(key, [&] { data = GameServices::RemoteConfig().GetData<TappyFingerData>(key); });
+    Guarded(key, [&] { data = GameServices::RemoteConfig().GetData<RemoteConfig::TappyFingerData>(key); });
     return data;
 }
 
@@ -63,7 +56,7 @@ void QuickPlayHint::Check() {
 
 Routine QuickPlayHint::CheckAndShowTappyFingerOnQuickPlay() {
     co_await Until([] { return FueManager::Instance()->IsInitialized(); });
-    TappyFingerData data = ReadSettings();
+    RemoteConfig::TappyFingerData data = ReadSettings();
     bool isGuided = FueManager::Instance()->IsAnyFueStepRunning();
     LogLine("CheckAndShowTappyFingerOnQuickPlay {} matchesPlayed :{} GamesPlayed:{}  isAnyFueStepRunning : {}",
             data.Placement, matchesPlayed_, data.GamesPlayed, ToText(isGuided));

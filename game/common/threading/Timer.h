@@ -17,8 +17,8 @@ public:
     using Callback = std::function<void()>;
     using CallbackWithRef = std::function<void(const std::string&)>;
 
-    /// OnTick runs at once and then in every frame until the time is over. With `repeat` the next round follows. A
-    /// countdown that is running already goes on: end it first.
+    /// OnTick runs at once and then in every frame until the time is over. With `repeat` the next round follows. It
+    /// takes the place of a running countdown.
     std::shared_ptr<Timer> StartTimer(float time, bool repeat, Callback OnTick, Callback OnComplete);
     std::shared_ptr<Timer> StartTimer(float time, bool repeat, Callback OnTick, CallbackWithRef OnComplete,
                                       std::string refId);

@@ -62,7 +62,8 @@ void ServerABTestUseCase::Fetch(std::function<void(int64_t)> callback) {
         if (!response.isSuccess) Reporter::SaveAutoLogs(Reporter::FETCH_SERVER_ABTEST_FAILED);
     };
     api::NetworkManager::Instance->StartWebRequest(api::QueryUtil::AddQueries(url, query), api::WebRequestMethod::GET,
-                                                   nullptr, std::move(onAnswer));
+                                                   nullptr, std::move(onAnswer), {},
+                                                   Constant::API_SOURCE_SERVER_AB_TEST);
 }
 
 void ServerABTestUseCase::SaveABTestVariantDataToDisk(const ServerABTestVariantDataList& list) {

@@ -1,6 +1,8 @@
 #include "engine/web/CurlTransfer.h"
 
 #include <curl/curl.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <openssl/ssl.h>
 
 #include <algorithm>
@@ -19,6 +21,8 @@ namespace {
 constexpr int MaxRedirects = 20;
 /// Seconds since its last answer after which a line may close just as a request starts.
 constexpr long FreshLine = 1;
+/// Seconds after which a line is dead whose other end doesn't even confirm what it gets, as in a tunnel.
+constexpr long DeadLine = 30;
 
 // A redirect to another server carries only these: any other header may hold a credential.
 constexpr const char* HarmlessHeaders[] = {"Accept",       "Accept-Language", "Cache-Control", "Content-Language",
@@ -26,6 +30,13 @@ constexpr const char* HarmlessHeaders[] = {"Accept",       "Accept-Language", "C
 
 /// The server may get it twice.
 bool IsHarmless(const WebRequest& request) { return request.method == "GET" || request.method == "HEAD"; }
+
+/// A server that only takes its time goes on confirming.
+int WatchLine(void*, curl_socket_t line, curlsocktype) {
+    int milliseconds = DeadLine * 1000;
+    setsockopt(line, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
+    return CURL_SOCKOPT_OK;
+}
 
 bool IsToken(std::string_view text) {
     return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char c) {
@@ -94,6 +105,11 @@ bool CurlTransfer::OpenRemote(const std::string& trustedRoots) {
     SetBody();
     if (!IsHarmless(request_)) curl_easy_setopt(handle_, CURLOPT_MAXAGE_CONN, FreshLine); // it is sent only once
 
+    curl_easy_setopt(handle_, CURLOPT_CONNECTTIMEOUT, DeadLine);
+    curl_easy_setopt(handle_, CURLOPT_TCP_KEEPALIVE, 1L);
+    curl_easy_setopt(handle_, CURLOPT_TCP_KEEPIDLE, DeadLine / 3);
+    curl_easy_setopt(handle_, CURLOPT_TCP_KEEPINTVL, DeadLine / 3);
+    curl_easy_setopt(handle_, CURLOPT_SOCKOPTFUNCTION, &WatchLine);
     if (request_.timeout > 0) {
         std::chrono::duration<double> used = std::chrono::steady_clock::now() - start_;
         long left = static_cast<long>((request_.timeout - used.count()) * 1000);

@@ -135,7 +135,7 @@ void CharacterItem::ShowRevealState(const character::Item& champ) {
 
 void CharacterItem::ShowNonRevealState(std::optional<int64_t> revealTime) {
     ShowLocked(true);
-    if (revealTime) StartPersistent(timeRoutine_, CountDown(*revealTime - TimeUtility::GetServerTime()));
+    if (revealTime) StartPersistent(timeRoutine_, CountDownTo(*revealTime));
 }
 
 void CharacterItem::ShowLocked(bool isLocked) {
@@ -183,9 +183,9 @@ void CharacterItem::ShowRevealingSoon(bool isSoon) {
     SetVisible(m_RevealingSoon, isSoon);
 }
 
-Routine CharacterItem::CountDown(int64_t remaining) {
+Routine CharacterItem::CountDownTo(int64_t revealTime) {
     ShowRevealingSoon(false);
-    for (; remaining > 0; --remaining) {
+    for (int64_t remaining; (remaining = revealTime - TimeUtility::GetServerTime()) > 0;) {
         m_timer->text = TimeUtility::ConvertSecondsToDayHrMinFormat(static_cast<int>(remaining),
                                                                     remaining < SecondsPerDay, true, false);
         co_await Seconds(1);

@@ -17,7 +17,8 @@ void TicketInfoPopUp::Hide() {
 }
 
 Routine TicketInfoPopUp::Count(int seconds) {
-    for (;; --seconds) {
+    const int64_t end = TimeUtility::GetServerTime() + seconds;
+    for (;; seconds = static_cast<int>(std::max<int64_t>(0, end - TimeUtility::GetServerTime()))) {
         timer->text = TimeUtility::ConvertSecondsToConditionalDayHrMinFormat(
             seconds, seconds < TimeUtility::DayInSeconds, true, false);
         if (seconds <= 1) break;

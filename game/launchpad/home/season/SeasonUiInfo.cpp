@@ -136,7 +136,8 @@ std::string SeasonUiInfo::CountdownText(bool isPreseasonTimer, int secondsLeft) 
 }
 
 Routine SeasonUiInfo::StartTimer(bool isPreseasonTimer, int seconds) {
-    for (; seconds > 0; seconds -= timerUpdateInterval) {
+    const int64_t end = TimeUtility::GetServerTime() + seconds;
+    for (; seconds > 0; seconds = static_cast<int>(end - TimeUtility::GetServerTime())) {
         SetText(status, CountdownText(isPreseasonTimer, seconds));
         co_await Seconds(timerUpdateInterval);
     }

@@ -8,6 +8,7 @@
 #include "game/character/model/CharacterModelOptions.h"
 #include "game/character/model/NFTAttributeMapping.h"
 #include "game/character/model/NFTProps.h"
+#include "game/character/model/PlainGearEffects.h"
 #include "game/character/model/PlainPose.h"
 #include "game/character/model/PlainWardrobe.h"
 
@@ -40,7 +41,11 @@ Ref<CharacterBase> AddBase(SceneObject& body) {
         base.footstepsSpawner = body.Add<Footsteps>([&](Footsteps& steps) {
             steps.leftSpawn = PlainSkeleton::Find(body, PlainSkeleton::LeftFoot);
             steps.rightSpawn = PlainSkeleton::Find(body, PlainSkeleton::RightFoot);
-            steps.gearVFXAssets = std::make_shared<GearVFX>();
+            steps.gearVFXAssets = PlainGearEffects::All();
+        });
+        base.bodyVFX = body.Add<VFX_CharacterPart>([&](VFX_CharacterPart& part) {
+            part.characterBones = {PlainSkeleton::Find(body, PlainSkeleton::Spine)};
+            part.gearVFXAssets = PlainGearEffects::All();
         });
     });
 }

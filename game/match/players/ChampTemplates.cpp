@@ -3,6 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/World.h"
 #include "engine/sound/AudioSource.h"
+#include "game/character/model/PlainGearEffects.h"
 #include "game/match/bot/AdaptiveBot.h"
 #include "game/match/bot/BotAbilityHelper.h"
 #include "game/match/bot/BotPlay.h"
@@ -100,6 +101,7 @@ Ref<SceneObject> MakeAbilityCircle(const char* name, SceneObject& champ, Color c
 
 void FillChamp(CourtCharacter& champ) {
     SceneObject& object = champ.Owner();
+    champ.gearVFXAssets = character::PlainGearEffects::All();
     AddShape(*SceneObject::Make("Shadow", &object), {Disc(1, GroundLevel::shadows)}, {0, 0, 0, 0.25f});
     champ.playerSfx = MakeSounds(object);
     champ.encouragingText = MakeTexts("Texts", object, 2.6f);

@@ -4,6 +4,7 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/sound/AudioSource.h"
+#include "game/character/model/PlainGearEffects.h"
 #include "game/match/scene/Ball.h"
 #include "game/match/scene/BallBounceEffect.h"
 #include "game/match/scene/BallShadow.h"
@@ -90,6 +91,7 @@ Ref<SceneObject> MakeGlow(const char* name, SceneObject& ball, Color color) {
 
 void AddEffects(Ball& ball) {
     SceneObject& object = ball.Owner();
+    ball.gearVFXAssets = character::PlainGearEffects::All();
     ball.ballEffect = MakeMark("Mark", object, white, 0.7f);
     ball.ballCritBounce = MakeMark("CritMark", object, fire, 1.2f);
     ball.ballSplatTemplate = MakeSplat(object);

@@ -3,6 +3,7 @@
 #include "game/character/BotConfig.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/model/PlainGearEffects.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/gear/GearModelInfo.h"
@@ -34,4 +35,20 @@ TEST(ShippedData, IsEnoughForAMatch) {
         EXPECT_GE(std::ranges::count((*CharacterDataHandler::BotConfig)->Config, level, &BotConfig::difficultyLevel),
                   2);
     EXPECT_EQ(CharacterModelInfo::Instance()->GradeLevelMappingData.GetMaxGrade(false), 5);
+}
+
+TEST(ShippedData, GearNamesEffectsThatExist) {
+    TestApp app;
+    core::GameServices::Init();
+    ShippedData::Load();
+    std::set<std::string> named;
+    for (auto& gear : gear::GearModelInfo::Instance()->GearTemplateData) named.insert(gear->Display.VfxId);
+    named.erase("");
+    EXPECT_EQ(named.size(), 5);
+    for (const std::string& id : named) {
+        for (auto category : {VFXCategory::Footstep, VFXCategory::RacketHit, VFXCategory::RacketSwing}) {
+            auto effect = PlainGearEffects::All()->GetVFX(id, category);
+            EXPECT_TRUE(effect && Instantiate(effect->VFXAsset)) << id << " " << EnumName(category);
+        }
+    }
 }

@@ -219,7 +219,9 @@ void ShopHandler::ShowMerchandiseOfferPopup(const Item& itemDto, const std::shar
 std::shared_ptr<JoinedCall> ShopHandler::MakeCountCall() {
     return std::make_shared<JoinedCall>(CountPause, [this](JoinedCall::Callback onAnswer) {
         auto take = [this, onAnswer](const NetworkResponse& answer) {
-            if (answer.responseCode == 200) TryReadJson(answer.data, shopItemsPurchaseData_);
+            std::vector<ShopItemsPurchaseCount> counts;
+            if (answer.responseCode == 200 && TryReadJson(answer.data, counts))
+                SetShopItemsPurchaseCount(std::move(counts));
             onAnswer(answer);
         };
         UserCall("wallet", "shopUserMetadata", Constant::API_SOURCE_SHOP).Post(WhileAlive(this, take));

@@ -41,8 +41,8 @@ public:
     static constexpr const char* OFFERS = "offers";
     static constexpr const char* RESOURCES = "resources";
 
-    /// An HTTP status, the answer, and whether it is only that the server has pushed new counts. `PurchaseOutcome`
-    /// tells which of them are about a certain purchase.
+    /// An HTTP status, the answer, and whether it is only that new counts have come. `PurchaseOutcome` tells which of
+    /// them are about a certain purchase.
     static inline Global<Event<int64_t, const Response&, bool>> ShopItemPurchasedResponseEvent;
     /// The server's answer for one item; see `KeyOf`. It comes before the event above.
     static inline Global<Event<const std::string&, int64_t, const Response&>> OnBuyAnswer;
@@ -83,7 +83,7 @@ public:
     void FetchPurchaseLimit(Callback callback = nullptr);
     /// A live offer's comes from its message.
     int GetPurchaseCount(int32_t shopItemId, int32_t occurrenceId, const Text& kinoaId) const;
-    /// The server has pushed new ones.
+    /// The server has told new ones.
     void SetShopItemsPurchaseCount(std::vector<ShopItemsPurchaseCount> shopItemsPurchaseData);
 
     // Which items the player hasn't seen yet.

@@ -1,5 +1,6 @@
 #include "game/ads/claim/EarnedMoreRewards.h"
 
+#include "engine/routine/Calls.h"
 #include "game/api/ConnectionManager.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/RoutineRunner.h"
@@ -21,6 +22,9 @@ namespace ads {
 using launchpad::NewNotificationId;
 
 namespace {
+
+/// Seconds between two fetches.
+constexpr int64_t ShortestPause = 60;
 
 /// They look at the stored times.
 void RefreshBadges() {
@@ -57,10 +61,14 @@ Ref<EarnedMoreRewards> EarnedMoreRewards::Make(SceneObject& parent) {
 
 void EarnedMoreRewards::FetchReward() { RoutineRunner::IStartRoutine(fetchRoutine_, IeFetchDailyReward()); }
 
+/// Hidden while there is none. Without a network nobody knows, so it asks again.
 Routine EarnedMoreRewards::IeFetchDailyReward() {
     co_await iearnedDriver->GetRewardConfig();
     IsOffered = iearnedDriver->NetworkResponse.isSuccess && SetUI();
-    if (!*IsOffered) Owner().SetActive(false);
+    Owner().SetActive(*IsOffered);
+    if (iearnedDriver->NetworkResponse.responseCode == 0)
+        RoutineRunner::IStartRoutine(resetRoutine_,
+                                     CallAfter(ShortestPause, WhileAlive(this, &EarnedMoreRewards::FetchReward)));
 }
 
 void EarnedMoreRewards::OnRewardClaim() {
@@ -102,10 +110,9 @@ void EarnedMoreRewards::StoreTimes() const {
 
 /// One that has passed already must not fetch again and again.
 void EarnedMoreRewards::WaitForReset() {
-    constexpr int64_t AtLeast = 60;
     resetRoutine_.Stop();
     if (earnedMoreReward_.nextResetTimer >= earnedMoreReward_.nextTimer) return;
-    int64_t end = std::max(earnedMoreReward_.nextResetTimer, TimeUtility::GetServerTime() + AtLeast);
+    int64_t end = std::max(earnedMoreReward_.nextResetTimer, TimeUtility::GetServerTime() + ShortestPause);
     RoutineRunner::IStartRoutine(resetRoutine_,
                                  CountDownTo(end, nullptr, WhileAlive(this, &EarnedMoreRewards::FetchReward)));
 }

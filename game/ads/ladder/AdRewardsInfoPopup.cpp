@@ -19,6 +19,11 @@ namespace ads {
 namespace {
 
 constexpr const char* Tag = "AdRewardsInfoPopup";
+/// Seconds that the server may take to book a watched video.
+constexpr double Patience = 10;
+
+/// It changes with each video that is booked.
+std::string LadderStatus() { return WriteJson(AdLadderHandler::Instance()->AdsLadderStatus); }
 
 void Fill(AdRewardsInfoPopup& popup, PopupCard& card) {
     popup.titleText = card.title;
@@ -80,6 +85,7 @@ void AdRewardsInfoPopup::Initialize() {
 void AdRewardsInfoPopup::OnBuyClicked() {
     if (!api::ConnectionManager::Instance()->IsInternetAvailable()) return CommonPopUps::ShowNoInternetPopup();
     buyButton->interactable = false;
+    statusBefore_ = LadderStatus();
     AdsHandler::Instance()->ShowAdd(
         ladder_.PlacementId.Str(), "ad_widget", WhileAlive(this, &AdRewardsInfoPopup::OnVideoEnded),
         {{"placementAbVariant", ToText(AdLadderHandler::AbVariant())}, {"adLocation", "AdsWidget"}});
@@ -94,7 +100,7 @@ void AdRewardsInfoPopup::OnVideoEnded(EAdFinishedState state) {
         buyButton->interactable = true;
 }
 
-/// The server has booked the rewards already.
+/// Shows what the server has booked. One that it refuses, or books much later, ends with an apology.
 Routine AdRewardsInfoPopup::WaitForRewardCollection() {
     co_await Seconds(0.1);
     const auto* won = ladder_.RewardsForLevel(ladderLevel_);
@@ -104,6 +110,12 @@ Routine AdRewardsInfoPopup::WaitForRewardCollection() {
         co_return;
     }
     CustomLogger::Log(Tag, fmt::format("Rewards found for this level: {}", won->size()));
+    for (double end = Time().realTime + Patience; LadderStatus() == statusBefore_; co_await NextFrame()) {
+        if (Time().realTime < end) continue;
+        CommonPopUps::ShowSomethingWentWrong();
+        Hide(0);
+        co_return;
+    }
     rewards::Rewards list = rewards::RewardHelper::ToRewardsList(*won);
     rewards::RewardsFlowManager::CollectRewards(list, WhileAlive(this, [this] { Hide(0); }));
 }

@@ -46,6 +46,8 @@ private:
 
     Ladder ladder_;
     size_t ladderLevel_ = 0;
+    /// Of the ladder, before the video.
+    std::string statusBefore_;
     bool hasAdCompletedSuccessfully_ = false;
     std::function<void(bool)> adCompletedCallback_;
 };

@@ -79,3 +79,12 @@ TEST_F(FreeClaim, WhatTheServerDoesntOfferIsHidden) {
         EXPECT_FALSE(claim->Owner().ActiveSelf() || *EarnedMoreRewards::IsOffered);
     }
 }
+
+TEST_F(FreeClaim, ComesWithTheNetwork) {
+    app.web.On("POST", "earnMoreRewardDetails", {.status = 0});
+    Show();
+    EXPECT_FALSE(claim->Owner().ActiveSelf());
+    app.web.On("POST", "earnMoreRewardDetails", Next(-5, 100));
+    app.Run(61);
+    EXPECT_TRUE(CanBeReached(ButtonReading("CLAIM")));
+}

@@ -59,6 +59,10 @@ TEST_F(Ladder, TheServerTellsHowFarUpThePlayerIs) {
 }
 
 TEST_F(Ladder, AVideoBringsTheLevelsRewardAndClosesThePopup) {
+    app.web.On("POST", "rewardedVideo", [](const auto&) {
+        Handler().SetAdsLadderStatus({.Level = 2});
+        return WebResponse{.status = 200};
+    });
     Open(1);
     ExpectNoScreenFaults("ladder");
     TapTwice("WATCH", 0.5);
@@ -68,6 +72,16 @@ TEST_F(Ladder, AVideoBringsTheLevelsRewardAndClosesThePopup) {
     ExpectNoScreenFaults("ladder-collect");
     TapButton("Collect");
     app.Run(5);
+    EXPECT_THAT(closed, ElementsAre(true));
+}
+
+TEST_F(Ladder, ARewardThatTheServerRefusesIsNotShown) {
+    app.web.On("POST", "rewardedVideo", {.status = 503});
+    Open(1);
+    TapButton("WATCH");
+    app.Run(17);
+    EXPECT_TRUE(LabelReading("Oops..."));
+    EXPECT_FALSE(ButtonReading("Collect"));
     EXPECT_THAT(closed, ElementsAre(true));
 }
 

@@ -176,6 +176,14 @@ TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     store->deferred.clear();
     store->Pay("season_pass");
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
+    phone.Tap("OK");
+
+    // Paid, but the server can't be reached.
+    phone.Web().On("POST", "storePurchase", {.status = 0});
+    TapItem("1,000 Coins");
+    phone.WaitForText("STILL PROCESSING");
+    phone.Web().On("POST", "storePurchase", [&](const WebRequest& request) { return phone.PassOn(request); });
+    phone.WaitForText("PURCHASE\nSUCCESSFUL");
 }
 
 TEST_F(ShopPage, AChestIsBoughtFromItsOffer) {

@@ -5,6 +5,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/NFTProperties.h"
+#include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/profile/OthersProfilePicUpdater.h"
@@ -135,7 +136,7 @@ void CharacterItem::ShowRevealState(const character::Item& champ) {
 
 void CharacterItem::ShowNonRevealState(std::optional<int64_t> revealTime) {
     ShowLocked(true);
-    if (revealTime) StartPersistent(timeRoutine_, CountDownTo(*revealTime));
+    if (revealTime) StartPersistent(timeRoutine_, CountDown(*revealTime));
 }
 
 void CharacterItem::ShowLocked(bool isLocked) {
@@ -183,13 +184,11 @@ void CharacterItem::ShowRevealingSoon(bool isSoon) {
     SetVisible(m_RevealingSoon, isSoon);
 }
 
-Routine CharacterItem::CountDownTo(int64_t revealTime) {
+Routine CharacterItem::CountDown(int64_t revealTime) {
     ShowRevealingSoon(false);
-    for (int64_t remaining; (remaining = revealTime - TimeUtility::GetServerTime()) > 0;) {
-        m_timer->text = TimeUtility::ConvertSecondsToDayHrMinFormat(static_cast<int>(remaining),
-                                                                    remaining < SecondsPerDay, true, false);
-        co_await Seconds(1);
-    }
+    co_await CountDownTo(revealTime, [this](int left) {
+        m_timer->text = TimeUtility::ConvertSecondsToDayHrMinFormat(left, left < SecondsPerDay, true, false);
+    });
     ShowRevealingSoon(true);
     (*OnTimerCompleteAction)();
 }

@@ -53,7 +53,7 @@ private:
     void ApplySettings(character::NFTCategory category);
     void SetProperties(const character::Item& champ);
     void ShowRevealingSoon(bool isSoon);
-    Routine CountDownTo(int64_t revealTime);
+    Routine CountDown(int64_t revealTime);
 
     std::string id_;
     std::vector<character::CharacterStat> stats_;

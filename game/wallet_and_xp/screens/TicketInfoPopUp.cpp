@@ -1,5 +1,6 @@
 #include "game/wallet_and_xp/screens/TicketInfoPopUp.h"
 
+#include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 
 namespace wallet_and_xp {
@@ -18,7 +19,7 @@ void TicketInfoPopUp::Hide() {
 
 Routine TicketInfoPopUp::Count(int seconds) {
     const int64_t end = TimeUtility::GetServerTime() + seconds;
-    for (;; seconds = static_cast<int>(std::max<int64_t>(0, end - TimeUtility::GetServerTime()))) {
+    for (;; seconds = SecondsUntil(end)) {
         timer->text = TimeUtility::ConvertSecondsToConditionalDayHrMinFormat(
             seconds, seconds < TimeUtility::DayInSeconds, true, false);
         if (seconds <= 1) break;

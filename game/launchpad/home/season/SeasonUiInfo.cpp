@@ -8,6 +8,7 @@
 #include "game/common/images/Pixvane.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/ChallengeDataEvent.h"
 #include "game/launchpad/home/CustomImages.h"
@@ -137,7 +138,7 @@ std::string SeasonUiInfo::CountdownText(bool isPreseasonTimer, int secondsLeft) 
 
 Routine SeasonUiInfo::StartTimer(bool isPreseasonTimer, int seconds) {
     const int64_t end = TimeUtility::GetServerTime() + seconds;
-    for (; seconds > 0; seconds = static_cast<int>(end - TimeUtility::GetServerTime())) {
+    for (; seconds > 0; seconds = SecondsUntil(end)) {
         SetText(status, CountdownText(isPreseasonTimer, seconds));
         co_await Seconds(timerUpdateInterval);
     }

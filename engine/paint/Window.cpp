@@ -81,6 +81,8 @@ void Window::Handle(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) App::Current().Focus(true);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) App::Current().Focus(false);
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) PutAside(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) PutAside(false);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) input.Press(ToScreen(event.button.x, event.button.y));
@@ -104,6 +106,11 @@ void Window::Handle(const SDL_Event& event) {
             if (auto field = FocusedField()) field->Type(event.text.text);
             break;
     }
+}
+
+/// A window is also restored when it was large.
+void Window::PutAside(bool aside) {
+    if (std::exchange(isAside_, aside) != aside) App::Current().Pause(aside);
 }
 
 void Window::Show() {

@@ -15,6 +15,7 @@ public:
 
 private:
     void FitScreen();
+    void PutAside(bool aside);
     Vec2 Size() const;
     /// From pixels of the window, with y down.
     Vec2 ToScreen(int x, int y) const;
@@ -22,6 +23,7 @@ private:
     SdlPtr<SDL_Window> window_;
     SdlPtr<SDL_Renderer> renderer_;
     Painter painter_{*renderer_};
+    bool isAside_ = false;
 };
 
 }

@@ -83,6 +83,17 @@ TEST_F(DeskTest, AWindowGivesThePhoneItsShapeAndClosingOneEndsAll) {
     EXPECT_FALSE(desk.HandleEvents());
 }
 
+TEST_F(DeskTest, AMinimizedWindowPutsItsAppAside) {
+    struct Listener : Component {
+        std::vector<bool> heard;
+        void OnAppPaused(bool paused) override { heard.push_back(paused); }
+    };
+    auto listener = SceneObject::Make("listener")->Add<Listener>();
+    for (SDL_WindowEventID event : {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED})
+        Send({.window = {.type = SDL_WINDOWEVENT, .windowID = window, .event = static_cast<Uint8>(event)}});
+    EXPECT_EQ(listener->heard, std::vector({true, false}));
+}
+
 TEST(Desk, RefusesToRunUnseen) {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(name);
     EXPECT_THROW(Desk(), std::runtime_error);

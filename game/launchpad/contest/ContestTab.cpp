@@ -80,10 +80,14 @@ void ContestTab::OnEnabled() {
     SetVisible(arenaButton, (*IsArenaAvailable)().value_or(false));
     CheckForDailyCompletedMission();
     CheckForIntervalBasedEvents();
+    StaticDataUseCase::Instance()->FetchEntryFeeData();
 }
 
+// Another day may have begun meanwhile.
 void ContestTab::OnAppPaused(bool paused) {
-    if (!paused) CheckForIntervalBasedEvents();
+    if (paused) return;
+    CheckForDailyCompletedMission();
+    CheckForIntervalBasedEvents();
 }
 
 void ContestTab::EventSelected(std::shared_ptr<BattleEvent> event, int index) {
@@ -232,6 +236,7 @@ void ContestTab::CheckForDailyCompletedMission() {
         if (event->IsDailyContest) event->ClearSavedData();
     std::vector<Ref<ContestTabEvent>> cards = dailyContestEventTab->Cards();
     if (cards.empty()) return;
+    for (const auto& card : cards) card->UncoverUnlessPlayed();
     if (TakeTodaysScroll()) StartRoutine(SnapTo(&cards.front()->Owner()));
 
     auto onHistory = [cards](const api::NetworkResponse& response) {

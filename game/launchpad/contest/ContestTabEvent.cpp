@@ -142,6 +142,12 @@ void ContestTabEvent::EventStatusChangesHandler(Status status, bool) {
     if (contestTab_) contestTab_->OnRefreshLayout();
 }
 
+void ContestTabEvent::UncoverUnlessPlayed() {
+    if (!Mission || ReaderWriter::GetInt(eventData->DailyLimitId()) > 0) return;
+    Mission->ShowEventMission(false);
+    ShowCountdown();
+}
+
 void ContestTabEvent::Retire() {
     eventData->ClearSavedData();
     Owner().SetActive(false);

@@ -61,6 +61,8 @@ public:
     void Initialize(std::shared_ptr<BattleEvent> event, int index, OnSelected onSelected, Ref<ContestTab> contestTab);
     virtual void OnClick() {}
     void UpdateWidgetWidth(bool showsTimer);
+    /// The daily contest's next day.
+    void UncoverUnlessPlayed();
 
     void OnCreated() override;
     void OnEnabled() override;

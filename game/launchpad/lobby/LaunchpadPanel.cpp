@@ -124,10 +124,16 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }
 
+// The access token may have run out meanwhile, and another day may have begun, with new attempts.
 void LaunchpadPanel::HandleApplicationPause(bool paused) {
-    if (paused || !authentication::UserService::IsRegisteredUser()) return;
-    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
-    RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(nullptr));
+    using authentication::UserService;
+    if (paused || !UserService::IsRegisteredUser()) return;
+    auto fetch = [](bool) {
+        if (!UserService::IsRegisteredUser()) return;
+        wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+        gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
+    };
+    RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(fetch));
 }
 
 // ---- header and footer

@@ -1,3 +1,5 @@
+#include "game/gameContent/data/BattleEvent.h"
+#include "game/launchpad/contest/ContestTabEvent.h"
 #include "game/profile/history/HistoryRows.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
 #include "game/ui/build/Page.h"
@@ -29,6 +31,32 @@ TEST(DailyContest, IsCoveredOnceItIsPlayedAndItsMatchStandsInTheHistory) {
     MakeHistoryRow(page.body, std::make_shared<UserMatchHistoryResponse>(history[0]));
     phone.Tap(hasWon ? "YOU WON" : "YOU LOST");
     phone.WaitForPanel(ui::PanelType::ResultsScreenPanel);
+}
+
+TEST(DailyContest, CanBePlayedAgainTheNextDayInAnAppThatWasOnlyPutAside) {
+    constexpr const char* Cover = "Comeback again for a exciting new category";
+    TestPhone phone(TestPhone::Wire::Memory);
+    ShortenMatches(phone);
+    LaunchAsRegular(phone);
+    TapEvent(phone, "Daily Duel");
+    PlayUntilResult(phone);
+    LeaveResult(phone);
+    phone.WaitForText(Cover);
+
+    phone.App().Focus(false);
+    phone.App().Pause(true);
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()}) {
+        app->clock.utc += std::chrono::hours(24);
+        app->clock.realTime += 24 * 3600;
+    }
+    phone.App().Pause(false);
+    phone.App().Focus(true);
+    phone.WaitFor("the new day", [&] { return !phone.Shows(Cover); });
+    phone.Run(1);
+    for (const auto& card : FindAll<launchpad::ContestTabEvent>())
+        EXPECT_TRUE(!card->eventData->IsDailyContest || card->timeHolder->ActiveInHierarchy());
+    TapEvent(phone, "Daily Duel");
+    WaitForCourt(phone);
 }
 
 }

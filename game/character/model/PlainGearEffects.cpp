@@ -33,7 +33,9 @@ void FillSteps(SceneObject& steps, Color color) {
               {.count = 7, .size = 0.14f, .radius = 0.12f, .speed = 0.35f, .rise = 0.8f}, 0.55f);
 }
 
-void FillHit(SceneObject& hit, Color color) { AddSparks(hit, color, {.count = 18, .size = 0.19f, .speed = 3.6f}, 0.35f); }
+void FillHit(SceneObject& hit, Color color) {
+    AddSparks(hit, color, {.count = 18, .size = 0.19f, .speed = 3.6f}, 0.35f);
+}
 
 /// From the middle of the strings.
 void FillSwing(SceneObject& swing, Color color) {

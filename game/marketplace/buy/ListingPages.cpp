@@ -26,6 +26,7 @@ void ListingPages::Stop() {
     running_ = false;
     CurrentPageNumber = 0;
     lastFetchedPage_ = -1;
+    shown_.clear();
     ++requests_;
 }
 
@@ -46,8 +47,8 @@ void ListingPages::OnAnswer(int request, const api::NetworkResponse& response) {
     if (request != requests_ || !Owner().ActiveInHierarchy()) return;
     character::Items listings;
     if (!response.isSuccess || !TryReadJson(response.data, listings)) return OnFailed();
-    std::erase(listings, nullptr);
     if (!listings.empty()) ++CurrentPageNumber;
+    std::erase_if(listings, [this](const auto& item) { return !item || !shown_.insert(item->characterId.Str()).second; });
     OnLoaded(listings);
     StartRoutine(FetchWhileTheEndShows());
 }

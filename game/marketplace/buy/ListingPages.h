@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <set>
+#include <string>
 
 #include "engine/event/Event.h"
 #include "engine/scene/SceneObject.h"
@@ -52,6 +54,8 @@ private:
     bool running_ = false;
     int lastFetchedPage_ = -1;
     int requests_ = 0;
+    /// What was put up for sale meanwhile moves listings on to the next page.
+    std::set<std::string> shown_;
 };
 
 }

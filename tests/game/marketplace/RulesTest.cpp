@@ -82,10 +82,11 @@ protected:
         pages->Begin();
     }
 
-    /// The last request, unless another one is named.
-    void Answer(int listings, int request = -1) {
+    /// With listings not seen before, or from the given one on. The last request, unless another one is named.
+    void Answer(int listings, int request = -1, std::optional<int> first = {}) {
         Json list = Json::Array();
-        for (int i = 0; i < listings; ++i) list.Add(MakeItem("champ NFT"));
+        if (first) offered = *first;
+        for (int i = 0; i < listings; ++i) list.Add(MakeItem(Fill("champ{0} NFT", offered++)));
         Answer({true, 200, list.ToString()}, request);
     }
     void Answer(const api::NetworkResponse& response, int request = -1) {
@@ -102,7 +103,7 @@ protected:
     Subscription onLoaded, onFailed;
     std::vector<int> asked;
     std::vector<ListingPages::Answer> answers;
-    int shown = 0, failures = 0;
+    int offered = 0, shown = 0, failures = 0;
 };
 
 TEST_F(ListingPagesTest, TheNextPageComesWithTheEndOfTheList) {
@@ -123,6 +124,20 @@ TEST_F(ListingPagesTest, PagesThatDontFillTheViewAreFollowedByOthers) {
     Answer(1);
     Answer(1);
     EXPECT_THAT(asked, testing::ElementsAre(0, 1, 2));
+}
+
+TEST_F(ListingPagesTest, WhatMovedOnToTheNextPageIsShownOnce) {
+    Answer(10);
+    ScrollToTheEnd();
+    Answer(10, 1, 8);
+    EXPECT_EQ(shown, 18);
+    ScrollToTheEnd();
+    Answer(2, 2, 16);
+    EXPECT_EQ(shown, 18);
+    EXPECT_THAT(asked, testing::ElementsAre(0, 1, 2, 3));
+    pages->Begin();
+    Answer(10, -1, 0);
+    EXPECT_EQ(shown, 28);
 }
 
 TEST_F(ListingPagesTest, AfterARestartOnlyNewAnswersCount) {

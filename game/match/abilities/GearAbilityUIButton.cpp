@@ -1,7 +1,6 @@
 #include "game/match/abilities/GearAbilityUIButton.h"
 
 #include <cmath>
-#include "game/gear/GearUtility.h"
 
 #include "engine/app/Clock.h"
 #include "engine/render/Material.h"

@@ -13,6 +13,7 @@
 namespace match {
 
 void GameManager::OnGameCompleted(bool wonMatch, bool dropOut) {
+    if (!game()->matchInProgress) StopAllRoutines(); // the opponent left before it began
     game()->matchInProgress = false;
     botID = -1;
     StartRoutine(End(wonMatch, dropOut));

@@ -95,6 +95,16 @@ TEST(EndOfTheMatch, IsCelebratedAndReported) {
     }
 }
 
+TEST(EndOfTheMatch, ComesBeforeItsStartWhenTheOpponentLeaves) {
+    MatchHost match;
+    match.Start();
+    match.app.Run(1);
+    match.Scene().onPlayerAbandoned();
+    for (int second = 0; second < 20 && !match.host->ended; ++second) match.app.Run(1);
+    EXPECT_TRUE(match.host->ended);
+    EXPECT_FALSE(match.Scene().game()->matchInProgress);
+}
+
 TEST(EndOfTheMatch, ATouchCutsTheCelebrationShort) {
     Begun match;
     match.SetPoints(7, 3);

@@ -338,6 +338,7 @@ void NetworkManager::RequestSyncRpc(PeerId sender) {
 void NetworkManager::RequestSyncRpcC(BitReader& in) {
     GameSyncData data;
     if (!ReadSnapshot(in, data) || !game) return;
+    ApplyVerdict(); // it came first, so the snapshot is of the time after it
     game->SyncGame(data, FirstPlayer());
     syncTime = Now();
     LogWarning("", "Game resynced!");

@@ -134,6 +134,10 @@ private:
         bool serving, firstServe, lastServeTurn;
         bool operator==(const Verdict&) const = default;
     };
+    struct ServerVerdict {
+        Verdict verdict;
+        int playerScore, opponentScore;
+    };
     struct HitRequest {
         bool near;
         bool backhand;
@@ -209,7 +213,8 @@ private:
     void Officiate(bool playerHit, BallState ballState, bool serving, bool firstServe, bool lastServeTurn,
                    int player1Score, int player2Score);
     void OpponentDroppedOut(bool player1);
-    engine::Routine AwaitClientOfficiation(Verdict verdict, int playerScore, int opponentScore);
+    engine::Routine AwaitClientOfficiation();
+    void ApplyVerdict();
 
     void PrepareOnClient();
     void PrepareOnServer();
@@ -241,6 +246,9 @@ private:
     std::unique_ptr<gear::GearAbilityManager> ownGear_;
     GameMessageHandler messages_;
     std::optional<Verdict> clientOfficiate_;
+    /// It waits until the ball has landed here too.
+    std::optional<ServerVerdict> serverVerdict_;
+    engine::Running officiation_;
     Heard p1Heard_, p2Heard_;
     std::optional<int> networkRun_;
     double answered_ = 0;

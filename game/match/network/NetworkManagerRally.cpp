@@ -258,26 +258,34 @@ void NetworkManager::OfficiateRpc(bool playerHit, BallState ballState, bool serv
         "OfficiateRpc. playerScore = {0}, opponentScore = {1}, playerHit = {2}, ballState = {3}, serving = {4}, "
         "firstServe = {5}, lastServeTurn = {6}",
         player1Score, player2Score, playerHit, EnumName(ballState), serving, firstServe, lastServeTurn);
+    ApplyVerdict(); // one that still waits
     game->ball->motionPaused = false;
     if (game->ball->ballState != BallState::UNSERVED) game->ball->continueToCollision = true;
     game->processCollisionInProgress = false;
-    StartRoutine(
-        AwaitClientOfficiation({playerHit, ballState, serving, firstServe, lastServeTurn}, player1Score, player2Score));
+    serverVerdict_ = {{playerHit, ballState, serving, firstServe, lastServeTurn}, player1Score, player2Score};
+    StartRoutine(officiation_, AwaitClientOfficiation());
 }
 
 /// The server's verdict always counts, but this phone's own contact may come first, so that the ball is seen to land.
-Routine NetworkManager::AwaitClientOfficiation(Verdict verdict, int playerScore, int opponentScore) {
-    double began = Time().GameTime();
-    auto isDue = [this, began] { return clientOfficiate_ || Time().GameTime() - began > 3 || syncTime > began; };
+Routine NetworkManager::AwaitClientOfficiation() {
+    double latest = Time().GameTime() + 3;
+    auto isDue = [this, latest] { return clientOfficiate_ || Time().GameTime() > latest; };
     if (!isDue()) co_await Until(isDue);
+    ApplyVerdict();
+}
+
+void NetworkManager::ApplyVerdict() {
+    auto server = std::exchange(serverVerdict_, std::nullopt);
+    if (!server) return;
+    const Verdict& verdict = server->verdict;
     if (clientOfficiate_ && *clientOfficiate_ != verdict)
         Log("Gameplay", "Client officiation mismatch with server:\n\tClient: {0} {1}\n\tServer: {2} {3}",
             EnumName(clientOfficiate_->ballState), clientOfficiate_->playerHit, verdict.playerHit,
             EnumName(verdict.ballState));
-    if (!game->matchInProgress || !game->ball) co_return;
+    if (!game->matchInProgress || !game->ball) return;
     game->processCollisionInProgress = false;
-    game->player->playerPoints = playerScore;
-    game->opponent->playerPoints = opponentScore;
+    game->player->playerPoints = server->playerScore;
+    game->opponent->playerPoints = server->opponentScore;
     game->Officiate(verdict.playerHit, verdict.ballState, verdict.serving, verdict.firstServe, verdict.lastServeTurn);
 }
 
@@ -356,7 +364,9 @@ void NetworkManager::PlayerReadyRpc(PeerId sender, bool side) {
     if (!game->matchInProgress && !gameOver) game->StartMatch();
     game->processCollisionInProgress = false;
     game->Side(*near).Ready();
-    if (IsDedicated()) PlayerReady(*near);
+    if (!IsDedicated()) return;
+    PlayerReady(*near);
+    if (game->Side(!*near).ready) PlayerReady(!*near); // a phone that was away hasn't heard it
 }
 
 void NetworkManager::PlayerReadyRpcC(bool firstPlayer) {

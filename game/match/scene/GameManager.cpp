@@ -204,15 +204,16 @@ void GameManager::OnPingValueRecieved(int pingValue, bool isLocalPlayerPing) {
     int threshold = GameServices::RemoteConfig().GetInt("bad_ping_threshold");
     if (pingValue != -1 && pingValue <= threshold) return;
     CustomLogger::LogWarning("PVP MATCH", Fill("Ping above threshold: {0} > {1}", pingValue, threshold));
+    Ref<GameInstance> match = game();
     if (isLocalPlayerPing) {
         highPingValues_.push_back(pingValue);
         double now = Time().GameTime();
-        if (Session() && !Network().IsHost() && now > nextSyncTime_) {
+        // Before the match it would begin the first serve.
+        if (match && match->matchInProgress && !Network().IsHost() && now > nextSyncTime_) {
             nextSyncTime_ = now + 5;
             Session()->SyncGame();
         }
     }
-    Ref<GameInstance> match = game();
     if (match && match->player && match->Side(isLocalPlayerPing).networkResponsive)
         SetBadPingVisible(true, isLocalPlayerPing);
 }

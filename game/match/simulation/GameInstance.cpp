@@ -153,7 +153,7 @@ void GameInstance::StartMatch() {
     waitingForPlayersToStartMatch = Now();
     Log("PVP MATCH", "PVP match started.");
     if (gearAbilities) gearAbilities->CreateStatJSONs();
-    matchInProgress = true;
+    matchInProgress = hasStarted_ = true;
     if (!role.client) return;
     player->PlayerStatsForBI(true);
     opponent->PlayerStatsForBI(false);

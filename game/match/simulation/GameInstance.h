@@ -85,6 +85,7 @@ public:
     /// The server serves its last point of the turn.
     bool lastServeTurn = false;
     bool matchInProgress = false;
+    bool IsOver() const { return hasStarted_ && !matchInProgress; }
     uint8_t maxServeTimeouts = 4;
     double opponentSwipeStartedTime = 0;
     bool paused = false;
@@ -256,6 +257,7 @@ private:
     void SetResponsive(bool local, bool responsive);
     void ApplyGear(const gear::GearStatModHolder& holder, bool onPlayer, bool ended);
 
+    bool hasStarted_ = false;
     float timeScale_ = 1;
     /// Who has turned `networkConnected` off.
     bool deviceOffline_ = false, channelDisconnected_ = false;

@@ -150,8 +150,7 @@ void GameInstance::CaptureRoundLostReason(bool won) {
     }();
     Log("BI", "Adding lost reason: {0}", reason.text);
     Report([&](PellmarGame& game) { game.AddLostReasonOfPlayedRound(reason.text); });
-    bool isTutorial = session->GetConnectionToken().isFue && !reason.tip.empty();
-    if (!isTutorial && !ShowPracticeTips()) return;
+    if (reason.tip.empty() || (!session->GetConnectionToken().isFue && !ShowPracticeTips())) return;
     view->ShowEncouragingText(reason.tip, 3.5f);
     if (!won && ball->ballState == BallState::OOB) view->ShowOpponentBounds(3);
 }
@@ -235,13 +234,14 @@ void ApplySide(DarizePlayer& side, const GameSyncData::Side& data) {
 
 }
 
+/// A match that is over stays so, and one whose last point this phone has missed ends now.
 void GameInstance::SyncGame(const GameSyncData& sync, bool firstPlayer) {
-    if (!ball) return;
+    if (!ball || IsOver()) return;
     firstServe = sync.firstServe;
     lastServeTurn = sync.lastServeTurn;
     serving = sync.serving;
     playerRightPosition = sync.playerRightPosition;
-    matchInProgress = sync.matchInProgress;
+    matchInProgress |= sync.matchInProgress; // the server begins it when the first player is ready
     playerLastServed = sync.playerLastServed == firstPlayer;
 
     ApplySide(Side(firstPlayer), sync.player);
@@ -275,11 +275,12 @@ void GameInstance::SyncGame(const GameSyncData& sync, bool firstPlayer) {
     ball->motionPaused = false;
     LogWarning("", "SyncGame: serving={0}, playerLastServed={1}, ballState={2}", serving, playerLastServed,
                EnumName(ball->ballState));
+    view->SetScores(false, false);
+    if (matchInProgress && IsDecided()) return TestMatchEnd();
     if (serving && (sync.ballState == BallState::UNSERVED || sync.ballState == BallState::WAITINGFORPLAYERSTOHOME)) {
         SetServer(playerLastServed, false, false, true, true);
         view->SetServer(playerLastServed);
     }
-    view->SetScores(false, false);
     session->PlayerReady(true);
 }
 

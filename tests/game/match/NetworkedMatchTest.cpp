@@ -94,6 +94,39 @@ TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
     EXPECT_EQ(first.verdicts.back(), match.phones.Mirrored().back());
 }
 
+TEST(NetworkedMatch, EndsForAPhoneThatWasAwayAtItsLastPoint) {
+    OnlineMatch match;
+    Phone &first = match.phones.first, &second = match.phones.second;
+    ASSERT_TRUE(match.PlayUntil([&] { return first.verdicts.size() == 2 && match.Game().ball->InPlay(); }));
+    second([&] { second.Session()->GamePaused(); });
+    match.server([&] {
+        match.Game().player->playerPoints = 6;
+        match.Game().opponent->playerPoints = 0;
+        match.Game().Officiate(true, BallState::DOUBLE, false, true, false);
+    });
+    for (double passed = 0; passed < 5 && !first.won; passed += frame) {
+        match.server.Step(frame);
+        first.Play(frame);
+    }
+    ASSERT_TRUE(first.won.value_or(false));
+    second([&] { second.Session()->SyncGame(); });
+    match.Play(2);
+    EXPECT_FALSE(second.won.value_or(true));
+}
+
+TEST(NetworkedMatch, APhoneThatComesBackHearsThatTheOtherIsReady) {
+    OnlineMatch match;
+    Phone &first = match.phones.first, &second = match.phones.second;
+    ASSERT_TRUE(match.PlayUntil([&] { return second.verdicts.size() == 2; }));
+    while (!match.Game().player->ready) {
+        match.server.Step(frame);
+        first.Play(frame);
+    }
+    second([&] { second.Session()->SyncGame(); });
+    match.Play(0.5);
+    EXPECT_TRUE(second.Session()->game->opponent->ready);
+}
+
 TEST(NetworkedMatch, CountsTheAbilitiesOfBothPlayersOnTheServer) {
     OnlineMatch match;
     match.Play(1);

@@ -163,9 +163,16 @@ TEST(MatchScene, WhoLeavesAMatchLeavesTheServerAndAnEmptyRoomCloses) {
 TEST(MatchScene, ALessonHoldsTheStartOfAMatchThroughTheServer) {
     TwoPhones test;
     auto scene = test.one->app([] { return *GameManager::Instance; });
-    auto hasBegun = [&] { return test.one->app([&] { return scene->game() && scene->game()->matchInProgress; }); };
+    auto hasBegun = [&] {
+        return test.one->app([&] {
+            scene->OnPingValueRecieved(900, true); // even on a bad network
+            return scene->game() && scene->game()->matchInProgress;
+        });
+    };
     scene->fuePracticeReadyToStart = false;
     EXPECT_FALSE(test.StepUntil(hasBegun, 25));
     scene->fuePracticeReadyToStart = true;
     EXPECT_TRUE(test.StepUntil(hasBegun, 20));
+    test.StepUntil([&] { return !hasBegun(); }, 1);
+    EXPECT_TRUE(hasBegun()) << "the server's own start comes later";
 }

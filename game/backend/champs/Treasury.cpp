@@ -104,17 +104,19 @@ Json Treasury::ItemFor(const RewardsList& line) const {
     return line.TemplateName.IsEmpty() ? kinds_.AnyChamp() : kinds_.Champ(line.TemplateName.Str());
 }
 
-// The phone finds a champ's page by his traits.
+// A page is coloured and comes by its item's rarity, and the phone finds a champ by his traits.
 rewards::LootboxRewardLSResponseV2 Treasury::OpenChests(Costs& rewards) const {
     rewards::LootboxRewardLSResponseV2 opened;
     for (const RewardsList& chest : Costs(rewards))
         for (int left = TypeOf(chest) == RewardType::LootBox ? UnitsOf(chest) : 0; left > 0; --left) {
             Costs contents = LinesOf(lootBoxes_.Draw(chest.Name));
             for (RewardsList& line : contents) {
-                if (TypeOf(line) != RewardType::NFT || line.CharacterType != RewardCharacterType::NFT) continue;
-                Json champ = ItemFor(line);
-                line.TemplateName = champ["nft"]["display"]["name"].AsText();
-                line.traits = FromJson<std::vector<character::Attribute>>(champ["nft"]["traits"]);
+                if (TypeOf(line) != RewardType::NFT || IsPass(line)) continue;
+                Json item = ItemFor(line);
+                line.Rarity = item["nft"]["rarity"].AsText();
+                if (line.CharacterType != RewardCharacterType::NFT) continue;
+                line.TemplateName = item["nft"]["display"]["name"].AsText();
+                line.traits = FromJson<std::vector<character::Attribute>>(item["nft"]["traits"]);
             }
             rewards.insert(rewards.end(), contents.begin(), contents.end());
             opened.LootboxRewardResponses.push_back(

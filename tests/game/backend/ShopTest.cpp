@@ -135,21 +135,23 @@ TEST_F(ShopCalls, AnItemThatComesBackCanBeBoughtEachTime) {
 TEST_F(ShopCalls, EachChestIsDrawnForItselfAndHoldsWhatIsCertain) {
     int drawn = 0;
     server([&](Backend& backend) {
-        backend.Get<LootBoxes>().pick = [&](auto&) { return drawn++; };
+        backend.Get<LootBoxes>().pick = [&](auto& drops) { return drops.size() > 5 ? 5 : drawn++; };
         for (int times = 0; times < 2; ++times)
             backend.Get<Treasury>().Pay(ann.id, "quest", FromJson<gameContent::Costs>(R"([
                                             {"rewardType": "LootBox", "amount": 2, "name": "silver_chest"},
-                                            {"rewardType": "LootBox", "amount": 1, "name": "silver_chest"}])"),
+                                            {"rewardType": "LootBox", "amount": 1, "name": "silver_chest"},
+                                            {"rewardType": "LootBox", "amount": 1, "name": "gold_chest"}])"),
                                         "");
     });
     EXPECT_EQ(drawn, 3);
     EXPECT_EQ(Coins(ann), 500 + 300 + 600);
     EXPECT_EQ(Has("SEASONAL"), 5);
-    EXPECT_EQ(Has("TICKETS"), 10 + 3 * 2);
+    EXPECT_EQ(Has("TICKETS"), 10 + 3 * 2 + 5);
     Pushed(ann);
     const Json& opened = ann.last["LOOTBOX_REWARD_COMMAND_V2"]["LootboxRewardResponses"];
-    ASSERT_EQ(opened.Items().size(), 3u);
+    ASSERT_EQ(opened.Items().size(), 4u);
     EXPECT_EQ(opened.Items()[2]["Rewards"].Items()[1]["currencyType"], "SEASONAL");
+    EXPECT_EQ(opened.Items()[3]["Rewards"].Items()[1]["rarity"], "EPIC");
 
     Json odds =
         Read(Ask(ann.player, "GET", "unclassified/apps/{app}/users/{user}/lootboxesMetadata?lootBoxName=gold_chest"));

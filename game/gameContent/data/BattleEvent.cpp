@@ -21,7 +21,9 @@ Decimal SumOverRanks(const std::vector<RangedReward>& ranges, F valueOf) {
     return sum;
 }
 
-Decimal VirtualTotal(const std::vector<RangedReward>& ranges, const std::string& code) {
+/// Of the currency that analytics call so.
+Decimal VirtualTotal(const std::vector<RangedReward>& ranges, std::string code) {
+    if (code == Build().GetBiVirtualCurrency()) code = Build().GetVirtualCurrency();
     return SumOverRanks(ranges, [&](const RangedReward& range) -> Decimal {
         for (const VirtualEntryFee& reward : range.virtualRewards)
             if (ToUpper(reward.CurrencyType) == code) return reward.AmountValue();
@@ -121,10 +123,7 @@ Decimal BattleEvent::GetPrimaryTotalRewards() const {
     });
 }
 
-Decimal BattleEvent::GetSecondaryTotalRewards() const {
-    std::string code = GetSecondaryRewardCode();
-    return VirtualTotal(RewardList(), code == Build().GetBiVirtualCurrency() ? Build().GetVirtualCurrency() : code);
-}
+Decimal BattleEvent::GetSecondaryTotalRewards() const { return VirtualTotal(RewardList(), GetSecondaryRewardCode()); }
 
 // ---- analytics
 

@@ -63,6 +63,9 @@ TEST_F(FeesAndRewardsTest, PrizesAreThoseOfTheFirstPlayerCountListed) {
         {"amount": 100, "currencyType": "coins"}, {"amount": 3, "currencyType": "TICKETS"}]})");
     EXPECT_EQ(tickets.GetPrimaryTotalRewards(), 6);
     EXPECT_EQ(tickets.GetSecondaryTotalRewards(), 200);
+    BattleEvent coins =
+        Paying(R"({"minRank": 1, "maxRank": 2, "virtualRewards": [{"amount": 50, "currencyType": "COINS"}]})");
+    EXPECT_EQ(coins.GetPrimaryTotalRewards(), 100);
     EXPECT_EQ(Paying(R"({"virtualRewards": [{"amount": 0, "currencyType": "COINS"}]})").GetRewardFlag(), 0);
 }
 

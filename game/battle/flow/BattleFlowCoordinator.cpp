@@ -327,8 +327,7 @@ void BattleFlowCoordinator::OnMatchmakingNextStep(std::shared_ptr<EmbeddedGameHa
 void BattleFlowCoordinator::ShowGamePlayScreen() {
     LoadingScreen::HideMmLoading();
     CustomLogger::Log("ShowGamePlayScreen Called");
-    if (const auto& event = battleSession->battleEvent; event && event->IsDailyContest)
-        CountDailyPlay(*event, battleSession->gameSessionId);
+    FollowDailyContest();
     ShowStep<GamePlayPanel>(PanelType::GamePlayPanel, false, [this](GamePlayPanel& panel) {
         auto play = std::make_shared<GamePlayViewModel>(battleDependencies.gameData, battleSession,
                                                         battleDependencies.messageService, this, embeddedGameHandler_);
@@ -337,6 +336,16 @@ void BattleFlowCoordinator::ShowGamePlayScreen() {
         panel.SetViewModel(play);
     });
     RememberChampsProgress();
+}
+
+/// A match that is called off before its start is no play: the server gives the entry back. One that is played alone
+/// has started by now.
+void BattleFlowCoordinator::FollowDailyContest() {
+    dailyPlay_ = {};
+    if (!battleSession->battleEvent || !battleSession->battleEvent->IsDailyContest) return;
+    auto count = [session = battleSession] { CountDailyPlay(*session->battleEvent, session->gameSessionId); };
+    if (IsSinglePlayer()) return count();
+    dailyPlay_ = GamePlayViewModel::OnMatchStart->Add(count);
 }
 
 void BattleFlowCoordinator::OnGameNextStep() {

@@ -108,6 +108,7 @@ private:
     void ShowTutorialScreen();
     void ShowMatchmakingScreen();
     void ShowGamePlayScreen();
+    void FollowDailyContest();
     void ShowResultScreen();
     void FetchStandings();
     /// With the standings of a tournament, or none.
@@ -132,6 +133,8 @@ private:
     std::optional<Subscription> xpChanges_;
     /// Tells the match which event it belongs to.
     Subscription currentEvent_;
+    /// Counts a daily contest's play when its match starts.
+    Subscription dailyPlay_;
     bool isAdsAllowed_ = true;
 };
 

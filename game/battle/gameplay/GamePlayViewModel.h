@@ -41,7 +41,7 @@ public:
     /// Seconds that are given to reach the session's server.
     static constexpr float LS_CONNECTION_WAIT_TIME = 30;
 
-    /// For whoever keeps the player's challenges.
+    /// For whoever keeps the player's challenges, or counts his matches.
     static inline Global<Event<>> OnMatchStart;
 
     const std::shared_ptr<gameContent::GameData> GameData;

@@ -166,6 +166,9 @@ TEST_F(RoughRoad, ADailyContestLocksAfterItsPlay) {
     event()->IsDailyContest = true;
     EXPECT_FALSE(event()->IsEventLocked());
     TapEvent(phone, "Friendly Rally");
+    phone.WaitFor("the match's screen",
+                  [] { return BattleFlowCoordinator::Instance()->BattleState() == battle::BattleState::GamePlay; });
+    EXPECT_FALSE(event()->IsEventLocked()) << "the match may still be called off";
     WaitForCourt(phone);
     EXPECT_TRUE(event()->IsEventLocked());
     EXPECT_FALSE(gameContent::StaticDataUseCase::Instance()->FindValidGameEvent(102)->IsEventLocked());

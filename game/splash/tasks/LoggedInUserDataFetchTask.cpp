@@ -3,6 +3,7 @@
 #include "game/api/AppModule.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/StrellBiIntegration.h"
+#include "game/bi/attribution/UAEventsManager.h"
 #include "game/core/configuration/Config.h"
 #include "game/messaging/LSMessageService.h"
 #include "game/splash/StartupHooks.h"
@@ -15,6 +16,8 @@ void LoggedInUserDataFetchTask::Fetch(std::function<void(int64_t)> onAnswer) {
     if (!UserService::IsRegisteredUser()) return;
     std::string userId = UserService::GetUserId();
     StrellBiIntegration::SetStrellUserId(userId);
+    // Who signed in at an earlier start comes back now.
+    if (!UAEventsManager::IsInitialized()) UAEventsManager::Instance()->Initialize();
 
     (*StartupHooks::FetchUserXpSummary)(onAnswer);
     (*StartupHooks::FetchUserStats)();

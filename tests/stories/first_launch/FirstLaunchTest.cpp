@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/FakeStrellBi.h"
+#include "game/bi/attribution/UAEventsManager.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/platform/FakeCloudPlatform.h"
@@ -53,6 +54,7 @@ TEST(FirstLaunch, AReturningPlayerFetchesNoTableAgainAndPlaysOneMatchAfterAnothe
     phone.Restart();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
     EXPECT_EQ(phone.CountCalls("static.darize.example"), phone.CountCalls("/cashProducts")); // these are never kept
+    EXPECT_TRUE(bi::UAEventsManager::IsInitialized());
     ExpectNoScreenFaults("launchpad");
     LabelReading(UserService::GetUserName())->text = "Wolfeschlegelsteinhausen_1984";
     ExpectNoScreenFaults("launchpad-long-name");

@@ -143,6 +143,7 @@ void CharacterSelector::Play() {
 
 void CharacterSelector::PlayBot() {
     PlaySound(pressButtonSfx);
+    Scene().botID = -1; // a match that is still played has its own
     Scene().StartBotMatch("ImABot", GameMode::Normal, {});
     Scene().matchCanStart = true;
     Show(false, false);

@@ -1,5 +1,6 @@
 #include "game/match/devtools/overlays/Overlays.h"
 
+#include "game/character/model/References.h"
 #include "game/match/devtools/Picker.h"
 #include "game/match/devtools/ToolLook.h"
 #include "game/match/devtools/overlays/CheatHUD.h"
@@ -58,7 +59,7 @@ Ref<DebugBotConfigUI> MakeBotChoice(const Ref<Button>& openButton) {
         Write(card.body, "For the coming matches against bots", Small, Tone::Dim());
         made._botConfigDropdown = Picker::Make(card.body);
         made._adaptiveBotToggle = CheckBox(card.body, "Changes with the score");
-        made._adaptiveBotToggle->SetSilently(true);
+        made._adaptiveBotToggle->SetSilently(character::References::Instance->debugAdaptiveBots);
     });
     choice->_adaptiveBotToggle->onChanged.Add(choice, &DebugBotConfigUI::AdaptiveBotValueChanged);
     card.close->onClick.Add(choice, &DebugBotConfigUI::CloseMenu);

@@ -69,12 +69,15 @@ TEST_F(Harness, TheBotIsTheOneThatWasChosen) {
             if (dropdown->Options().front() == "DON'T OVERRIDE") dropdown->Set(index);
         app.Run(0.1);
     };
-    chooseBot(4);
-    int chosen = character::References::Instance->debugBotID;
-    EXPECT_GE(chosen, 0);
-    Scene().StartBotMatch("ImABot", GameMode::Normal, {});
-    RunUntil([] { return Scene().opponent && Scene().opponent->botConfig; });
-    EXPECT_EQ(Scene().opponent->botConfig->id, chosen);
+    // The second one also when the first match is still played.
+    for (int option : {4, 6}) {
+        chooseBot(option);
+        int chosen = character::References::Instance->debugBotID;
+        EXPECT_GE(chosen, 0);
+        Find<CharacterSelector>()->PlayBot();
+        RunUntil(&Plays);
+        EXPECT_EQ(Scene().opponent->botConfig->id, chosen);
+    }
     chooseBot(0);
     EXPECT_EQ(character::References::Instance->debugBotID, -1);
 }

@@ -17,6 +17,8 @@ namespace {
 
 /// In pixels of the screen, at its end; it begins thin and faint.
 constexpr float LineWidth = 18;
+/// In pixels: from here on it pays to paint a plain part without its picture.
+constexpr float LeastPlainArea = 4096;
 
 Placement PlacementOf(const Transform& transform, Vec2 scale) {
     constexpr float far = 1024; // a short way would drown in rounding errors
@@ -41,8 +43,33 @@ float SeenWidth(const Graphic& graphic, const Placement& place) {
 
 Vec2 CanvasPainter::Scale() const { return brush_.Size() / Screen::Current->Size(); }
 
-void CanvasPainter::Paint() {
-    for (auto& graphic : GraphicsInOrder()) PaintGraphic(*graphic);
+CanvasPainter::Scene CanvasPainter::Look() const {
+    auto graphics = GraphicsInOrder();
+    auto page = std::find_if(graphics.rbegin(), graphics.rend(), [&](auto& graphic) { return HidesAll(*graphic); });
+    if (page == graphics.rend()) return {std::move(graphics)};
+    return {{std::prev(page.base()), graphics.end()}, true};
+}
+
+/// Only pages in plain colours, with which most screens begin.
+bool CanvasPainter::HidesAll(const Graphic& graphic) const {
+    auto* image = dynamic_cast<const Image*>(&graphic);
+    if (!image || image->sprite || image->type == Image::Type::Filled || image->color.a < 1 || graphic.Get<Mask>())
+        return false;
+    Span whole{{0, 0}, Screen::Current->Size()};
+    auto holds = [&](const Span& span) { return whole.PartIn(span) > 0.9999f; };
+    if (!holds(SpanOf(image->GetRect())) || !holds(OpeningOf(image->Owner()))) return false;
+    Placement place = PlacementOf(image->Place(), {1, 1});
+    Span painted;
+    for (auto& [position, color] : image->Mesh()) {
+        if (color.a < 255) return false;
+        painted.Add(place(position));
+    }
+    auto coats = CoatsOf(*image, place);
+    return place.Upright() && holds(painted) && !coats.empty() && coats.back().tint.a == 255;
+}
+
+void CanvasPainter::Paint(const Scene& scene) {
+    for (auto& graphic : scene.graphics) PaintGraphic(*graphic);
     brush_.Clip({{0, 0}, brush_.Size()});
     for (auto& line : FindAll<LineRenderer>())
         if (line->Enabled() && line->Owner().GetInParents<Canvas>()) PaintLine(*line);
@@ -71,17 +98,18 @@ void CanvasPainter::PaintImage(const Image& image, const Placement& place) {
     bool isSliced = image.type == Image::Type::Sliced;
     auto* picture =
         image.sprite ? pictures_.Of(*image.sprite, isSliced ? Pictures::FullSize : SeenWidth(image, place)) : nullptr;
-    if (picture || !image.sprite) PaintPatches(image, place, ShapeOf(image), picture);
+    if (!picture && image.sprite) return;
+    PaintPatches(image, place, ShapeOf(image), picture, image.sprite ? image.sprite->texture.get() : nullptr);
 }
 
 void CanvasPainter::PaintRawImage(const RawImage& image, const Placement& place) {
     auto* picture =
         image.texture ? pictures_.Of(image.texture, SeenWidth(image, place) / std::abs(image.uv.width)) : nullptr;
-    if (picture || !image.texture) PaintPatches(image, place, ShapeOf(image), picture);
+    if (picture || !image.texture) PaintPatches(image, place, ShapeOf(image), picture, image.texture.get());
 }
 
 void CanvasPainter::PaintPatches(const Graphic& graphic, const Placement& place, const std::vector<Patch>& patches,
-                                 SDL_Texture* picture) {
+                                 SDL_Texture* picture, const Texture* texture) {
     auto mesh = graphic.Mesh();
     if (mesh.size() < 4) return;
     std::vector<Corner> fan;
@@ -94,7 +122,11 @@ void CanvasPainter::PaintPatches(const Graphic& graphic, const Placement& place,
                 // On whole pixels, neighbouring patches leave no seam.
                 fan.push_back({{place.Upright() ? glm::round(at) : at, 0}, coat.Of(color), pin.uv});
             }
-            brush_.Fan(fan, picture);
+            bool isLarge = std::abs(AreaOf(fan)) >= LeastPlainArea;
+            auto plain = texture && isLarge ? PlainColor(patch, texture->pixels) : std::nullopt;
+            if (plain)
+                for (Corner& corner : fan) corner.color = Tinted(*plain, corner.color);
+            brush_.Fan(fan, plain ? nullptr : picture);
         }
 }
 

@@ -13,15 +13,22 @@ public:
     CanvasPainter(Brush& brush, Pictures& pictures, LabelPainter& labels)
         : brush_(brush), pictures_(pictures), labels_(labels) {}
 
-    void Paint();
+    /// What is seen in this moment. Begins with the last page that hides all else, if there is one.
+    struct Scene {
+        std::vector<Ref<Graphic>> graphics;
+        bool hidesWorld = false;
+    };
+    Scene Look() const;
+    void Paint(const Scene& scene);
 
 private:
+    bool HidesAll(const Graphic& graphic) const;
     void PaintGraphic(Graphic& graphic);
     void PaintLabel(Label& label, const Placement& place);
     void PaintImage(const Image& image, const Placement& place);
     void PaintRawImage(const RawImage& image, const Placement& place);
     void PaintPatches(const Graphic& graphic, const Placement& place, const std::vector<Patch>& patches,
-                      SDL_Texture* picture);
+                      SDL_Texture* picture, const Texture* texture);
     void PaintLine(const LineRenderer& line);
     /// From pixels of the screen to those of the target.
     Vec2 Scale() const;

@@ -98,6 +98,21 @@ std::vector<Patch> ShapeOf(const Image& image) {
     return patches;
 }
 
+std::optional<Pixel> PlainColor(const Patch& patch, const Bitmap& picture) {
+    constexpr int most = 4;
+    Vec2 size(picture.Width(), picture.Height()), from = size, to{0, 0};
+    for (const Pin& pin : patch) from = glm::min(from, pin.uv * size), to = glm::max(to, pin.uv * size);
+    glm::ivec2 first(glm::floor(from + 0.01f)), last(glm::ceil(to - 0.01f));
+    if (first.x < 0 || first.y < 0 || last.x > size.x || last.y > size.y) return {};
+    if (first.x >= last.x || first.y >= last.y || last.x - first.x > most || last.y - first.y > most) return {};
+    auto at = [&](int x, int y) { return picture.At(x, picture.Height() - 1 - y); };
+    Pixel color = at(first.x, first.y);
+    for (int x = first.x; x < last.x; ++x)
+        for (int y = first.y; y < last.y; ++y)
+            if (at(x, y) != color) return {};
+    return color.a == 255 ? std::optional(color) : std::nullopt;
+}
+
 std::vector<Patch> ShapeOf(const RawImage& image) {
     return Grid(Tiles(image.uv.x, image.uv.width), Tiles(image.uv.y, image.uv.height));
 }

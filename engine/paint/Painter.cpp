@@ -11,20 +11,23 @@ Painter::Painter(SDL_Renderer& renderer)
 void Painter::PaintScreen(SDL_Texture* target) {
     pictures_.Sweep();
     PaintTargets();
-    PaintCamerasOf(nullptr, target);
-    canvases_.Paint();
+    auto scene = canvases_.Look();
+    if (scene.hidesWorld)
+        brush_.Begin(target, {});
+    else
+        PaintCamerasOf(nullptr, target);
+    canvases_.Paint(scene);
     brush_.Flush();
 }
 
 void Painter::PaintTargets() {
-    constexpr size_t Few = 2;
+    constexpr size_t most = 2;
     auto cameras = Camera::All();
     std::erase_if(cameras, [](auto& camera) { return !camera->target; });
-    size_t turn = ++frame_ % 2;
+    size_t turns = takesTurns ? std::max<size_t>(1, (cameras.size() + most - 1) / most) : 1, turn = ++frame_ % turns;
     for (size_t i = 0; i < cameras.size(); ++i) {
         auto& target = cameras[i]->target;
-        bool waits = takesTurns && cameras.size() > Few && i % 2 != turn && pictures_.HasTarget(target);
-        if (!waits) PaintCamerasOf(target.get(), pictures_.Target(target));
+        if (i % turns == turn || !pictures_.HasTarget(target)) PaintCamerasOf(target.get(), pictures_.Target(target));
     }
 }
 

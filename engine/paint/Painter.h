@@ -17,14 +17,14 @@ public:
     void PaintCamerasOf(const RenderTexture* texture, SDL_Texture* target);
     SdlPtr<SDL_Texture> MakeTarget(int width, int height) { return pictures_.MakeTarget(width, height); }
 
-    /// Where more than two cameras paint pictures of their own, such as the champs on the story's map, each does so in
-    /// every second frame.
+    /// Where more than two cameras paint pictures of their own, such as the champs on the story's map, no frame paints
+    /// more than two of them.
     bool takesTurns = false;
 
 private:
     void PaintTargets();
 
-    int frame_ = 0;
+    size_t frame_ = 0;
     Brush brush_;
     Fonts fonts_;
     LetterSheet letters_;

@@ -25,6 +25,21 @@ float Dice(int throws) {
     return std::fmod(static_cast<float>(throws % 997) * 0.618034f + static_cast<float>(throws % 13) * 0.37f, 1.0f);
 }
 
+/// Rings that grow brighter towards the champ. Clear discs on one another would look the same, and cost five times as
+/// much.
+void AddGlow(Solids& floor) {
+    constexpr float widest = 2.6f, step = 0.17f, layer = 0.035f;
+    constexpr int rings = 10;
+    float clear = 1;
+    for (int ring = 0; ring < rings; ++ring) {
+        float width = widest - step * static_cast<float>(ring);
+        clear *= 1 - layer;
+        Solid part{Kind::Ring, {0, light, 0}, {width, 0, width}, Color(0.6f, 0.8f, 1, 1 - clear)};
+        part.hole = ring + 1 < rings ? 1 - step / width : 0;
+        floor.push_back(part);
+    }
+}
+
 /// The lines of a court of half the usual size, and the light that falls on its middle.
 Solids Floor() {
     constexpr float side = 2.1f, line = 0.05f, length = nearEnd - baseline, middle = (nearEnd + baseline) / 2,
@@ -42,8 +57,7 @@ Solids Floor() {
         add(lines, 0, net + way * service, {2 * side, line}, white);
     }
     add(lines, 0, baseline, {2 * side + line, line}, white);
-    for (float width = 2.6f; width > 0.9f; width -= 0.17f)
-        floor.push_back({Kind::Tube, {0, light, 0}, {width, 0, width}, Color(0.6f, 0.8f, 1, 0.035f)});
+    AddGlow(floor);
     return floor;
 }
 

@@ -78,9 +78,15 @@ Ref<ParticleSystem> Effect(Ref<ParticleSystem> sparks) {
 }
 
 SceneObject& Pedestal(SceneObject& parent, const char* name, float width, Color color) {
+    constexpr float thickness = 20;
     SceneObject& pedestal = Point(parent, name);
     Vec2 size(width, width * 0.36f);
-    for (float y : {-20.0f, -13.0f, -6.0f}) Oval(pedestal, {0, y}, size, Lerp(color, Silhouette, 0.5f));
+    const Color side = Lerp(color, Silhouette, 0.5f);
+    Oval(pedestal, {0, -thickness}, size, side);
+    Point(pedestal, "Side", {0, -thickness / 2}, {width, thickness}).Add<Image>([&](Image& wall) {
+        wall.color = side;
+        wall.catchesTouches = false;
+    });
     Oval(pedestal, {0, 0}, size, Lerp(color, Color(), 0.4f));
     Oval(pedestal, {0, 0}, size - Vec2(16, 10), color);
     pedestal.SetActive(false);

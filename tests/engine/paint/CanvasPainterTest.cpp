@@ -48,6 +48,28 @@ TEST_F(CanvasPainterTest, WhatIsSeenOnTopTakesTheTap) {
     EXPECT_THAT(At(50, 50), Shows(Black));
 }
 
+TEST_F(CanvasPainterTest, OnlyAWholePageHidesWhatLiesBelow) {
+    Put<Image>({0, 0, 200, 200}, Green);
+    auto hole = Put<Image>({0, 0, 200, 100});
+    hole->Owner().Add<Mask>()->showImage = false;
+    auto page = Put<Image>({0, 0, 200, 200}, Red);
+    auto seen = [&] { return std::pair(Count(Green), Count(Red)); };
+    const int all = 200 * 200;
+    EXPECT_EQ(seen(), std::pair(0, all));
+    page->GetRect().anchoredPosition.y = 1;
+    EXPECT_EQ(seen(), std::pair(200, all - 200));
+    page->GetRect().anchoredPosition.y = 0;
+    page->type = Image::Type::Filled, page->fillAmount = 0.5f;
+    EXPECT_EQ(seen(), std::pair(all / 2, all / 2));
+    page->type = Image::Type::Simple;
+    page->Owner().SetParent(&hole->Owner());
+    EXPECT_EQ(seen(), std::pair(all / 2, all / 2));
+    hole->Get<Mask>()->SetEnabled(false);
+    page->Owner().Add<CanvasGroup>()->alpha = 0;
+    hole->color.a = 0;
+    EXPECT_EQ(seen(), std::pair(all, 0));
+}
+
 TEST_F(CanvasPainterTest, APictureTurnsWithItsWidget) {
     auto image = Put<Image>({160, 10, 20, 20});
     image->GetRect().pivot = Vec2(0.5f);

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/text/Strings.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -147,7 +148,8 @@ void Flow::StartRewardCollection() {
     if (!lootBoxRewards.empty()) return StartLootboxCollection();
     for (Rewards* amounts : {&currencyRewards, &shardsRewards})
         if (!amounts->empty())
-            return RewardPopupManager::Instance()->ShowCurrencyRewards(std::exchange(*amounts, {}), GoOn());
+            return RewardPopupManager::Instance()->ShowCurrencyRewards(std::exchange(*amounts, {}), GoOn(),
+                                                                       Replace(current.PopupTitle, "\n", " "));
     if (!gearRewards.empty())
         return RewardPopupManager::Instance()->ShowGearRewards(std::exchange(gearRewards, {}), current.PopupTitle,
                                                                GoOn());

@@ -99,7 +99,8 @@ void StaticDataUseCase::FetchBattlesData(Callback callback) {
     auto hold = [this](const Json::Array& items, DataOrigin origin) {
         Hold(BattleEvents, items);
         battleEventArray_.reset();
-        origin == DataOrigin::Server ? MarkNewEvents() : filterBattleEvents();
+        if (origin == DataOrigin::Server) MarkNewEvents();
+        filterBattleEvents();
     };
     CachedCategory category{.type = BATTLES,
                             .path = BATTLES_DATA_API,

@@ -116,6 +116,7 @@ TEST_F(EventQueriesTest, AnEventIsNewUntilItWasSeenAlsoInAnEarlierRun) {
     EXPECT_THAT(Ids(data.BattleEvents), ElementsAre(1, 2));
     EXPECT_THAT(data.NewEventIds, ElementsAre("1"));
     EXPECT_TRUE(ReaderWriter::GetBool(Constant::NEW_EVENT_ADDED));
+    EXPECT_EQ(data.TotalFreeEventCount, 2);
 
     data.ClearAllNewEvents();
     data.lastSeenEventIds.clear();

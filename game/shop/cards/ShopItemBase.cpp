@@ -1,5 +1,6 @@
 #include "game/shop/cards/ShopItemBase.h"
 
+#include "engine/routine/Calls.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/inventory/gear/popups/GearPicture.h"
 #include "game/launchpad/badges/NewNotificationUI.h"
@@ -20,6 +21,8 @@ using launchpad::NewNotificationType;
 namespace {
 
 constexpr int EndingSoonMinutes = 720;
+/// From the end of a countdown until the next occurrence may have begun.
+constexpr double SecondsToNext = 4;
 
 }
 
@@ -146,6 +149,7 @@ void ShopItemBase::OnItemTimerEnded() {
     SetText(disabledText, "ENDED");
     SetDisabledUiVisibility(true);
     newItemBanner->SetBannerVisibility(false);
+    StartRoutine(next_, CallAfter(SecondsToNext, [this] { UpdateOnEnable(); }));
 }
 
 // ---- buying

@@ -72,6 +72,7 @@ private:
     Item itemData_;
     Callback buyClicked_, infoClicked_;
     bool showTimer_ = false, isItemDisabled_ = false;
+    Running next_;
 };
 
 }

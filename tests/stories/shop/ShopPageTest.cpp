@@ -155,6 +155,17 @@ TEST_F(ShopPage, AnItemThatEndsBeforeHisEyesCannotBeBought) {
     EXPECT_FALSE(phone.Shows("BUY THIS ITEM?"));
 }
 
+TEST_F(ShopPage, WhatComesDailyIsBackAtMidnight) {
+    auto& now = phone.App().clock.utc;
+    now = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(24) - std::chrono::seconds(30);
+    phone.Run(12); // until the shop looks at the clock again
+    OpenShop();
+    phone.WaitForText("ENDED");
+    phone.Run(5);
+    phone.Tap("Daily Gift");
+    phone.WaitForText("GET THIS ITEM?");
+}
+
 TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     phone.Server()([](backend::Backend& backend) {
         backend.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());

@@ -16,6 +16,7 @@
 #include "game/fue/FueManager.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
+#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/launchpad/lobby/LaunchpadController.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 #include "game/splash/GoOnAfter.h"
@@ -85,8 +86,7 @@ void MainMenuSceneManager::OnboardingFlowCompleted() {
 
     auto game = gameContent::StaticDataUseCase::Instance()->GameData();
     // Who had an account before has slides to see at most: a lesson in a match is made of his first steps.
-    bool isThereOne =
-        game && (game->GetTutorialType() != gameContent::TutorialType::InGame || firstSteps.HasLesson());
+    bool isThereOne = game && (game->GetTutorialType() != gameContent::TutorialType::InGame || firstSteps.HasLesson());
     if (isThereOne && battle::GameOnUtility::CanShowTutorialAfterOnboarding(*game) &&
         !ReaderWriter::GetBool(Constant::FUE_TUTORIAL_COMPLETE)) {
         CustomLogger::Log(Tag, "MainMenuSceneManager OnboardingFlowCompleted ShowTutorialScreen");
@@ -132,7 +132,11 @@ void MainMenuSceneManager::ShowLaunchPad() {
     if (*GameLoader::IsSceneLoading) {
         StartRoutine(WaitAndLoadLaunchPad());
     } else if (scene.index == SceneIndex) {
+        // One that is there already shows the page that was left last, and names it itself.
+        Ref<ILaunchpadPanel> lobby = ILaunchpadPanel::Registered();
+        if (lobby) UiManager::SetUiPage(UiPage::Playground);
         LaunchpadController::Instance()->ShowModule();
+        if (lobby) return;
     } else {
         LoadMainMenu();
         LoadingScreen::ShowGenericLoading("");

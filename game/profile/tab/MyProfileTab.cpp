@@ -209,8 +209,8 @@ void MyProfileTab::OnUserIdTapped() {
 
 void MyProfileTab::UpdateEditProfile() {
     auto user = UserService::RetrieveUser();
-    bool isComplete = user && user->IsProfileComplete();
-    SetVisible(editProfileGO, !isComplete);
+    // A guest signs in first.
+    SetVisible(editProfileGO, user && !UserService::IsGuestUser() && !user->IsProfileComplete());
     if (auto reward = ProfileRewardPopup::Amount()) SetText(editProfileRewardText, ToText(*reward));
     ForceRebuild(editProfileGO->Parent());
 }
@@ -259,6 +259,7 @@ void MyProfileTab::OnRegistrationCompleted(bool isSuccess) {
     std::string name = UserService::GetUserName();
     name.empty() || name.starts_with("Player") ? AskForUserName() : UpdateUserName();
     ShowLoginButton(false);
+    UpdateEditProfile();
 }
 
 void MyProfileTab::AskForUserName() {

@@ -1,6 +1,7 @@
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/profile/name/UserNameSelectionPopup.h"
 #include "game/profile/name/UserSignUpPanel.h"
+#include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/stories/profile/ProfileTest.h"
 
@@ -31,8 +32,9 @@ protected:
     }
     void OpenSignUp() {
         PanelManager::ShowContentPanel<UserSignUpPanel>(
-            PanelType::UserSignUpPanel, false, {}, PanelManager::LastSibling,
-            [](Ref<UserSignUpPanel> panel) { panel->SetLoginTriggerInfo({"launchpad_view", "post practice match"}); });
+            PanelType::UserSignUpPanel, false, {}, PanelManager::LastSibling, [](Ref<UserSignUpPanel> panel) {
+                panel->SetLoginTriggerInfo({"launchpad_view", "post practice match"});
+            });
         phone.WaitForPanel(PanelType::UserSignUpPanel);
     }
 };
@@ -85,7 +87,7 @@ TEST_F(UserName, WithoutANetworkHeKeepsWhatHeTypedAndGoesOnWhenItIsBack) {
 TEST_F(UserName, AGuestSignsInFromHisProfileAndMayBackOutFirst) {
     LaunchAsGuest();
     OpenProfile();
-    EXPECT_FALSE(phone.Shows("Edit profile"));
+    EXPECT_FALSE(phone.Shows("Complete your profile"));
     ExpectNoScreenFaults("profile-guest");
     phone.Tap("Log in to keep your progress");
     phone.WaitForPanel(PanelType::NumberInputPanel);
@@ -104,6 +106,7 @@ TEST_F(UserName, AGuestSignsInFromHisProfileAndMayBackOutFirst) {
     EXPECT_EQ(Page().userNameText->text, "@Ace");
     EXPECT_FALSE(phone.Shows("Player123"));
     EXPECT_FALSE(phone.Shows("Log in to keep your progress"));
+    EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::Profile);
 }
 
 TEST_F(UserName, TheSignUpPanelStaysAfterARefusedNameAndEndsInTheLobby) {

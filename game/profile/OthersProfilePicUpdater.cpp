@@ -29,6 +29,7 @@ void OthersProfilePicUpdater::SetPic(const ProfilePicInfo& picInfo) {
 }
 
 void OthersProfilePicUpdater::SetNFTPic(const std::string& url, const OnLoaded& OnComplete) {
+    DropRequests();
     LoadPortrait(url, true, OnComplete);
 }
 
@@ -38,7 +39,13 @@ void OthersProfilePicUpdater::ShowDefault() { ShowStill(ProfileArt::Default()); 
 
 void OthersProfilePicUpdater::Load(const std::string& url, bool cached, const OnLoaded& OnComplete) {
     if (!StartsWithIgnoreCase(url, "https://") && !StartsWithIgnoreCase(url, "http://")) return;
-    Pixvane::Get(&Owner()).load(url).into(Ref(&Target())).setCached(cached).withLoadedAction(OnComplete).start();
+    Pixvane& loader = Pixvane::Get(&Owner());
+    loaders_.push_back(&loader);
+    loader.load(url).into(Ref(&Target())).setCached(cached).withLoadedAction(OnComplete).start();
+}
+
+void OthersProfilePicUpdater::DropRequests() {
+    for (const auto& loader : std::exchange(loaders_, {})) Destroy(loader);
 }
 
 void OthersProfilePicUpdater::LoadPortrait(std::string url, bool cached, const OnLoaded& OnComplete) {
@@ -57,6 +64,7 @@ RawImage& OthersProfilePicUpdater::Target() {
 }
 
 void OthersProfilePicUpdater::ShowStill(std::shared_ptr<Texture> texture) {
+    DropRequests();
     if (auto player = Get<GliffoImage>()) player->Clear();
     Target().texture = std::move(texture);
 }

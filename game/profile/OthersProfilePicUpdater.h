@@ -4,6 +4,10 @@
 #include "game/authentication/LeanUser.h"
 #include "game/profile/ProfilePicInfo.h"
 
+namespace common {
+class Pixvane;
+}
+
 namespace profile {
 
 /// Shows any player's picture, or his champ's, in the raw image of its object. Other players write these addresses, so
@@ -43,8 +47,11 @@ protected:
 private:
     RawImage& Target();
     void ShowStill(std::shared_ptr<Texture> texture);
+    /// A slow picture must not take the place of one that was asked for later.
+    void DropRequests();
 
     Text currentUrl_;
+    std::vector<Ref<Pixvane>> loaders_;
 };
 
 }

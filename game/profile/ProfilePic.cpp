@@ -29,6 +29,7 @@ void ProfilePic::Register() {
 }
 
 void ProfilePic::Load(std::function<void()> onComplete) {
+    ++loads_;
     if (!LoadFromDevice()) return Download(std::move(onComplete));
     if (onComplete) onComplete();
 }
@@ -49,8 +50,8 @@ void ProfilePic::Download(std::function<void()> onComplete) {
     auto end = [waiting = std::make_shared<std::function<void()>>(std::move(onComplete))] {
         if (auto call = std::exchange(*waiting, nullptr)) call();
     };
-    auto onData = [this, end, isGif = url.ends_with(".gif")](const Bytes& file) {
-        if (!file.empty()) isGif ? SetGifData(file) : SetPngData(file);
+    auto onData = [this, end, isGif = url.ends_with(".gif"), load = loads_](const Bytes& file) {
+        if (!file.empty() && load == loads_) isGif ? SetGifData(file) : SetPngData(file);
         end();
     };
     Pixvane::Get()

@@ -38,6 +38,8 @@ private:
     void Become(ProfilePicInfo picInfo);
 
     ProfilePicInfo m_picInfo;
+    /// A download that is slower than the next picture comes too late.
+    int loads_ = 0;
 };
 
 }

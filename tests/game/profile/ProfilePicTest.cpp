@@ -93,6 +93,17 @@ TEST_F(Pictures, ThoseOfOthersComeFromTheWebAlone) {
     EXPECT_EQ(image->texture, ProfileArt::Default());
 }
 
+TEST_F(Pictures, OneThatComesTooLateIsNotShown) {
+    auto widget = image->Owner().Add<OthersProfilePicUpdater>();
+    widget->SetPic("https://pictures.test/ann.png", false);
+    widget->SetUnknownPic();
+    ProfilePic::Instance()->Load();
+    FileHelper::WriteByteFile(EncodePng(Bitmap(5, 5)), ProfilePic::Folder, "profile.png");
+    Load();
+    EXPECT_EQ(image->texture, ProfileArt::UnknownPlayer());
+    EXPECT_EQ(ProfilePic::Instance()->GetProfilePicInfo().gifTexList[0].texture->Width(), 5);
+}
+
 TEST_F(Pictures, AChampsPortraitLiesBesideItsPicture) {
     auto widget = image->Owner().Add<OthersProfilePicUpdater>();
     const std::pair<std::string, std::string> cases[] = {{"v1.2/1825.png", "v1.2/1825_Profile.png"},

@@ -46,7 +46,8 @@ void HistoryRow::OnFrame() {
     if (!entry_) return;
     SetRefundTime();
     if (!entry_->Timestamp) return;
-    int64_t age = DateTimeExtensions::CurrentTimeMillis() - *entry_->Timestamp;
+    // The phone's clock may be behind the server's.
+    int64_t age = std::max<int64_t>(0, DateTimeExtensions::CurrentTimeMillis() - *entry_->Timestamp);
     int bucket = DateTimeExtensions::GetTimeDiffIndex(age);
     if (std::exchange(timeBucket_, bucket) == bucket) return;
     SetText(subtitleText,

@@ -25,6 +25,7 @@ using authentication::UserService;
 namespace {
 
 constexpr const char* FormName = "winnings_withdrawal_confirmation";
+constexpr int64_t TooManyRequests = 429;
 
 RealWallet OwnWallet() { return wallet_and_xp::Wallet::Instance()->GetWallet().value_or(RealWallet()); }
 
@@ -151,6 +152,8 @@ void WithdrawPopup::OnWithdrawPressed() {
 void WithdrawPopup::SendRequest(const std::string& id, const std::string& emailID) {
     auto onAnswer = WhileAlive(this, [this](const api::NetworkResponse& answer) {
         isSending_ = false;
+        // He has asked on another phone, or before he signed in again.
+        if (answer.responseCode == TooManyRequests) return ShowSuccessContainer(false);
         if (!answer.isSuccess) return ShowNetworkError();
         ReaderWriter::SaveData(LAST_WITHDRAWAL_KEY, BiEventService::GetServerTime());
         ReaderWriter::Flush();

@@ -465,6 +465,8 @@ TEST_F(Account, AWithdrawalIsBookedOnceAlsoWhenItsAnswerIsLostAndThenWaitsADay) 
     ReaderWriter::SaveData(WithdrawPopup::LAST_WITHDRAWAL_KEY, last - WithdrawPopup::PauseInMilliseconds);
     phone.Tap("Withdraw");
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"ann-pays", "ann@mail.example"}));
+    phone.Tap("Confirm");
+    phone.WaitForText("DAILY WITHDRAWAL LIMIT REACHED");
 }
 
 // ---- the token wallet

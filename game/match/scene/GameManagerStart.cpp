@@ -66,6 +66,7 @@ void GameManager::StartBullseyeMatch(BullseyeMatch settings, bool soloMode) {
 /// Also when it is still played or celebrated.
 void GameManager::StopLastMatch() {
     StopAllRoutines();
+    DestroyBall(); // a ball machine waits until it is gone
     ListenToCheats(false);
     if (NetworkManager* last = Session()) Destroy(Ref(&last->Owner()));
     session_ = nullptr;

@@ -153,6 +153,11 @@ TEST(Setup, AnotherMatchEndsTheOneThatIsCelebrated) {
     test.StartPlay();
     test.app.Run(10);
     EXPECT_FALSE(test.host->ended);
+
+    test.Scene().CreateBall({0, 1, 0}, true);
+    test.Start();
+    test.app.Run(0.1);
+    EXPECT_FALSE(test.Scene().HasBall());
 }
 
 TEST(Setup, TheOpponentsChampMayComeLate) {

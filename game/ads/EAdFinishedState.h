@@ -9,4 +9,7 @@ namespace ads {
 ENUM(EAdFinishedState, AdsNotInitialized, AdsNotAvailable, AdsNotAvailableRewarded, NoContent, Interrupted, Finished,
      AdsFailedToLoad)
 
+/// Seconds that the server may take to book what a watched video pays.
+constexpr double BookingTime = 10;
+
 }

@@ -19,8 +19,6 @@ namespace ads {
 namespace {
 
 constexpr const char* Tag = "AdRewardsInfoPopup";
-/// Seconds that the server may take to book a watched video.
-constexpr double Patience = 10;
 
 /// It changes with each video that is booked.
 std::string LadderStatus() { return WriteJson(AdLadderHandler::Instance()->AdsLadderStatus); }
@@ -110,7 +108,7 @@ Routine AdRewardsInfoPopup::WaitForRewardCollection() {
         co_return;
     }
     CustomLogger::Log(Tag, fmt::format("Rewards found for this level: {}", won->size()));
-    for (double end = Time().realTime + Patience; LadderStatus() == statusBefore_; co_await NextFrame()) {
+    for (double end = Time().realTime + BookingTime; LadderStatus() == statusBefore_; co_await NextFrame()) {
         if (Time().realTime < end) continue;
         CommonPopUps::ShowSomethingWentWrong();
         Hide(0);

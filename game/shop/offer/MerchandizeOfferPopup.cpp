@@ -1,6 +1,7 @@
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 
 #include "engine/routine/Calls.h"
+#include "game/ads/EAdFinishedState.h"
 #include "game/api/AppModule.h"
 #include "game/api/ConnectionManager.h"
 #include "game/battlepass/purchase/PassSale.h"
@@ -163,8 +164,7 @@ void MerchandizeOfferPopup::WatchVideo() {
     FollowPurchase();
     VideoCheckout::Watch(*itemData_, requestId_, WhileAlive(this, [this](bool isWatched) {
         if (!isWatched) return SetBusy(false);
-        StartRoutine(
-            CallAfter(VideoCheckout::Patience, [this] { ShowShopItemPopup(ShopPurchaseState::StillProcessing); }));
+        StartRoutine(CallAfter(ads::BookingTime, [this] { ShowShopItemPopup(ShopPurchaseState::StillProcessing); }));
     }));
 }
 

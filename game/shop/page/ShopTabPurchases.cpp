@@ -1,6 +1,7 @@
 // What happens when a player buys something on the shop's page.
 
 #include "engine/routine/Calls.h"
+#include "game/ads/EAdFinishedState.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/fue/FueManager.h"
 #include "game/liveops/offers/KinoaManager.h"
@@ -71,8 +72,7 @@ void ShopTab::BuyWithVideo(const Card& card) {
         if (card) card->SetBuyButtonInteractable(true);
         if (!isWatched) return videoOutcome_.reset();
         if (!videoOutcome_) return;
-        StartRoutine(awaitingVideo_,
-                     CallAfter(VideoCheckout::Patience, [end] { end(ShopPurchaseState::StillProcessing); }));
+        StartRoutine(awaitingVideo_, CallAfter(ads::BookingTime, [end] { end(ShopPurchaseState::StillProcessing); }));
     }));
 }
 

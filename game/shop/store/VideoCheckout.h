@@ -13,9 +13,6 @@ namespace shop {
 
 /// Pays for an item of the shop with a video. The server books what was bought, and pushes the item's new count.
 struct VideoCheckout {
-    /// Seconds that a watched video may take to pay before the player is told to wait.
-    static constexpr double Patience = 10;
-
     /// `onEnd` comes once. While the settings name no place for these videos, there is none to watch.
     static void Watch(const gameContent::ShopItemDto& item, const std::string& requestId,
                       std::function<void(bool isWatched)> onEnd);

@@ -129,7 +129,7 @@ private:
     Routine WaitForCollectionAnimation(float duration);
     void CountFreeSpin();
     void WatchAdsClickOnSpinnerRewardPop();
-    Routine WaitTillRewardCredited();
+    Routine WaitTillRewardCredited(int32_t coinsBefore);
 
     void SendInfoBiEvents(const std::string& rewardList, bool isInfoShown);
     /// Adds what every event tells of the campaign and the free spin.

@@ -1,5 +1,6 @@
 // Showing and collecting what a spin or the whole campaign has brought.
 
+#include "game/ads/EAdFinishedState.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/RoutineRunner.h"
@@ -18,6 +19,8 @@
 #include "game/spinner/screen/SpinnerAds.h"
 #include "game/spinner/screen/SpinnerPanel.h"
 #include "game/ui/build/Boxes.h"
+#include "game/ui/popup/CommonPopUps.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "game/wallet_and_xp/data/ShardType.h"
 
@@ -29,6 +32,10 @@ namespace {
 
 constexpr const char *MULTIPLIER_TEXT_FORMAT = "{0}x", *RewardSound = "collect_rewards_appears";
 constexpr Vec2 TicketSize{43, 30};
+
+int32_t Coins() {
+    return wallet_and_xp::Wallet::Instance()->AmountOf(GameConfigManager::Instance->GetVirtualCurrency());
+}
 
 /// What goes through the common reward flow, and gets no popup of the spinner's: items and shards.
 std::optional<gameContent::RewardsList> FlowEntryOf(const WheelConfigModel::Slot& slot) {
@@ -212,10 +219,10 @@ void SpinnerPanel::WatchAdsClickOnSpinnerRewardPop() {
     auto ad = SpinnerAds::Find(SpinnerAds::DoubleReward);
     if (!ad || isRewardCollected) return;
     spinnerRewardPopup->SetInteractable(false);
-    auto onEnd = [this](bool finished) {
+    auto onEnd = [this, before = Coins()](bool finished) {
         if (isRewardCollected) return;
         if (!finished) return spinnerRewardPopup->SetInteractable(true);
-        RoutineRunner::IStartRoutine(sequence_, WaitTillRewardCredited());
+        RoutineRunner::IStartRoutine(sequence_, WaitTillRewardCredited(before));
     };
     SpinnerAds::Video video{ad->PlacementId,
                             "spin_reward_multiplier",
@@ -232,9 +239,12 @@ void SpinnerPanel::WatchAdsClickOnSpinnerRewardPop() {
                     slot.amount);
 }
 
-Routine SpinnerPanel::WaitTillRewardCredited() {
+/// Only what has come flies to the counter.
+Routine SpinnerPanel::WaitTillRewardCredited(int32_t coinsBefore) {
     co_await Seconds(1);
-    rewardAnimSelector->AnimateCoinCurrency();
+    for (double end = Time().realTime + ads::BookingTime; Coins() <= coinsBefore && Time().realTime < end;)
+        co_await NextFrame();
+    Coins() > coinsBefore ? rewardAnimSelector->AnimateCoinCurrency() : CommonPopUps::ShowSomethingWentWrong();
     co_await Seconds(1);
     RewardCollectAction();
 }

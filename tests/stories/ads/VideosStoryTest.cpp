@@ -92,6 +92,23 @@ TEST_F(VideosStory, AVideoDoublesAPrizeOfTheWheel) {
     EXPECT_EQ(Reported("str_field1=multiplier_claim_reward"), 1u);
 }
 
+TEST_F(VideosStory, AVideoThatTheServerRefusesLeavesThePrizeAsItIs) {
+    LandOnFiftyCoins();
+    int64_t coins = Coins();
+    OpenProfile();
+    phone.Tap("FREE SPIN");
+    phone.Tap("FREE");
+    phone.WaitForButton("Double it");
+    phone.Server()([](backend::Backend& server) { server.GetRules().believesVideos = false; });
+    phone.Tap("Double it");
+    phone.WaitForText("Oops...");
+    phone.Run(3);
+    phone.Tap("Ok");
+    phone.Tap("‹");
+    phone.WaitForButton("Home");
+    EXPECT_EQ(Coins(), coins + 50);
+}
+
 TEST_F(VideosStory, WhereAFreeSpinCostsAVideoTheWheelTurnsOnlyAfterIt) {
     using core::FakeCloudPlatform;
     std::static_pointer_cast<FakeCloudPlatform>(*core::CloudPlatform::Current)

@@ -202,19 +202,14 @@ void FueDrillCommon::Praise() {
     achivementMessageIndex_ = (achivementMessageIndex_ + 1) % lines.size();
 }
 
-void FueDrillCommon::ShowFeedbackMessage(std::string message, double seconds) {
-    StartRoutine(feedback_, Feedback(std::move(message), seconds));
-}
-
-Routine FueDrillCommon::Feedback(std::string message, double seconds) {
+/// It also fades when the step has ended by then.
+void FueDrillCommon::ShowFeedbackMessage(const std::string& message, double seconds) {
     Ref<CanvasGroup> panel = FueReferences->userFeedbackCG;
     FueReferences->userFeedbackMessage->text = message;
     Tween::Kill(panel);
     panel->alpha = 0;
     Tween::Fade(panel, 1, 0.25);
-    if (seconds < 0) co_return;
-    co_await Seconds(seconds + 0.25);
-    HidePlayerMessage();
+    if (seconds >= 0) Tween::Fade(panel, 0, 0.25).Delay(seconds + 0.25);
 }
 
 void FueDrillCommon::HidePlayerMessage() {

@@ -54,7 +54,7 @@ protected:
     void ShowDialog(double seconds = 0.5);
     void Praise();
     /// Below 0 seconds: until `HidePlayerMessage`.
-    void ShowFeedbackMessage(std::string message, double seconds);
+    void ShowFeedbackMessage(const std::string& message, double seconds);
     void HidePlayerMessage();
     /// A check mark.
     void ShowCompleted(std::function<void()> onComplete);
@@ -63,14 +63,12 @@ private:
     void ResetMatch();
     void SetupDialogBox();
     Routine HideDialog();
-    Routine Feedback(std::string message, double seconds);
     void OnBallCollision(match::BallState ballState, bool playerHit, Vec3 collisionPoint);
     void OnFueActionCompleted(bool isCorrectAction);
 
     bool nagToContinue_ = false;
     float defaultMinRunSpeed_ = 0, defaultMaxRunSpeed_ = 0;
     size_t achivementMessageIndex_ = 0;
-    Running feedback_;
 };
 
 }

@@ -146,8 +146,9 @@ TEST(Lesson, ADrillEndsAfterItsAttemptsAndNoRallyScores) {
         test.app.Run(0.5);
         EXPECT_TRUE(LabelReading("TRY A SLIGHTLY LONGER SWIPE"));
     }
-    test.app.Run(3);
+    test.app.Run(4);
     EXPECT_EQ(test.host->completed, 1);
+    EXPECT_EQ(drill.FueReferences->userFeedbackCG->alpha, 0) << "its last word stays";
 }
 
 TEST(Lesson, NeedsNoNetwork) {

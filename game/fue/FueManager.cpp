@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/device/Device.h"
+#include "game/authentication/AuthenticationManager.h"
+#include "game/battle/flow/GameConstants.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -59,6 +61,7 @@ void FueManager::Register() {
         Instance()->StartOver();
         Instance()->InitStepData();
     });
+    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) { Instance()->ForgetUser(); });
 }
 
 void FueManager::SetFueContextualData(const KeyValuePairData& data) {
@@ -147,6 +150,19 @@ void FueManager::StartOver() {
     current_ = next_ = nullptr;
     linearIndex_ = -1;
     callbacks_ = {};
+}
+
+void FueManager::ForgetUser() {
+    constexpr std::string_view learnt[] = {Constant::FUE_SAVE_DATA_KEY,
+                                           Constant::FUE_VIEW_NUMBER,
+                                           Constant::FUE_QUEST_FINGER_TAP_SEEN,
+                                           Constant::FUE_QUEST_CLAIM_FINGER_TAP_SEEN,
+                                           Constant::FUE_GEAR_CLOSE_FINGER_TAP_SEEN,
+                                           "FUEMatchCompleted"};
+    StartOver();
+    for (std::string_view key : learnt) ReaderWriter::DeleteData(key);
+    for (const char* lessons : {battle::GameConstants::TUT_VIEW_COUNT_KEY, battle::GameConstants::TUT_COMPLETE_KEY})
+        ReaderWriter::DeleteAllThatBeginWith(lessons);
 }
 
 void FueManager::Save() const { ReaderWriter::SaveData(Constant::FUE_SAVE_DATA_KEY, progress_); }

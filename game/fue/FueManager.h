@@ -49,6 +49,8 @@ public:
     bool HasLesson() const { return !AreDone(linear_); }
     /// As at the app's first start, but for what the server has delivered.
     void StartOver();
+    /// Whoever plays now has learnt nothing yet.
+    void ForgetUser();
 
     // For the steps.
 

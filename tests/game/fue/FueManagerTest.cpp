@@ -1,3 +1,4 @@
+#include "game/authentication/AuthenticationManager.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/abtest/EconomyTest.h"
@@ -182,7 +183,7 @@ TEST_F(Guidance, AfterARestartTheListsStayAndTheProgressIsTheNewPlayers) {
     fue.MarkStepCompleted("gear");
     PersistentObjectManager::DestroyAll();
     app.Run(0.1);
-    ReaderWriter::DeleteData(Constant::FUE_SAVE_DATA_KEY);
+    (*authentication::AuthenticationManager::OnUserChanged)("2");
     (*splash::StartupHooks::InitFueStepData)();
     EXPECT_TRUE(FueManager::Instance()->IsValidFueStep("gear"));
     EXPECT_FALSE(FueManager::Instance()->IsFueStepCompleted("gear"));

@@ -11,8 +11,10 @@ void FueGearSlotPostUnlock::OnCreated() {
     inventory::GearSlotUnlockPopup::OnGearSlotUnlocked->Add(this, &FueGearSlotPostUnlock::OnGearSlotUnlocked);
 }
 
+// The app may have been closed since the slot was opened.
 bool FueGearSlotPostUnlock::IsWanted() {
-    if (!isSlotUnlocked_ || !FueManager::Instance()->IsFueStepCompleted(Constant::FUE_GEAR_SLOT_UNLOCK)) return false;
+    const bool isOpened = isSlotUnlocked_ || !SlotChoice::Locked();
+    if (!isOpened || !FueManager::Instance()->IsFueStepCompleted(Constant::FUE_GEAR_SLOT_UNLOCK)) return false;
     const character::GearSlots* slot = SlotChoice::Unlocked();
     if (!slot || *rewards::GearSlotUnlockAnimation::IsAnimatingStatic) return false;
     if (!SlotChoice::HasGearFor(*slot)) return Complete(), false;

@@ -3,7 +3,6 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/Constant.h"
-#include "game/core/storage/ReaderWriter.h"
 #include "game/fue/FueManager.h"
 #include "game/gear/GearUtility.h"
 #include "game/inventory/GearSlotsIconConfig.h"
@@ -53,13 +52,14 @@ void GearSlotUnlockPopup::Initialize(const character::Item& champ,
     unlockButton->interactable = !lockedGearSlotData_->InsufficientFunds;
 }
 
-/// A new player who is led to his first slot can't leave without it.
+/// A new player can't leave without his first slot, if the guide has just pointed at it.
 void GearSlotUnlockPopup::Show(float delay) {
-    (*OnPopupOpened)();
+    const fue::FueManager& steps = *fue::FueManager::Instance();
+    const bool isLed = steps.IsStepRunning(Constant::FUE_GEAR_SLOT_UNLOCK) &&
+                       steps.IsStillToCome(Constant::FUE_GEAR_EQUIP_POST_SLOT_UNLOCK);
+    (*OnPopupOpened)(); // which ends that step
     Owner().SetActive(true);
     PopupBase::Show(delay);
-    bool isLed = fue::FueManager::Instance()->IsStillToCome(Constant::FUE_GEAR_EQUIP_POST_SLOT_UNLOCK) &&
-                 ReaderWriter::GetBool(Constant::SHOULD_SHOW_FUE);
     SetVisible(closeButton, !isLed || lockedGearSlotData_->InsufficientFunds);
 }
 

@@ -234,6 +234,33 @@ TEST(LobbySteps, WhoLooksAtAnotherChampIsNotShownALockThatIsntThere) {
     EXPECT_FALSE(Guide::WantedTap());
 }
 
+TEST(LobbySteps, WhoIsLedToASlotMustOpenItAndIsShownHowToFillItAlsoAfterARestart) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    auto comeBack = [&](const char* steps) {
+        phone.Close();
+        SwitchGuidanceOn(steps);
+        phone.Launch();
+        phone.Tap("Change champ");
+    };
+    LaunchAsRegular(phone);
+    comeBack("fue_gear_equip_post_slot_unlock");
+    phone.Run(1);
+    auto slots = FindAll<inventory::GearSlot>();
+    phone.TapAt(MiddleOf(*std::ranges::find_if(slots, [](const auto& slot) { return slot->IsSlotLocked(); })));
+    phone.WaitForText("UNLOCK GEAR SLOT");
+    phone.Tap("×");
+
+    comeBack("fue_gearslot_unlock,fue_gear_equip_post_slot_unlock");
+    phone.WaitFor("the guide to the slot", [] { return GuidedStep() == "fue_gearslot_unlock"; });
+    phone.TapAt(*Guide::WantedTap());
+    phone.WaitForText("UNLOCK GEAR SLOT");
+    EXPECT_FALSE(ButtonReading("×"));
+    phone.Tap("UNLOCK FOR 100");
+    phone.Run(0.5);
+    comeBack("fue_gearslot_unlock,fue_gear_equip_post_slot_unlock");
+    phone.WaitFor("the guide to his gear", [] { return GuidedStep() == "fue_gear_equip_post_slot_unlock"; });
+}
+
 TEST(LobbySteps, AfterAMatchAChampCanBeRaised) {
     TestPhone phone(TestPhone::Wire::Memory);
     ShortenMatches(phone);

@@ -33,7 +33,10 @@ void DoWhatTheFingerShows(ScriptedPhone& phone) {
     for (double since = Time().GameTime(); Time().GameTime() < since + LongestPause; phone.Rest(0.5)) {
         std::optional<Vec2> place = Guide::WantedTap();
         if (!place && !GoOn(phone)) {
-            if (Time().GameTime() > since + ShortPause && !IsInLobby()) phone.PressBack();
+            if (Time().GameTime() > since + ShortPause && !IsInLobby()) {
+                phone.PressBack();
+                phone.Rest(1); // there may be a hint where that leads
+            }
             continue;
         }
         since = Time().GameTime();

@@ -14,7 +14,8 @@ public:
     Ref<inventory::GearInfoList> gearList;
 
     FueHintGearAbilityUnlock()
-        : LobbyStep(StepName, {.page = UiPage::CharacterInfo, .endsWithAnyTap = true, .endsByItself = true}) {}
+        : LobbyStep(StepName,
+                    {.page = UiPage::CharacterInfo, .endsWithAnyTap = true, .deafSeconds = 1, .endsByItself = true}) {}
 
     void OnCreated() override;
 

@@ -33,7 +33,7 @@ void RewardedVideos::Pay(const std::string& userId, const ads::WatchedVideo& vid
     else if (std::string message = parameter("kinoaInAppMessageId"); !message.empty())
         liveSales_.Sell(userId, reason, message, parameter("kinoaUuid"), shop::ClickActionType::ads);
     else if (!parameter("spinSlotNumber").empty())
-        spinner_.DoublePrize(userId);
+        spinner_.DoublePrize(userId, !parameter("finalReward").empty());
     else if (parameter("adLocation") == "AdsWidget")
         ladder_.Climb(userId, reason);
 }

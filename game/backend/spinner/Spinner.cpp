@@ -108,9 +108,11 @@ WebResponse Spinner::Credit(const Call& call) {
         bool isPaid = CheckEntry(call, progress);
         Book(call.session.userId, progress, isPaid);
         progress.lastPrize = campaign_.slots.at(*progress.slot).dailyRewardList.front();
+        progress.lastFinalReward.reset();
         progress.slot.reset();
         ++progress.spins;
-        ++progress.spinsInCampaign;
+        if (++progress.spinsInCampaign == campaign_.totalProgression)
+            progress.lastFinalReward = campaign_.finalReward.front();
         if (!isPaid) {
             ++progress.freeSpinsThatDay;
             progress.lastFreeSpin = NowInMilliseconds();
@@ -119,12 +121,14 @@ WebResponse Spinner::Credit(const Call& call) {
     return Reply(spinner::SpinRewardModel{NextFreeSpin(progress)});
 }
 
-void Spinner::DoublePrize(const std::string& userId) {
-    SpinnerProgress& progress = Of(userId);
-    if (!progress.lastPrize || !IsCurrency(*progress.lastPrize)) return;
+void Spinner::DoublePrize(const std::string& userId, bool isFinalReward) {
+    const SpinnerProgress& progress = Of(userId);
+    const auto& prize = isFinalReward ? progress.lastFinalReward : progress.lastPrize;
+    if (!prize || !IsCurrency(*prize)) return;
     Booking booking;
-    Give(*progress.lastPrize, wallets_.Of(userId), booking);
-    wallets_.Book(userId, Fill("spin {0} doubled", progress.spins - 1), booking, "Spinner");
+    Give(*prize, wallets_.Of(userId), booking);
+    const char* reason = isFinalReward ? "spin {0} final reward doubled" : "spin {0} doubled";
+    wallets_.Book(userId, Fill(reason, progress.spins - 1), booking, "Spinner");
 }
 
 void Spinner::Book(const std::string& userId, const SpinnerProgress& progress, bool isPaid) {

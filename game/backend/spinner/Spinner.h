@@ -18,8 +18,11 @@ struct SpinnerProgress {
     std::optional<int32_t> slot;
     /// What the last credited slot has brought.
     std::optional<spinner::DailyRewardList> lastPrize;
+    /// The campaign's final reward, if that spin has brought it.
+    std::optional<spinner::DailyRewardList> lastFinalReward;
 };
-RECORD(SpinnerProgress, spins, spinsInCampaign, campaignDay, freeSpinsThatDay, lastFreeSpin, slot, lastPrize)
+RECORD(SpinnerProgress, spins, spinsInCampaign, campaignDay, freeSpinsThatDay, lastFreeSpin, slot, lastPrize,
+       lastFinalReward)
 
 /// The daily wheel of "backend/Spinner.json". A slot that is drawn stays the user's until it is credited, so asking
 /// again gains nothing; the credit books fee and prize in one step, so a lost answer costs nothing.
@@ -33,8 +36,8 @@ public:
     /// Throws for a campaign that is incomplete, costs real money, or has a prize that can't be paid here.
     void Replace(spinner::SpinnerRewardDto campaign);
     const spinner::SpinnerRewardDto& Campaign() const { return campaign_; }
-    /// Pays the last credited prize once more, once for each spin.
-    void DoublePrize(const std::string& userId);
+    /// Pays the last credited prize once more, or the final reward that came with it. Each once for a spin.
+    void DoublePrize(const std::string& userId, bool isFinalReward);
     /// As it stands today.
     SpinnerProgress& Of(const std::string& userId);
 

@@ -230,6 +230,7 @@ void SpinnerPanel::WatchAdsClickOnSpinnerRewardPop() {
                              {"spinPlacement", launchLocation},
                              {"adLocation", ad->PlacementId}},
                             WhileAlive(this, onEnd)};
+    if (currentSpinRewardData.IsMegaReward) video.extraParameters["finalReward"] = "true";
     std::string economy = "EconomyABTest_" + GameConfigManager::Instance->GetAppId();
     if (const auto* test = ABTestHandler::Instance()->GetDataForServerSideAbtest(economy))
         video.extraParameters["economyAbTestVariantNo"] = ToText(test->VariantNo);

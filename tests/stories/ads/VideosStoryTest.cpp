@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 #include "game/ads/claim/EarnedMoreRewards.h"
 #include "game/ads/video/FakeVideoNetwork.h"
+#include "game/authentication/UserService.h"
 #include "game/backend/spinner/Spinner.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -90,6 +91,23 @@ TEST_F(VideosStory, AVideoDoublesAPrizeOfTheWheel) {
     phone.Run(12);
     EXPECT_EQ(Coins(), coins + 100);
     EXPECT_EQ(Reported("str_field1=multiplier_claim_reward"), 1u);
+}
+
+TEST_F(VideosStory, AVideoDoublesTheFinalRewardToo) {
+    phone.Server()([me = authentication::UserService::GetUserId()](backend::Backend& server) {
+        auto& wheel = server.Get<backend::Spinner>();
+        wheel.Of(me).spinsInCampaign = wheel.Campaign().totalProgression - 1;
+    });
+    LandOnFiftyCoins();
+    int64_t coins = Coins();
+    OpenProfile();
+    phone.Tap("FREE SPIN");
+    phone.Tap("FREE");
+    phone.Tap("CLAIM");
+    phone.WaitForText("Mega Reward");
+    phone.Tap("Double it");
+    phone.Run(12);
+    EXPECT_EQ(Coins(), coins + 50 + 2 * 500);
 }
 
 TEST_F(VideosStory, AVideoThatTheServerRefusesLeavesThePrizeAsItIs) {

@@ -34,9 +34,9 @@ struct Pen {
         bool isEastAsian = code >= 0x2E80 && code <= 0xD7A3;
         if (isEastAsian) return 2 * Label::CharacterWidth;
         if (capitals) code = Capital(code);
-        bool isListed = code >= U' ' && code <= U'ÿ';
-        if (!isListed) return Label::CharacterWidth;
-        float own = static_cast<float>(LetterWidths[bold || isBold][code - U' ']) / 1000;
+        bool isLetter = code >= 0x20 && code < 0x180, isMark = code >= 0x2010 && code < 0x2040;
+        if (!isLetter && !isMark) return Label::CharacterWidth;
+        float own = static_cast<float>(LetterWidths[bold || isBold][code - (isMark ? 0x2010 - 0x160 : 0x20)]) / 1000;
         return own + (code == U'|' ? 4 * SpaceAtPictures : SpaceBetween);
     }
 };

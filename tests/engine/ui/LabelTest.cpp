@@ -74,6 +74,8 @@ TEST_F(LabelTest, EachLetterTakesItsOwnRoom) {
     };
     EXPECT_LT(width("ill"), width("Wow"));
     EXPECT_LT(width("Wow"), width("<b>Wow"));
+    EXPECT_LT(width("It’s"), width("Itas")) << "typographic marks are narrow too";
+    EXPECT_LT(width("łı"), width("tt"));
     EXPECT_GT(width("🎾1"), 10 + width("1")) << "figures don't stick to pictures";
     float capitals = width("WOW"), small = width("wow");
     label->upperCase = true;
@@ -166,7 +168,7 @@ TEST_F(LabelTest, CutsWhatHasNoRoom) {
         Label::Overflow overflow;
         const char* shown;
     };
-    label->GetRect().sizeDelta = {50, 30}; // two lines of ten characters
+    label->GetRect().sizeDelta = {51, 30}; // two lines of ten characters; "…" is a little wider
     for (Case test :
          {Case{"Maximiliane", false, Ellipsis, "Maximilia…"}, Case{"Maximilian", false, Ellipsis, "Maximilian"},
           Case{"Maximiliane", false, Truncate, "Maximilian"}, Case{"Maximiliane", false, Overflow, "Maximiliane"},

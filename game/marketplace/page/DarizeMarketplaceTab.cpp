@@ -17,8 +17,8 @@ void DarizeMarketplaceTab::Fill(launchpad::LobbyPage& page) {
         tab.marketplaceChampsInfo = CharacterMarketplaceChampsInfo::Make(page.body);
         tab.mintInfo = MarketplacePassesInfo::Make(page.body);
         tab.mintInfo->Owner().SetActive(false);
-        tab.bottomScreenToastParent =
-            &Pin(MakeWidget<Rect>("Remarks", page.body)->Owner(), {0.5f, 0}, {420, Touchable});
+        tab.bottomScreenToastParent = &Pin(MakeWidget<Rect>("Remarks", page.body)->Owner(), {0.5f, 0}, {420, Touchable},
+                                           {0, launchpad::LobbyPage::FooterHeight + 32});
         tab.toast = character::Toast::MakeTemplate(*tab.bottomScreenToastParent);
     });
 }

@@ -279,6 +279,12 @@ TEST_F(CardsTest, ARemarkFadesInStaysAndGoes) {
     EXPECT_TRUE(group->alpha < 1 && !isOver);
     app.Run(0.6);
     EXPECT_TRUE(isOver && !shown);
+
+    Toast::ShowOnce(shown, toast, &page_.body, "Left behind");
+    app.Run(0.4);
+    for (bool isShown : {false, true}) page_.body.SetActive(isShown);
+    app.Run(0.1);
+    EXPECT_FALSE(shown) << "it would stay for good";
 }
 
 TEST_F(CardsTest, ACardOpensToItsHeightAndClosesAgain) {

@@ -10,7 +10,7 @@
 namespace character {
 
 /// A line on a part of a screen that fades in, stays for a moment, fades out and is gone. It shows itself in its first
-/// frame. For a line above all screens there is `ToastNotification`.
+/// frame, and ends with the part of the screen. For a line above all screens there is `ToastNotification`.
 class Toast : public Component {
 public:
     Ref<Label> messageText;
@@ -33,6 +33,7 @@ public:
 
     void OnCreated() override;
     void OnStart() override { StartRoutine(showRoutine_, Show()); }
+    void OnDisabled() override { Delete(); }
 
 private:
     Routine Show();

@@ -357,8 +357,9 @@ void BullseyeTraining::OnFrame() {
     if (!match) { // over, or left by the host
         onComplete_ = nullptr;
         Exit();
-    } else if (gameInProgress_ && match->networkConnected == isGamePaused_) {
-        PauseGame(!match->networkConnected);
+    } else if (gameInProgress_) {
+        match->NoticeNetworkReturn();
+        if (match->networkConnected == isGamePaused_) PauseGame(!match->networkConnected);
     }
 }
 

@@ -155,6 +155,8 @@ public:
     void EndMatch();
     /// One fixed step.
     void Tick();
+    /// For matches whose time stands still without a network.
+    void NoticeNetworkReturn();
 
     // What remote players do.
 
@@ -227,7 +229,6 @@ private:
     void WriteLine(std::string_view tag, const std::string& text, bool isWarning) const;
     void PrepareSide(DarizePlayer& side, bool isPlayer, const GameplayCharacterInfo& info, const Champ& champ);
 
-    void NoticeNetworkReturn();
     void AdvanceBallOnClient(double now);
     void SlowDown(double now);
     void AdvanceBallOnServer();

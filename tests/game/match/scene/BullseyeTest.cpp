@@ -1,5 +1,6 @@
 // Matches against the ball machine, with a moving target.
 
+#include "engine/device/Device.h"
 #include "engine/sound/AudioSource.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/match/bullseye/BallMachineGunAim.h"
@@ -178,6 +179,12 @@ TEST_F(Bullseye, StandsStillWithoutANetwork) {
     app.Run(1);
     EXPECT_EQ(Time().timeScale, 1);
     EXPECT_NE(training->bullseyeDisplay->Place().Position(), place);
+
+    for (Reachability network : {Reachability::NotReachable, Reachability::LocalNetwork}) {
+        Device::Current->reachability = network;
+        app.Run(0.1);
+        EXPECT_EQ(Time().timeScale, network == Reachability::NotReachable ? 0 : 1);
+    }
 
     Game().networkConnected = false;
     app.Run(0.1);

@@ -213,7 +213,10 @@ void Pixvane::start() {
     Say("Download started.");
     auto download = DownloadPicture(url, file, fileType == FileType::gif);
     (*underProcessPixvanees)[uniqueHash] = download;
-    download->WhenDone([hash = uniqueHash] { underProcessPixvanees->erase(hash); });
+    download->WhenDone([hash = uniqueHash, url = url] {
+        underProcessPixvanees->erase(hash);
+        if (!imageCount->contains(url)) DeleteFile(FileOf(hash), false); // all who wanted it have gone
+    });
     Wait(download, true);
     currentRoutine.Stop();
     StartPersistent(currentRoutine, FollowProgress(download));
@@ -263,10 +266,8 @@ void Pixvane::Apply(const Bytes& file) {
     // Behind one that is being unpacked, so that the picture asked for last is the one that stays.
     if (!Background::Current->IsBusy())
         if (Texture copy = shownPictures->Copy(key)) return Show(copy);
-    isUnpacking = true;
     auto unpacked = std::make_shared<Texture>();
     auto onUnpacked = [this, key, unpacked] {
-        isUnpacking = false;
         if (*unpacked) {
             shownPictures->Add(key, *unpacked);
             return Show(*unpacked);
@@ -277,9 +278,7 @@ void Pixvane::Apply(const Bytes& file) {
     Background::Current->Do([file, unpacked] { *unpacked = Unpack(file); }, WhileAlive(this, onUnpacked));
 }
 
-void Pixvane::OnDestroyed() {
-    if (isUnpacking) ReleaseFile();
-}
+void Pixvane::OnDestroyed() { ReleaseFile(); }
 
 Routine Pixvane::PlayGif(Bytes file) {
     Ref<GliffoImage> player = GliffoImage::Get(&Owner(), enableLog);
@@ -383,11 +382,12 @@ void Pixvane::Finish() {
 }
 
 void Pixvane::ReleaseFile() {
-    if (cached || uniqueHash.empty()) return;
+    std::string hash = std::exchange(uniqueHash, "");
+    if (cached || hash.empty()) return;
     auto counted = imageCount->find(url);
     if (counted != imageCount->end() && --counted->second > 0) return;
     if (counted != imageCount->end()) imageCount->erase(counted);
-    DeleteFile(FileOf(uniqueHash), enableLog);
+    DeleteFile(FileOf(hash), enableLog);
 }
 
 Routine Pixvane::RemoveLater() {

@@ -83,6 +83,7 @@ private:
     void EndLoaded();
     void Fail(const std::string& message);
     void Finish();
+    /// Once for each request.
     void ReleaseFile();
     engine::Routine RemoveLater();
 
@@ -103,7 +104,6 @@ private:
     float fadeTime = 0;
     bool cached = true;
     bool enableLog = false;
-    bool isUnpacking = false;
     Texture loadingPlaceholder;
     Texture errorPlaceholder;
     engine::Running currentRoutine;

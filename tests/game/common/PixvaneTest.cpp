@@ -122,6 +122,14 @@ TEST_F(PixvaneTest, AFileThatIsNotToBeKeptGoesWithItsLastRequest) {
     app.Step(0.1);
     EXPECT_THAT(files, ElementsAre(1, 0));
 
+    app.web.Hold();
+    Pixvane& left = Load(Url, {}).setCached(false);
+    left.start();
+    DestroyNow(&left.Owner());
+    app.web.Release();
+    app.Step(0.1);
+    EXPECT_EQ(CachedFiles(), 0) << "nobody wants it any more";
+
     Pixvane::Get().load(Url).start();
     app.Step(0.1);
     EXPECT_EQ(CachedFiles(), 1);

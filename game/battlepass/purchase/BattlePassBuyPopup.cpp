@@ -11,6 +11,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/UiPage.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/popup/ToastNotification.h"
 #include "game/ui/widgets/LoadingScreen.h"
 #include "game/ui/widgets/ShowPicture.h"
 
@@ -107,8 +108,11 @@ std::string BattlePassBuyPopup::SourceForServer() const {
 }
 
 void BattlePassBuyPopup::HandleOfferBuyClickedAppStore() {
-    shop::StoreCheckout::Buy(battlePassItem_, requestId_, SourceForServer(),
-                             WhileAlive(this, [this](ShopPurchaseState state, const auto&) { OnStoreEnd(state); }));
+    auto onEnd = [self = Ref(this)](ShopPurchaseState state, const auto&) {
+        if (self) return self->OnStoreEnd(state);
+        if (state == ShopPurchaseState::Success) ToastNotification::Show("SEASON PASS: purchase successful", 3);
+    };
+    shop::StoreCheckout::Buy(battlePassItem_, requestId_, SourceForServer(), onEnd);
 }
 
 void BattlePassBuyPopup::OnStoreDeferred() {

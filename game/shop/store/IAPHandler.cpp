@@ -15,6 +15,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/shop/store/StorePurchaseDto.h"
+#include "game/ui/popup/ToastNotification.h"
 
 namespace shop {
 
@@ -40,6 +41,13 @@ struct CurrentHandler : IStorePurchases {
 ProductType TypeOf(const ShopItemDto& item) {
     if (EqualsIgnoreCase(item.ProductType, "nonconsumable")) return ProductType::NonConsumable;
     return EqualsIgnoreCase(item.ProductType, "subscription") ? ProductType::Subscription : ProductType::Consumable;
+}
+
+/// The player was promised to hear of it.
+void TellOfLatePurchase(const std::string& productId) {
+    for (const auto& item : StaticDataUseCase::Instance()->GetValidIapShopItem())
+        if (item->StoreId() == productId && item->UiMetaData())
+            ToastNotification::Show(Fill("{0}: purchase successful", ToUpper(item->UiMetaData()->Title.Str())), 3);
 }
 
 std::optional<double> DollarsFor(const StoreProduct& product) {
@@ -169,7 +177,8 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
     unbooked_.erase(purchase.productId);
     (*StaticDataUseCase::OnPurchaseLimitsWanted)();
     if (GetProduct(purchase.productId)) store_->ConfirmPendingPurchase(purchase.productId);
-    if (auto onSuccess = EndPurchaseOf(purchase.productId).onSuccess) onSuccess(answer);
+    auto onSuccess = EndPurchaseOf(purchase.productId).onSuccess;
+    onSuccess ? onSuccess(answer) : TellOfLatePurchase(purchase.productId);
     SendPurchaseUAEvent(purchase);
     (*OnPurchased)(purchase.productId, TimeUtility::GetServerTime());
 }

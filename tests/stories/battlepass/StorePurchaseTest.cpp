@@ -62,6 +62,7 @@ TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     store->pending["season_pass"] = {"season_pass", "t1", "stand-in season_pass t1"};
     store->pending["unheard_of"] = {"unheard_of", "t2", "stand-in unheard_of t2"};
     phone.Launch();
+    phone.WaitForText("SEASON PASS: purchase successful");
     phone.WaitForPanel(PanelType::LaunchpadPanel);
     phone.Run(1);
     EXPECT_TRUE(HasPass());
@@ -81,6 +82,7 @@ TEST_F(StorePurchase, ADeferredPaymentFreesTheScreenAndBringsThePassLater) {
 
     store->deferred.clear();
     store->Pay("season_pass");
+    phone.WaitForText("SEASON PASS: purchase successful");
     phone.WaitFor("the pass", [&] { return !phone.Shows("GET PASS"); });
     EXPECT_TRUE(HasPass() && store->pending.empty());
 }

@@ -17,7 +17,8 @@ bool FueGearSlotPostUnlock::IsWanted() {
     if (!isOpened || !FueManager::Instance()->IsFueStepCompleted(Constant::FUE_GEAR_SLOT_UNLOCK)) return false;
     const character::GearSlots* slot = SlotChoice::Unlocked();
     if (!slot || *rewards::GearSlotUnlockAnimation::IsAnimatingStatic) return false;
-    if (!SlotChoice::HasGearFor(*slot)) return Complete(), false;
+    const bool isFilled = !isSlotUnlocked_ && SlotChoice::IsFilled(slot->gearSubType.Str());
+    if (isFilled || !SlotChoice::HasGearFor(*slot)) return Complete(), false;
     return static_cast<bool>(Target());
 }
 

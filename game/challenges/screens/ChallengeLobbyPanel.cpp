@@ -1,10 +1,12 @@
 #include "game/challenges/screens/ChallengeLobbyPanel.h"
 
 #include "engine/tween/Tween.h"
+#include "game/authentication/AccessAndRefreshTokenTask.h"
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/screens/QuestUiHandler.h"
 #include "game/challenges/toast/ToastManager.h"
+#include "game/common/threading/RoutineRunner.h"
 #include "game/launchpad/badges/NewNotification.h"
 #include "game/launchpad/home/HomeHooks.h"
 #include "game/ui/panel/PanelManager.h"
@@ -18,6 +20,17 @@ namespace {
 constexpr const char* Tag = "ChallengeLobbyPanel";
 
 int Today() { return ChallengeFlowCoordinator::Instance()->GetCurrentChallengeDay(); }
+
+void FetchProgress(Ref<ChallengeLobbyPanel> panel) {
+    UserChallengeUseCase::Instance()->GetUserChallengeData([panel](int64_t status) {
+        if (status == 200)
+            CustomLogger::Log(Tag, "GetUserChallengeData success");
+        else
+            CustomLogger::LogError(Tag, Fill("GetUserChallengeData failed with status code: {0}", status));
+        LoadingScreen::HideGenericLoading();
+        if (panel) panel->OnReady(*panel);
+    });
+}
 
 }
 
@@ -56,17 +69,11 @@ void ChallengeLobbyPanel::Show() {
     UiManager::SetUiPage(UiPage::Quests);
 }
 
-/// Behind the loader, since the answer replaces all cards.
+/// Behind the loader, since the answer replaces all cards. After a night aside the access token has run out.
 void ChallengeLobbyPanel::Refresh() {
     LoadingScreen::ShowGenericLoading("Loading...");
-    UserChallengeUseCase::Instance()->GetUserChallengeData([panel = Ref(this)](int64_t status) {
-        if (status == 200)
-            CustomLogger::Log(Tag, "GetUserChallengeData success");
-        else
-            CustomLogger::LogError(Tag, Fill("GetUserChallengeData failed with status code: {0}", status));
-        LoadingScreen::HideGenericLoading();
-        if (panel) panel->OnReady(*panel);
-    });
+    auto fetch = [panel = Ref(this)](bool) { FetchProgress(panel); };
+    RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(fetch));
 }
 
 /// A new day brings other quests, and after the season's last one there is nothing left to show.

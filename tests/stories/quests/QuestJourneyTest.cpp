@@ -53,6 +53,20 @@ TEST_F(QuestJourney, TheOpenScreenTurnsToTheQuestsOfANewDay) {
     ExpectNoScreenFaults("quests-new-day");
 }
 
+TEST_F(QuestJourney, TheScreenThatWasOpenOvernightShowsTheNewDaysProgress) {
+    LaunchAsRegular(phone);
+    OpenTab("Daily");
+    phone.App().Pause(true);
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()}) {
+        app->clock.utc += std::chrono::hours(24);
+        app->clock.realTime += 24 * 3600;
+    }
+    WinWithoutPlaying(1);
+    phone.App().Pause(false);
+    phone.Run(2);
+    EXPECT_TRUE(CardOf(ShownQuests().at(0))->GetCollectRewardStatus()) << testing::PrintToString(ShownQuests());
+}
+
 TEST_F(QuestJourney, WhatWasEarnedIsClaimedAfterTheSeasonsEndUntilTheScreenCloses) {
     PlanSeason(20, 1, 25);
     LaunchAsRegular(phone);

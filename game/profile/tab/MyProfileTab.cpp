@@ -18,6 +18,7 @@
 #include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/header/CurrencyHeader.h"
 #include "game/launchpad/header/LaunchpadHeaderBase.h"
+#include "game/launchpad/lobby/ReturnToLobby.h"
 #include "game/profile/bi/ProfileViewBi.h"
 #include "game/profile/edit/EditProfileCoordinator.h"
 #include "game/profile/edit/ProfileRewardPopup.h"
@@ -184,7 +185,7 @@ void MyProfileTab::ShowLevel(const UserXPResponse* xp) {
 void MyProfileTab::UpdateUserName() {
     // A lobby that shows below a popup stays there: shown again, it would bury that popup in the stack.
     Ref<Panel> lobby = PanelManager::GetRegisteredPanel(PanelType::LaunchpadPanel);
-    if (lobby && !lobby->IsShowing) PanelManager::ShowPanel(PanelType::LaunchpadPanel, true);
+    if (lobby && !lobby->IsShowing) launchpad::ReturnToLobby();
     UserNameSelectionPopup::OnUsernameUpdate->Remove(this, &MyProfileTab::UpdateUserName);
     ShowNames();
 }

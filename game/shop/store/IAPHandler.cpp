@@ -171,7 +171,8 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
     underWay_.erase(purchase.transactionId);
     if (answer.responseCode != 200) {
         CustomLogger::Log(answer.data);
-        bool isRefused = answer.responseCode >= 400 && answer.responseCode < 500;
+        // A token that has run out is renewed meanwhile.
+        bool isRefused = answer.responseCode >= 400 && answer.responseCode < 500 && answer.responseCode != 401;
         return isRefused ? Fail(purchase.productId, PurchaseFailureReason::Unknown) : PutOff(purchase);
     }
     unbooked_.erase(purchase.productId);
@@ -186,7 +187,7 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
 /// It is paid, so it hasn't failed: the player goes on, and gets it as soon as the server can book it.
 void IAPHandler::PutOff(const PurchaseEvent& purchase) {
     if (!sendingAgain_) StartRoutine(sendingAgain_, SendAgain());
-    if (purchase.productId == running_.productId) (*OnPurchaseDeferred)();
+    if (purchase.productId == running_.productId && !std::exchange(running_.isPutOff, true)) (*OnPurchaseDeferred)();
 }
 
 Routine IAPHandler::SendAgain() {

@@ -52,6 +52,8 @@ private:
         std::string productId, requestId, sourceForServerBI;
         OnSuccess onSuccess;
         OnFailure onFailure;
+        /// The player has been told that it takes longer.
+        bool isPutOff = false;
     };
 
     void OnInitialized();

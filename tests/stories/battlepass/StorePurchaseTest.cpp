@@ -36,7 +36,7 @@ protected:
 TEST_F(StorePurchase, WhatIsPaidButNotBookedIsNotPaidAgain) {
     Launch();
     OpenPass();
-    std::vector<int> statuses{500, 0, 400};
+    std::vector<int> statuses{401, 0, 400};
     phone.Web().On("POST", "storePurchase", [&](const WebRequest& request) {
         if (statuses.empty()) return phone.PassOn(request);
         WebResponse answer{.status = statuses.back()};

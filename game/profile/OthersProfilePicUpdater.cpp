@@ -9,10 +9,9 @@
 namespace profile {
 
 void OthersProfilePicUpdater::SetPic(const std::string& url, bool cacheImage) {
-    if (currentUrl_ == url) return;
+    if (!url.empty() && currentUrl_ == url) return;
     Target().color = Color();
     ShowDefault();
-    if (url.empty()) return;
     currentUrl_ = url;
     Load(url, cacheImage, nullptr);
 }
@@ -21,10 +20,11 @@ void OthersProfilePicUpdater::SetPic(const authentication::LeanUser* user, const
     ShowDefault();
     if (!user) return;
     for (const Text& url : {user->ProfileUrl, user->ProfileImage})
-        if (!url.IsNone() && url != currentUrl_) Load(url, false, OnComplete);
+        if (!url.IsNone()) Load(url, false, OnComplete);
 }
 
 void OthersProfilePicUpdater::SetPic(const ProfilePicInfo& picInfo) {
+    DropRequests();
     ProfilePicUpdater::ShowOwnPicture(Target(), picInfo);
 }
 
@@ -45,6 +45,7 @@ void OthersProfilePicUpdater::Load(const std::string& url, bool cached, const On
 }
 
 void OthersProfilePicUpdater::DropRequests() {
+    currentUrl_ = Text();
     for (const auto& loader : std::exchange(loaders_, {})) Destroy(loader);
 }
 

@@ -18,7 +18,7 @@ public:
 
     Ref<RawImage> rawImage;
 
-    /// The last one that `SetPic` was given as an address.
+    /// What `SetPic` was given as an address, until another picture takes its place.
     const Text& CurrentUrl() const { return currentUrl_; }
 
     /// That is the address of this player's picture.

@@ -84,6 +84,10 @@ TEST_F(Pictures, ThoseOfOthersComeFromTheWebAlone) {
     widget->SetPic("https://pictures.test/ann.png", false);
     EXPECT_THAT(Asked(), IsEmpty());
     EXPECT_EQ(image->texture->Width(), 3);
+    widget->SetPic("", false);
+    EXPECT_EQ(image->texture, ProfileArt::Default());
+    widget->SetPic("https://pictures.test/ann.png", false);
+    EXPECT_THAT(Asked(), SizeIs(1)) << "the row shows her again";
 
     authentication::LeanUser user;
     user.ProfileImage = "file:///etc/secret.png";

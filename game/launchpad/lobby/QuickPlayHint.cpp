@@ -64,6 +64,9 @@ Routine QuickPlayHint::CheckAndShowTappyFingerOnQuickPlay() {
         co_return SetShown(false);
     co_await Seconds(data.NagWaitTime);
     SetShown(ShowTappyFingerOnPlay());
+    // A guide that comes later has a finger of its own.
+    co_await Until([] { return FueManager::Instance()->IsAnyFueStepRunning(); });
+    SetShown(false);
 }
 
 bool QuickPlayHint::ShowTappyFingerOnPlay() const {

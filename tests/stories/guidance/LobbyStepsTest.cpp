@@ -9,6 +9,7 @@
 #include "game/fue/FueManager.h"
 #include "game/fue/guide/Guide.h"
 #include "game/inventory/gear/GearSlot.h"
+#include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/CommonPopUps.h"
@@ -297,6 +298,8 @@ TEST(LobbySteps, ANewPlayerWhoFollowsIsLedThroughHisFirstDay) {
                 seen.push_back(step);
                 phone.Run(0.6);
                 SavePictureIfAsked("day-" + std::to_string(seen.size()) + "-" + step);
+                for (const auto& hint : FindAll<launchpad::QuickPlayHint>())
+                    for (const auto& finger : hint->handIcon) EXPECT_FALSE(finger->ActiveInHierarchy()) << step;
             }
             if (auto place = Guide::WantedTap()) phone.TapAt(*place);
         } else if (top == PanelType::StoryPanel) {

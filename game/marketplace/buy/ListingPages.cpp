@@ -48,7 +48,8 @@ void ListingPages::OnAnswer(int request, const api::NetworkResponse& response) {
     character::Items listings;
     if (!response.isSuccess || !TryReadJson(response.data, listings)) return OnFailed();
     if (!listings.empty()) ++CurrentPageNumber;
-    std::erase_if(listings, [this](const auto& item) { return !item || !shown_.insert(item->characterId.Str()).second; });
+    std::erase_if(listings,
+                  [this](const auto& item) { return !item || !shown_.insert(item->characterId.Str()).second; });
     OnLoaded(listings);
     StartRoutine(FetchWhileTheEndShows());
 }

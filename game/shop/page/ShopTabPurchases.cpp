@@ -60,6 +60,7 @@ void ShopTab::BuyInAppStore(const Item& item) {
 
 /// Only the item's count tells that the video has paid for it. While it doesn't, the popup waits for it.
 void ShopTab::BuyWithVideo(const Card& card) {
+    awaitingVideo_.Stop(); // the one before still waits for its count
     Item item = card->ItemData();
     auto end = [this, item](ShopPurchaseState state) {
         awaitingVideo_.Stop();

@@ -28,17 +28,16 @@ bool LiesOnItsSide(std::span<const Corner> corners) {
     return (side.x < Skew / 2 && inPicture.x > 0) || (side.y < Skew / 2 && inPicture.y > 0);
 }
 
-/// `Pictures` says so of those without a clear pixel.
-bool Covers(SDL_Texture* picture) {
-    SDL_BlendMode mode = SDL_BLENDMODE_NONE;
-    if (picture) SDL_GetTextureBlendMode(picture, &mode);
-    return mode == SDL_BLENDMODE_NONE;
-}
-
 Corner Middle(const Corner& a, const Corner& b) {
     return {(a.at + b.at) / 2.0f, Mix(a.color, b.color, 0.5f), (a.uv + b.uv) / 2.0f};
 }
 
+}
+
+bool Covers(SDL_Texture* picture) {
+    SDL_BlendMode mode = SDL_BLENDMODE_NONE;
+    if (picture) SDL_GetTextureBlendMode(picture, &mode);
+    return mode == SDL_BLENDMODE_NONE;
 }
 
 Brush::Brush(SDL_Renderer& renderer) : renderer_(renderer) {

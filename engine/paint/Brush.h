@@ -10,6 +10,9 @@
 
 namespace engine {
 
+/// Whether it needn't be blended: `Pictures` says so of those without a clear pixel. No picture: a plain colour.
+bool Covers(SDL_Texture* picture);
+
 /// Hands polygons to SDL, as many in one call as show the same picture. Places are pixels of the target with y up.
 class Brush {
 public:

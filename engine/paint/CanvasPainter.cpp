@@ -1,5 +1,7 @@
 #include "engine/paint/CanvasPainter.h"
 
+#include <ranges>
+
 #include "engine/input/Screen.h"
 #include "engine/paint/RendererColor.h"
 #include "engine/render/LineRenderer.h"
@@ -35,6 +37,21 @@ UiVertex Between(const std::vector<UiVertex>& mesh, Vec2 part) {
     return mix(mix(mesh[0], mesh[1], part.y), mix(mesh[3], mesh[2], part.y), part.x);
 }
 
+/// What a page leaves free of an upright rectangle, if that is one again. It keeps a seam, so that rounding shows no
+/// gap.
+Span Rest(Span open, const Span& page) {
+    constexpr float seam = 2;
+    for (int along : {0, 1}) {
+        int across = 1 - along;
+        if (page.min[across] > open.min[across] + 0.5f || page.max[across] < open.max[across] - 0.5f) continue;
+        bool fromStart = page.min[along] <= open.min[along] + 0.5f, toEnd = page.max[along] >= open.max[along] - 0.5f;
+        if (fromStart && toEnd) return {};
+        if (fromStart) open.min[along] = std::max(open.min[along], page.max[along] - seam);
+        if (toEnd) open.max[along] = std::min(open.max[along], page.min[along] + seam);
+    }
+    return open;
+}
+
 float SeenWidth(const Graphic& graphic, const Placement& place) {
     return graphic.GetRect().Width() * glm::length(place.right);
 }
@@ -44,53 +61,62 @@ float SeenWidth(const Graphic& graphic, const Placement& place) {
 Vec2 CanvasPainter::Scale() const { return brush_.Size() / Screen::Current->Size(); }
 
 CanvasPainter::Scene CanvasPainter::Look() const {
-    auto graphics = GraphicsInOrder();
-    auto page = std::find_if(graphics.rbegin(), graphics.rend(), [&](auto& graphic) { return HidesAll(*graphic); });
-    if (page == graphics.rend()) return {std::move(graphics)};
-    return {{std::prev(page.base()), graphics.end()}, true};
+    Scene scene{.open = {{0, 0}, Screen::Current->Size()}};
+    for (auto& graphic : GraphicsInOrder() | std::views::reverse) {
+        scene.graphics.push_back({graphic, scene.open});
+        scene.open = Rest(scene.open, HiddenBy(*graphic));
+        if (scene.open.Area() < 1) break;
+    }
+    std::ranges::reverse(scene.graphics);
+    return scene;
 }
 
-/// Only pages in plain colours, with which most screens begin.
-bool CanvasPainter::HidesAll(const Graphic& graphic) const {
+/// By a page in a plain colour, with which most screens begin, or by a picture without a clear pixel.
+Span CanvasPainter::HiddenBy(const Graphic& graphic) const {
     auto* image = dynamic_cast<const Image*>(&graphic);
-    if (!image || image->sprite || image->type == Image::Type::Filled || image->color.a < 1 || graphic.Get<Mask>())
-        return false;
-    Span whole{{0, 0}, Screen::Current->Size()};
-    auto holds = [&](const Span& span) { return whole.PartIn(span) > 0.9999f; };
-    if (!holds(SpanOf(image->GetRect())) || !holds(OpeningOf(image->Owner()))) return false;
+    if (!image || image->type == Image::Type::Filled || image->color.a < 1 || graphic.Get<Mask>()) return {};
+    if (glm::any(glm::lessThan(SpanOf(image->GetRect()).Size(), Screen::Current->Size() / 4.0f))) return {};
     Placement place = PlacementOf(image->Place(), {1, 1});
+    if (image->sprite) {
+        if (image->type != Image::Type::Simple || image->preserveAspect) return {};
+        auto* picture = pictures_.Of(*image->sprite, SeenWidth(*image, place));
+        if (!picture || !Covers(picture)) return {};
+    }
     Span painted;
     for (auto& [position, color] : image->Mesh()) {
-        if (color.a < 255) return false;
+        if (color.a < 255) return {};
         painted.Add(place(position));
     }
     auto coats = CoatsOf(*image, place);
-    return place.Upright() && holds(painted) && !coats.empty() && coats.back().tint.a == 255;
+    if (!place.Upright() || coats.empty() || coats.back().tint.a < 255) return {};
+    return painted.Cut(OpeningOf(image->Owner()));
 }
 
 void CanvasPainter::Paint(const Scene& scene) {
-    for (auto& graphic : scene.graphics) PaintGraphic(*graphic);
+    for (auto& [graphic, open] : scene.graphics) PaintGraphic(*graphic, open);
     brush_.Clip({{0, 0}, brush_.Size()});
     for (auto& line : FindAll<LineRenderer>())
         if (line->Enabled() && line->Owner().GetInParents<Canvas>()) PaintLine(*line);
 }
 
-void CanvasPainter::PaintGraphic(Graphic& graphic) {
+void CanvasPainter::PaintGraphic(Graphic& graphic, const Span& open) {
     if (auto mask = graphic.Get<Mask>(); mask && mask->Enabled() && !mask->showImage) return;
-    brush_.Clip(OpeningOf(graphic.Owner()) * Scale());
+    Span opening = open.Cut(OpeningOf(graphic.Owner()));
+    if (opening.Area() == 0) return;
+    brush_.Clip(opening * Scale());
     Placement place = PlacementOf(graphic.Place(), Scale());
-    if (auto* label = dynamic_cast<Label*>(&graphic)) return PaintLabel(*label, place);
+    if (auto* label = dynamic_cast<Label*>(&graphic)) return PaintLabel(*label, place, opening);
     if (graphic.color.a <= 0) return;
     if (auto* image = dynamic_cast<Image*>(&graphic)) PaintImage(*image, place);
     if (auto* image = dynamic_cast<RawImage*>(&graphic)) PaintRawImage(*image, place);
 }
 
-void CanvasPainter::PaintLabel(Label& label, const Placement& place) {
+void CanvasPainter::PaintLabel(Label& label, const Placement& place, const Span& opening) {
     auto field = label.Owner().GetInParents<InputField>();
     if (!field || field->label.Get() != &label) return labels_.Paint(label, place);
     Span room = SpanOf(field->GetRect()), text = SpanOf(label.GetRect());
     room.min.x = text.min.x, room.max.x = text.max.x;
-    brush_.Clip(OpeningOf(label.Owner()).Cut(room) * Scale());
+    brush_.Clip(opening.Cut(room) * Scale());
     labels_.Paint(*field, place);
 }
 

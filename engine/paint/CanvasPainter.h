@@ -13,18 +13,24 @@ public:
     CanvasPainter(Brush& brush, Pictures& pictures, LabelPainter& labels)
         : brush_(brush), pictures_(pictures), labels_(labels) {}
 
-    /// What is seen in this moment. Begins with the last page that hides all else, if there is one.
+    /// A graphic, and what the pages above it leave open.
+    struct Shown {
+        Ref<Graphic> graphic;
+        Span open;
+    };
+    /// What is seen in this moment, lowest first, and what all pages leave open of the world. Spans are pixels of the
+    /// screen.
     struct Scene {
-        std::vector<Ref<Graphic>> graphics;
-        bool hidesWorld = false;
+        std::vector<Shown> graphics;
+        Span open;
     };
     Scene Look() const;
     void Paint(const Scene& scene);
 
 private:
-    bool HidesAll(const Graphic& graphic) const;
-    void PaintGraphic(Graphic& graphic);
-    void PaintLabel(Label& label, const Placement& place);
+    Span HiddenBy(const Graphic& graphic) const;
+    void PaintGraphic(Graphic& graphic, const Span& open);
+    void PaintLabel(Label& label, const Placement& place, const Span& opening);
     void PaintImage(const Image& image, const Placement& place);
     void PaintRawImage(const RawImage& image, const Placement& place);
     void PaintPatches(const Graphic& graphic, const Placement& place, const std::vector<Patch>& patches,

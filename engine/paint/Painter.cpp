@@ -1,5 +1,6 @@
 #include "engine/paint/Painter.h"
 
+#include "engine/input/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTexture.h"
 
@@ -12,10 +13,7 @@ void Painter::PaintScreen(SDL_Texture* target) {
     pictures_.Sweep();
     PaintTargets();
     auto scene = canvases_.Look();
-    if (scene.hidesWorld)
-        brush_.Begin(target, {});
-    else
-        PaintCamerasOf(nullptr, target);
+    PaintCamerasOf(nullptr, target, scene.open * (1.0f / Screen::Current->Size()));
     canvases_.Paint(scene);
     brush_.Flush();
 }
@@ -32,11 +30,13 @@ void Painter::PaintTargets() {
 }
 
 /// The lowest camera gives the background.
-void Painter::PaintCamerasOf(const RenderTexture* texture, SDL_Texture* target) {
+void Painter::PaintCamerasOf(const RenderTexture* texture, SDL_Texture* target, const Span& seen) {
     auto cameras = Camera::All();
     std::erase_if(cameras, [&](auto& camera) { return camera->target.get() != texture; });
     Color background = cameras.empty() ? Color{0, 0, 0, 0} : cameras.front()->background;
     brush_.Begin(target, texture ? background : background.WithAlpha(1));
+    if (seen.Area() == 0) return;
+    brush_.Clip(seen * brush_.Size());
     for (auto& camera : cameras) world_.Paint(*camera);
     brush_.Flush();
 }

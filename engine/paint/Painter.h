@@ -14,7 +14,8 @@ public:
     /// Cameras with a target into that, then the other cameras, then the canvases. No target: the window.
     void PaintScreen(SDL_Texture* target = nullptr);
     /// What the cameras see that paint this texture, in the size of the target.
-    void PaintCamerasOf(const RenderTexture* texture, SDL_Texture* target);
+    /// Nothing is painted beside the part that will be seen.
+    void PaintCamerasOf(const RenderTexture* texture, SDL_Texture* target, const Span& seen = {{0, 0}, {1, 1}});
     SdlPtr<SDL_Texture> MakeTarget(int width, int height) { return pictures_.MakeTarget(width, height); }
 
     /// Where more than two cameras paint pictures of their own, such as the champs on the story's map, no frame paints

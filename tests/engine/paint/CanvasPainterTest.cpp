@@ -58,7 +58,16 @@ TEST_F(CanvasPainterTest, OnlyAWholePageHidesWhatLiesBelow) {
     EXPECT_EQ(seen(), std::pair(0, all));
     page->GetRect().anchoredPosition.y = 1;
     EXPECT_EQ(seen(), std::pair(200, all - 200));
-    page->GetRect().anchoredPosition.y = 0;
+    page->GetRect().anchoredPosition = {50, 0};
+    EXPECT_EQ(seen(), std::pair(50 * 200, 150 * 200)) << "while it slides in";
+    page->GetRect().anchoredPosition = {50, 50};
+    EXPECT_EQ(seen(), std::pair(all - 150 * 150, 150 * 150));
+    page->GetRect().anchoredPosition = {0, 0};
+    page->sprite = std::make_shared<Sprite>(std::make_shared<Texture>(Bitmap(2, 1, ToPixel(White))));
+    EXPECT_EQ(seen(), std::pair(0, all));
+    page->preserveAspect = true;
+    EXPECT_EQ(seen(), std::pair(all / 2, all / 2));
+    page->sprite = nullptr;
     page->type = Image::Type::Filled, page->fillAmount = 0.5f;
     EXPECT_EQ(seen(), std::pair(all / 2, all / 2));
     page->type = Image::Type::Simple;

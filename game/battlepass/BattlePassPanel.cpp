@@ -34,6 +34,7 @@ void BattlePassPanel::Show() {
     challenges::ToastManager::Instance()->uiTrigger = false;
     owesReady_ = true;
     Panel::Show();
+    Owner().SetActive(true); // or it would be seen only when it has arrived
     UiManager::SetUiPage(UiPage::BattlePass);
     FetchProgressIfPushed();
     Initialize();

@@ -1,6 +1,5 @@
 #include "engine/script/Sight.h"
 
-#include "engine/input/Screen.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -54,9 +53,7 @@ Vec2 MiddleOf(Ref<SceneObject> widget) {
 Vec2 MiddleOf(Ref<Component> widget) { return MiddleOf(Ref<SceneObject>(&widget->Owner())); }
 
 bool CanBeReached(const Ref<Control>& control) {
-    if (!control || !control->Responds()) return false;
-    Vec2 middle = MiddleOf(control), screen = Screen::Current->Size();
-    return Area{0, 0, screen.x, screen.y}.Contains(middle) && TapTargetAt(middle).Get() == &control->Owner();
+    return control && control->Responds() && TapTargetAt(MiddleOf(control)).Get() == &control->Owner();
 }
 
 }

@@ -85,8 +85,6 @@ std::function<void()> CharacterInventoryTab::GetTabInitializer(const Text& name)
 // ---- a champ's screen
 
 void CharacterInventoryTab::HandleOnManageButtonClicked(const std::string& characterName) {
-    // Another page comes, and would show through the champ's screen.
-    if (IsInTransition) return;
     const character::Items& champs = champsInfo->Champs();
     auto found = std::ranges::find(champs, characterName, [](const character::Item& champ) {
         return champ->GetCharacterDisplayName(false).Str();

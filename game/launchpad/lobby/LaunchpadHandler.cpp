@@ -211,8 +211,6 @@ void LaunchpadHandler::HandleCharacterInfoPanelHide(UiPage page, bool onBack) {
 }
 
 void LaunchpadHandler::OnCharacterTapped() {
-    // Another page comes, and would show through the champ's screen.
-    if (auto page = Get<LaunchpadPanel>()->CurrentTab(); page && page->IsInTransition) return;
     if (!PanelManager::CanOpen(InfoPanel)) return OnChampSelectorWanted();
     auto onHide = [this](bool onBack) {
         if (onBack)

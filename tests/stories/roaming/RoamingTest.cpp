@@ -16,7 +16,6 @@
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/utilities/Utility.h"
 #include "game/fue/guide/Guide.h"
-#include "game/inventory/cards/CharacterInventoryCard.h"
 #include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/messaging/LSMessageService.h"
@@ -122,25 +121,6 @@ TEST_F(Roaming, TwoTapsOnTheHomePageOpenOneScreen) {
             isInOneFrame ? phone.TapWithTwoFingers(one, other) : (phone.TapAt(one), phone.TapAt(other));
             EXPECT_LE(GoHome(), 1);
         }
-}
-
-/// It would stand over the page that comes.
-TEST_F(Roaming, AChampsScreenDoesNotOpenWhileThePagesMove) {
-    auto leaveAndTap = [&](auto touched) {
-        phone.Tap("Contests");
-        phone.Run(0.16);
-        Ref<Control> champ = touched();
-        ASSERT_TRUE(CanBeReached(champ));
-        phone.TapAt(MiddleOf(champ));
-        phone.Run(1);
-        EXPECT_EQ(Stack(), Lobby);
-        EXPECT_TRUE(phone.Shows("Daily Duel"));
-    };
-    leaveAndTap([] { return ControlReading("Change champ"); });
-    for (const char* button : {"Champs", "Inventory"}) phone.Tap(button);
-    phone.WaitForButton("Play");
-    phone.Run(1);
-    leaveAndTap([] { return FindAll<inventory::CharacterInventoryCard>().front()->manageButton; });
 }
 
 TEST_F(Roaming, EachWayOutOfAResultLeadsWhereTheMatchWasChosenButTheHomeButton) {

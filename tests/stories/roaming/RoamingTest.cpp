@@ -321,7 +321,10 @@ protected:
     Vec2 AnyControl() {
         if (auto wanted = fue::Guide::WantedTap(); wanted && luck() % 2) return *wanted;
         auto controls = FindAll<Control>();
-        std::erase_if(controls, [](const auto& control) { return !CanBeReached(control); });
+        std::erase_if(controls, [](const auto& control) {
+            float x = MiddleOf(control).x; // a page that slides in is still beside the screen
+            return x < 0 || x > static_cast<float>(Screen::Current->width) || !CanBeReached(control);
+        });
         // Header and footer lead away from what he owns.
         bool stays = IsCollector() && luck() % 4 != 0;
         if (stays)

@@ -14,6 +14,7 @@
 #include "game/authentication/UserService.h"
 #include "game/backend/UseBackend.h"
 #include "game/backend/realtime/RealTime.h"
+#include "game/core/platform/FakeCloudPlatform.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/messaging/LSMessageService.h"
 
@@ -93,7 +94,11 @@ void MeasureStartUp() {
 }
 
 void MeasureLaunch(const char* home, const char* backendFolder, const char* began) {
-    Phone phone({.tells = false, .home = home, .connect = [&] { backend::UseBackend(backendFolder); }});
+    auto connect = [&] {
+        core::FakeCloudPlatform::Use()->settings.fetched["fue_enabled"] = "false"; // he has had his lesson
+        backend::UseBackend(backendFolder);
+    };
+    Phone phone({.tells = false, .home = home, .connect = connect});
     phone.GetApp()([&] {
         SteadyHand hand;
         hand.WaitForText("DARIZE");

@@ -28,6 +28,11 @@ protected:
     void LandOnFiftyCoins() {
         phone.Server()([](backend::Backend& server) { server.Get<backend::Spinner>().pick = [](auto&) { return 1; }; });
     }
+    void SpinForFree() {
+        OpenProfile();
+        phone.Tap("FREE SPIN");
+        phone.Tap("FREE");
+    }
     void OpenLadder() {
         phone.WaitFor("the ladder's widget", [] {
             auto widgets = FindAll<AdsWidgetUi>();
@@ -82,9 +87,7 @@ TEST_F(VideosStory, AFreeGiftWaitsOnTheProfileAndComesBack) {
 TEST_F(VideosStory, AVideoDoublesAPrizeOfTheWheel) {
     LandOnFiftyCoins();
     int64_t coins = Coins();
-    OpenProfile();
-    phone.Tap("FREE SPIN");
-    phone.Tap("FREE");
+    SpinForFree();
     phone.WaitForButton("Double it");
     ExpectNoScreenFaults("wheel-double");
     phone.Tap("Double it");
@@ -100,9 +103,7 @@ TEST_F(VideosStory, AVideoDoublesTheFinalRewardToo) {
     });
     LandOnFiftyCoins();
     int64_t coins = Coins();
-    OpenProfile();
-    phone.Tap("FREE SPIN");
-    phone.Tap("FREE");
+    SpinForFree();
     phone.Tap("CLAIM");
     phone.WaitForText("Mega Reward");
     phone.Tap("Double it");
@@ -113,9 +114,7 @@ TEST_F(VideosStory, AVideoDoublesTheFinalRewardToo) {
 TEST_F(VideosStory, AVideoThatTheServerRefusesLeavesThePrizeAsItIs) {
     LandOnFiftyCoins();
     int64_t coins = Coins();
-    OpenProfile();
-    phone.Tap("FREE SPIN");
-    phone.Tap("FREE");
+    SpinForFree();
     phone.WaitForButton("Double it");
     phone.Server()([](backend::Backend& server) { server.GetRules().believesVideos = false; });
     phone.Tap("Double it");

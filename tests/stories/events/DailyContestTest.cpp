@@ -10,14 +10,20 @@ using namespace profile;
 
 namespace {
 
-TEST(DailyContest, IsCoveredOnceItIsPlayedAndItsMatchStandsInTheHistory) {
-    TestPhone phone(TestPhone::Wire::Memory);
+constexpr const char* Cover = "Comeback again for a exciting new category";
+
+void PlayDailyDuel(TestPhone& phone) {
     ShortenMatches(phone);
     LaunchAsRegular(phone);
     TapEvent(phone, "Daily Duel");
     PlayUntilResult(phone);
     LeaveResult(phone);
-    phone.WaitForText("Comeback again for a exciting new category");
+    phone.WaitForText(Cover);
+}
+
+TEST(DailyContest, IsCoveredOnceItIsPlayedAndItsMatchStandsInTheHistory) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    PlayDailyDuel(phone);
 
     MatchHistory history = (*MatchHistoryUseCase::PageZeroMatchHistoryData).value();
     ASSERT_EQ(history.size(), 1);
@@ -34,14 +40,8 @@ TEST(DailyContest, IsCoveredOnceItIsPlayedAndItsMatchStandsInTheHistory) {
 }
 
 TEST(DailyContest, CanBePlayedAgainTheNextDayInAnAppThatWasOnlyPutAside) {
-    constexpr const char* Cover = "Comeback again for a exciting new category";
     TestPhone phone(TestPhone::Wire::Memory);
-    ShortenMatches(phone);
-    LaunchAsRegular(phone);
-    TapEvent(phone, "Daily Duel");
-    PlayUntilResult(phone);
-    LeaveResult(phone);
-    phone.WaitForText(Cover);
+    PlayDailyDuel(phone);
 
     phone.App().Focus(false);
     phone.App().Pause(true);

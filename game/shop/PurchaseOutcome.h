@@ -22,6 +22,8 @@ public:
     static std::shared_ptr<PurchaseOutcome> Follow(Item item, OnEnd onEnd);
 
     void Answer(int64_t responseCode, const Response& responseData = nullptr);
+    /// Nothing more is to come.
+    bool IsOver() const { return isAnswered_ || told_ == 200; }
 
 private:
     void OnBuyAnswer(const std::string& key, int64_t responseCode, const Response& responseData);

@@ -34,10 +34,12 @@ constexpr float MinimumWait = 2, FullWait = 10;
 constexpr const char* Tag = "ShopItemPurchasePopupBase";
 constexpr const char* ProblemText = "A technical problem occurred.\nPlease try again.";
 
-/// Purchases that the player has stopped waiting for. It goes with him.
+/// Purchases that the player has stopped waiting for, by `KeyOf`. It goes with him.
 struct LeftAlone : Component {
-    std::vector<std::shared_ptr<PurchaseOutcome>> outcomes;
+    std::map<std::string, std::shared_ptr<PurchaseOutcome>> outcomes;
 };
+
+auto& PurchasesLeftAlone() { return ShopHandler::Instance()->Owner().GetOrAdd<LeftAlone>()->outcomes; }
 
 /// A bundle may have a chest among other things.
 bool HasLootBox(const gameContent::ShopItemDto& item) {
@@ -236,6 +238,7 @@ void ShopItemPurchasePopupBase::OnOpenLootBox() {
 // ---- the answer
 
 void ShopItemPurchasePopupBase::FollowOutcome() {
+    PurchasesLeftAlone().erase(ShopHandler::KeyOf(*itemData)); // this one tells for both
     auto onEnd = [self = Ref(this), name = itemName](int64_t code, const Response& said) {
         if (self && !self->isLeaving_) return self->OnOutcome(code, said);
         ToastNotification::Show(Fill(code == 200 ? "{0}: purchase successful" : "{0}: transaction failed", name), 3);
@@ -302,10 +305,10 @@ void ShopItemPurchasePopupBase::Close() {
     (*OnPopupClosed)(refreshNeeded);
 }
 
-/// The player hears of an answer that comes later.
+/// The player hears of an answer that comes later, and that a purchase has gone well whose answer was lost.
 void ShopItemPurchasePopupBase::OnDestroyed() {
-    if (!outcome_ || responseCode_ || !ShopHandler::HasInstance()) return;
-    ShopHandler::Instance()->Owner().GetOrAdd<LeftAlone>()->outcomes.push_back(outcome_);
+    if (!outcome_ || outcome_->IsOver() || !ShopHandler::HasInstance()) return;
+    PurchasesLeftAlone()[ShopHandler::KeyOf(*itemData)] = outcome_;
 }
 
 }

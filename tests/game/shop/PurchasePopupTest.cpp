@@ -137,6 +137,18 @@ TEST_F(PurchasePopups, ALateAnswerEndsTheWaitEvenWhenHeHasGoneOn) {
     ExpectNoScreenFaults("buy-toast");
 }
 
+TEST_F(PurchasePopups, WhoseAnswerWasLostHearsThatHeHasTheItemBeforeHeBuysItAgain) {
+    AnswerBuying({.status = 0});
+    Show(Tickets());
+    TapButton("400");
+    app.Run(2.5);
+    TapButton("OK"); // "No Connection"
+    app.Run(0.5);
+    PushCount(1);
+    app.Run(0.1);
+    EXPECT_TRUE(LabelReading("THUNDERSTORM CHAMPION'S PURSE: purchase successful"));
+}
+
 TEST_F(PurchasePopups, APaymentThatCameLaterEndsTheWait) {
     Show(Tickets(), State::StillProcessing);
     PushCount(1);

@@ -50,9 +50,11 @@ void ShopTab::OnItemBuyClicked(const Card& card) {
 /// One that is put off ends later: in its popup, if the player still looks at that. Else the popup's own toast tells him
 /// of a success.
 void ShopTab::BuyInAppStore(const Item& item) {
-    auto onEnd = [this, item, isPutOff = false](ShopPurchaseState state, const Response& responseData) mutable {
+    auto onEnd = [this, item, requestId = requestId_, isPutOff = false](ShopPurchaseState state,
+                                                                        const Response& responseData) mutable {
         bool isTold = std::exchange(isPutOff, state == ShopPurchaseState::StillProcessing);
-        if (isTold && purchaseConfirmationPopup_) return purchaseConfirmationPopup_->OnStoreAnswer(state, responseData);
+        bool isLookedAt = purchaseConfirmationPopup_ && purchaseConfirmationPopup_->RequestId == requestId;
+        if (isTold && isLookedAt) return purchaseConfirmationPopup_->OnStoreAnswer(state, responseData);
         if (!isTold || state != ShopPurchaseState::Success) OnPurchaseEnded(item, state, responseData);
     };
     StoreCheckout::Buy(item, requestId_, SourceForServerBi(), WhileAlive(this, onEnd));

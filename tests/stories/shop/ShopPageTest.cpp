@@ -197,6 +197,28 @@ TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
 }
 
+TEST_F(ShopPage, ALatePaymentDoesntAnswerForWhatHeBuysMeanwhile) {
+    phone.Server()([](backend::Backend& backend) {
+        backend.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+    });
+    auto store = std::dynamic_pointer_cast<FakeAppStore>(*AppStore::Current);
+    store->deferred = {"coins_1000"};
+    OpenShop();
+    TapItem("1,000 Coins");
+    phone.WaitForText("STILL PROCESSING");
+    phone.Tap("OK");
+
+    phone.Web().On("POST", "buyShopItem", {.status = 0});
+    TapItem("5 Tickets");
+    phone.Tap("250");
+    phone.WaitForText("TRANSACTION\nFAILED");
+    store->deferred.clear();
+    store->Pay("coins_1000");
+    phone.WaitForText("1,000 COINS: purchase successful");
+    phone.Run(1);
+    EXPECT_TRUE(phone.Shows("TRANSACTION\nFAILED"));
+}
+
 TEST_F(ShopPage, AChestIsBoughtFromItsOffer) {
     OpenShop();
     Ref<ShopTab> page = FindAll<ShopTab>().at(0);

@@ -145,10 +145,8 @@ PurchaseProcessingResult IAPHandler::ProcessPurchase(const PurchaseEvent& purcha
         return PurchaseProcessingResult::Pending;
     }
     unbooked_[purchase.productId] = purchase;
-    if (authentication::UserService::IsRegisteredUser())
-        SendToServer(purchase);
-    else
-        Fail(purchase.productId, PurchaseFailureReason::Unknown);
+    // On the first screens nobody has signed in yet.
+    authentication::UserService::IsRegisteredUser() ? SendToServer(purchase) : PutOff(purchase);
     return PurchaseProcessingResult::Pending;
 }
 
@@ -192,6 +190,7 @@ void IAPHandler::PutOff(const PurchaseEvent& purchase) {
 
 Routine IAPHandler::SendAgain() {
     co_await RealSeconds(SecondsBetweenTries);
+    co_await Until([] { return authentication::UserService::IsRegisteredUser(); });
     for (const auto& [productId, purchase] : std::map(unbooked_)) SendToServer(purchase);
 }
 

@@ -71,6 +71,13 @@ TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     EXPECT_EQ(phone.CountCalls("storePurchase"), 2);
 }
 
+TEST_F(StorePurchase, WhatWasPaidBeforeHeSignedInArrivesSoonAfter) {
+    store->pending["season_pass"] = {"season_pass", "t1", "stand-in season_pass t1"};
+    Launch();
+    phone.WaitFor("the store to let go of it", [&] { return store->pending.empty(); });
+    EXPECT_TRUE(HasPass());
+}
+
 TEST_F(StorePurchase, ADeferredPaymentFreesTheScreenAndBringsThePassLater) {
     Launch();
     OpenPass();

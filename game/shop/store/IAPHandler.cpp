@@ -7,6 +7,7 @@
 #include "game/bi/attribution/PixelEventHelper.h"
 #include "game/bi/attribution/PixelEvents.h"
 #include "game/bi/attribution/UAEventsManager.h"
+#include "game/character/MarketplaceRecords.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -48,6 +49,12 @@ void TellOfLatePurchase(const std::string& productId) {
     for (const auto& item : StaticDataUseCase::Instance()->GetValidIapShopItem())
         if (item->StoreId() == productId && item->UiMetaData())
             ToastNotification::Show(Fill("{0}: purchase successful", ToUpper(item->UiMetaData()->Title.Str())), 3);
+}
+
+/// Another player of this phone has it, so the store needn't keep it any longer.
+bool IsBookedForAnother(const api::NetworkResponse& answer) {
+    character::ResponseData said;
+    return answer.responseCode == 409 && TryReadJson(answer.data, said) && said.errorCode == "receipt_used";
 }
 
 std::optional<double> DollarsFor(const StoreProduct& product) {
@@ -169,17 +176,22 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
     underWay_.erase(purchase.transactionId);
     if (answer.responseCode != 200) {
         CustomLogger::Log(answer.data);
+        if (IsBookedForAnother(answer)) Confirm(purchase.productId);
         // A token that has run out is renewed meanwhile.
         bool isRefused = answer.responseCode >= 400 && answer.responseCode < 500 && answer.responseCode != 401;
         return isRefused ? Fail(purchase.productId, PurchaseFailureReason::Unknown) : PutOff(purchase);
     }
-    unbooked_.erase(purchase.productId);
     (*StaticDataUseCase::OnPurchaseLimitsWanted)();
-    if (GetProduct(purchase.productId)) store_->ConfirmPendingPurchase(purchase.productId);
+    Confirm(purchase.productId);
     auto onSuccess = EndPurchaseOf(purchase.productId).onSuccess;
     onSuccess ? onSuccess(answer) : TellOfLatePurchase(purchase.productId);
     SendPurchaseUAEvent(purchase);
     (*OnPurchased)(purchase.productId, TimeUtility::GetServerTime());
+}
+
+void IAPHandler::Confirm(const std::string& productId) {
+    unbooked_.erase(productId);
+    if (GetProduct(productId)) store_->ConfirmPendingPurchase(productId);
 }
 
 /// It is paid, so it hasn't failed: the player goes on, and gets it as soon as the server can book it.

@@ -63,6 +63,8 @@ private:
 
     void SendToServer(const PurchaseEvent& purchase);
     void CompletePurchase(const api::NetworkResponse& answer, const PurchaseEvent& purchase);
+    /// The store lets go of it.
+    void Confirm(const std::string& productId);
     void PutOff(const PurchaseEvent& purchase);
     Routine SendAgain();
     void SendPurchaseUAEvent(const PurchaseEvent& purchase) const;

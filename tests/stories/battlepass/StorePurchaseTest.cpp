@@ -78,6 +78,29 @@ TEST_F(StorePurchase, WhatWasPaidBeforeHeSignedInArrivesSoonAfter) {
     EXPECT_TRUE(HasPass());
 }
 
+TEST_F(StorePurchase, WhatAnotherPlayerOfThePhoneHasGotDoesntKeepHimFromBuying) {
+    Launch();
+    phone.Web().On("POST", "storePurchase", [&](const WebRequest& request) {
+        phone.PassOn(request);
+        return WebResponse{.status = 0}; // the answer is lost
+    });
+    OpenPass();
+    Buy();
+    ExpectOutcome("STILL PROCESSING");
+    EXPECT_TRUE(HasPass());
+
+    phone.Kill({});
+    AppStore::Current = store;
+    LaunchAsRegular(phone, "2025550144");
+    me = authentication::UserService::GetUserId();
+    phone.WaitFor("the store to let go of it", [&] { return store->pending.empty(); });
+    EXPECT_FALSE(HasPass());
+    OpenPass();
+    Buy();
+    ExpectOutcome("PURCHASE\nSUCCESSFUL");
+    EXPECT_TRUE(HasPass());
+}
+
 TEST_F(StorePurchase, ADeferredPaymentFreesTheScreenAndBringsThePassLater) {
     Launch();
     OpenPass();

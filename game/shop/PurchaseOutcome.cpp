@@ -27,10 +27,11 @@ void PurchaseOutcome::OnCounts(int64_t, const Response&, bool isPushed) {
     Tell(200, nullptr);
 }
 
-// Without a network nobody knows whether the server has sold it, until its count tells.
+// Without a network, or when the server fails, nobody knows whether it has sold the item, until its count tells.
 void PurchaseOutcome::Answer(int64_t responseCode, const Response& responseData) {
-    if (isAnswered_ || (responseCode == 0 && told_)) return;
-    isAnswered_ = responseCode != 0;
+    bool isKnown = responseCode != 0 && responseCode < 500;
+    if (isAnswered_ || (!isKnown && told_)) return;
+    isAnswered_ = isKnown;
     Tell(responseCode, responseData);
 }
 

@@ -193,7 +193,9 @@ void ShopHandler::PurchaseOfferFromInAppCurrency(const KinoaBuyShopItemParameter
 void ShopHandler::OnBuyResponse(const std::string& key, const std::string& requestId, const NetworkResponse& answer) {
     auto purchase = underWay_.find(key);
     if (purchase == underWay_.end() || purchase->second.requestId != requestId) return;
-    answer.responseCode == 0 ? void(purchase->second.sentAt = Never) : void(underWay_.erase(purchase));
+    // A failure of the server leaves open whether it has sold the item.
+    bool isKnown = answer.responseCode > 0 && answer.responseCode < 500;
+    isKnown ? void(underWay_.erase(purchase)) : void(purchase->second.sentAt = Never);
     auto response = std::make_shared<character::ResponseData>();
     response->detail = answer.data;
     response->httpStatusCode = answer.responseCode;

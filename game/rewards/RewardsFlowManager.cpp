@@ -1,6 +1,7 @@
 #include "game/rewards/RewardsFlowManager.h"
 
 #include <deque>
+#include <ranges>
 
 #include "engine/text/Strings.h"
 #include "game/character/CharacterModelInfo.h"
@@ -225,13 +226,15 @@ void Flow::OnLSDataNotReceived() {
 
 void Flow::SkipChest() { activeLootBox->HideLootbox(GoOn()); }
 
-// Its own name goes first: "Gold" is also a part of "Gear_Gold".
+// Its own name goes first: "Gold" is also a part of "Gear_Gold". Of several the latest: older ones may be of a chest that
+// was never opened.
 const LootBoxRewardData* Flow::GetLootBoxRewardData() const {
     std::string name = NameOf(lootboxRewardToCollect);
     if (name.empty()) return nullptr;
-    for (const LootBoxRewardData& contents : lootBoxRewardData)
+    auto latestFirst = std::views::reverse(lootBoxRewardData);
+    for (const LootBoxRewardData& contents : latestFirst)
         if (contents.LootBoxData.Name == name) return &contents;
-    for (const LootBoxRewardData& contents : lootBoxRewardData)
+    for (const LootBoxRewardData& contents : latestFirst)
         if (Contains(contents.LootBoxRewardId, name)) return &contents;
     return nullptr;
 }

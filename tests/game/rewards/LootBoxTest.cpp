@@ -128,14 +128,14 @@ TEST_F(LootBoxes, ContentsAreSortedIntoPages) {
                                    "1 champ LEGENDARY", "1 "));
 }
 
-TEST_F(LootBoxes, EachChestTakesContentsOfItsOwnAndItsExactNameGoesFirst) {
+TEST_F(LootBoxes, EachChestTakesTheLatestContentsOfItsOwnAndItsExactNameGoesFirst) {
     Push("gear_gold", "1", {Amount("COINS", 30)});
     Push("gold", "2", {Amount("COINS", 99)});
     Push("gold", "2", {Amount("COINS", 10)});
     Push("gold", "3", {Amount("COINS", 20)});
     RewardsList nested{.dailyRewardType = RewardType::LootBox, .Reward = {{"gold", "Gear_Silver", {}, 3.5}}};
     Collect({nested});
-    for (const char* coins : {"10", "20", "30"}) {
+    for (const char* coins : {"20", "10", "30"}) {
         app.Run(2.6);
         SavePictureIfAsked("chest-gear");
         OpenChest();

@@ -1,11 +1,13 @@
 #include "game/bi/FakeStrellBi.h"
 #include "game/challenges/screens/QuestHooks.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/platform/FakeSocialAppEvents.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/shop/store/InAppShopBi.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "tests/stories/battlepass/PassTest.h"
 
 using namespace shop;
@@ -61,6 +63,8 @@ TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     AppStore::Current = store;
     store->pending["season_pass"] = {"season_pass", "t1", "stand-in season_pass t1"};
     store->pending["unheard_of"] = {"unheard_of", "t2", "stand-in unheard_of t2"};
+    store->pending["live_tiger_bundle"] = {"live_tiger_bundle", "t3", "stand-in live_tiger_bundle t3"};
+    const int coins = Coins();
     phone.Launch();
     phone.WaitForText("SEASON PASS: purchase successful");
     phone.WaitForPanel(PanelType::LaunchpadPanel);
@@ -68,7 +72,10 @@ TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     EXPECT_TRUE(HasPass());
     EXPECT_TRUE(Flow().IsPremiumMember());
     EXPECT_THAT(store->pending, ElementsAre(Key("unheard_of"))) << "the server refuses it";
-    EXPECT_EQ(phone.CountCalls("storePurchase"), 2);
+    EXPECT_EQ(phone.CountCalls("storePurchase"), 3);
+    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("COINS"), coins + 2000);
+    EXPECT_THAT(character::CharacterModelInfo::Instance()->GearModelInfoDatas,
+                Contains(Pointee(Field(&character::CharacterModelInfoData::nftTemplateName, "tiger_racket"))));
 }
 
 TEST_F(StorePurchase, WhatWasPaidBeforeHeSignedInArrivesSoonAfter) {

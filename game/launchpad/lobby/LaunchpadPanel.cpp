@@ -121,6 +121,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
     ads::AdLadderHandler::Instance()->FetchUsersAdMetaData();
     CollectionNews::FetchSoldItems();
+    CollectionNews::FetchNewItems();
     (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }
 

@@ -1,7 +1,9 @@
+#include "engine/stream/StreamFrame.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/shop/Shop.h"
 #include "game/backend/store/StandInReceipts.h"
 #include "game/backend/store/StorePurchases.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/shop/PurchaseOutcome.h"
 #include "game/shop/store/StoreCheckout.h"
@@ -70,6 +72,22 @@ TEST_F(Buying, CountsComeAnewWithTheChannel) {
     });
     phone.SetOffline(false);
     phone.WaitFor("the new count", [&] { return gift->PurchaseLimitReached(); });
+}
+
+TEST_F(Buying, GearWhoseNewsWasLostWithTheChannelComesWithTheNextOne) {
+    LaunchAsRegular(phone);
+    ShopHandler::Item parka = Find("Ice Parka");
+    phone.SetOffline(true);
+    phone.Run(StreamResumeSeconds + 10);
+    phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& backend) {
+        auto& shop = backend.Get<backend::Shop>();
+        shop.Sell(me, "just before", shop.Get(ToText(parka->Id)), {});
+    });
+    phone.SetOffline(false);
+    phone.WaitFor("the gear", [] {
+        return std::ranges::any_of(character::CharacterModelInfo::Instance()->GearModelInfoDatas,
+                                   [](const auto& gear) { return gear->nftTemplateName == "ice_parka"; });
+    });
 }
 
 }

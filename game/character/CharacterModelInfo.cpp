@@ -1,5 +1,6 @@
 #include "game/character/CharacterModelInfo.h"
 
+#include "engine/routine/Calls.h"
 #include "game/api/NetworkResponse.h"
 #include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
@@ -107,6 +108,15 @@ void CharacterModelInfo::FetchCharacters() {
     previousRevealedCount_ = Revealed().size();
     CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata(
         WhileAlive(this, &CharacterModelInfo::OnCharacterFetchComplete));
+}
+
+void CharacterModelInfo::FetchWhatWasMissed() {
+    auto onAnswer = [this](int64_t responseCode) {
+        if (responseCode == 200) return OnNewCharacterRevealed();
+        auto again = CallAfter(5, WhileAlive(this, &CharacterModelInfo::FetchWhatWasMissed));
+        RoutineRunner::IStartRoutine(fetchingMissed_, std::move(again));
+    };
+    CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata(WhileAlive(this, onAnswer));
 }
 
 void CharacterModelInfo::OnCharacterFetchComplete(int64_t responseCode) {

@@ -34,7 +34,7 @@ enum class InventoryTab { Inventory, Gear, Passes, Champs };
 /// answers the screens' questions about it.
 class CharacterModelInfo : public PersistentComponentSingleton<CharacterModelInfo> {
 public:
-    /// A fetch brought more revealed champs than there were.
+    /// A fetch may have brought other revealed champs.
     Event<> OnNewCharacterRevealed;
     /// A champ got another place for a recruit.
     Event<> OnRecruitSlotAdded;
@@ -68,6 +68,9 @@ public:
 
     /// Again every five minutes until there are more revealed champs. Does nothing while that goes on.
     void FetchCharacters();
+    /// For what the server has done, or may have done, while no answer or push could tell of it: at once, and again
+    /// until it answers.
+    void FetchWhatWasMissed();
     /// Also for a fetch that others made, by its HTTP status.
     void OnCharacterFetchComplete(int64_t responseCode);
     /// Items that are held already stay the same objects, so whoever shows one goes on seeing what happens to it.
@@ -184,7 +187,7 @@ private:
     Routine IeFetchCharacters();
     Items NftChamps() const;
 
-    Running fetchCharacterRoutine_;
+    Running fetchCharacterRoutine_, fetchingMissed_;
     /// How many champs were revealed when the last fetch began.
     size_t previousRevealedCount_ = 0;
     Json gearSlotLockData_;

@@ -38,6 +38,17 @@ std::shared_ptr<T> ReadAnswer(const NetworkResponse& response) {
 /// What a failed call tells. An answer that can't be read is the server's fault.
 int64_t FailureOf(const NetworkResponse& response) { return response.isSuccess ? 500 : response.responseCode; }
 
+/// Unless the server has refused, it may have done it all the same. That comes with the collection.
+void FetchWhatWasMissed(const NetworkResponse& response) {
+    bool isRefusal = response.responseCode >= 300 && response.responseCode < 500;
+    if (!isRefusal) CharacterModelInfo::Instance()->FetchWhatWasMissed();
+}
+
+void TellFailedTrade(const NetworkResponse& response, const CharactersModelInfoUseCase::CodeCallback& callback) {
+    Tell(callback, FailureOf(response));
+    FetchWhatWasMissed(response);
+}
+
 /// Raises the event with a good answer's text, then tells the status.
 UserCall::Callback Announce(Global<CharactersModelInfoUseCase::TextEvent>& event,
                             CharactersModelInfoUseCase::CodeCallback callback) {
@@ -117,7 +128,7 @@ void CharactersModelInfoUseCase::ListNFTOnMarketplace(const std::string& charact
                                                       CodeCallback callback) {
     auto onAnswer = [callback = std::move(callback)](const NetworkResponse& response) {
         if (!ReadAnswer<Items>(response)) {
-            Tell(callback, FailureOf(response));
+            TellFailedTrade(response, callback);
             return Reporter::SaveAutoLogs(Reporter::LIST_NFT_FAILED);
         }
         CharacterModelInfo::Instance()->ListNFTOnMarketplace(response.data);
@@ -140,7 +151,7 @@ void CharactersModelInfoUseCase::UpdateListingOnMarketplace(int userMarketplaceL
         .With("currency", currency.empty() ? RealMoney() : currency)
         .WithPlatform()
         .Post([callback = std::move(callback)](const NetworkResponse& response) {
-            if (!ReadAnswer<NftMarketplaceListingDto>(response)) return Tell(callback, FailureOf(response));
+            if (!ReadAnswer<NftMarketplaceListingDto>(response)) return TellFailedTrade(response, callback);
             CharacterModelInfo::Instance()->UpdateCharacterPriceOnMarketplace(response.data);
             (*NftListedOnMarketplaceEvent)(false);
         });
@@ -152,7 +163,7 @@ void CharactersModelInfoUseCase::DeListNFTOnMarketplace(const std::string& userM
         .With("userMarketplaceListingId", userMarketplaceListingId)
         .WithPlatform()
         .Post([callback = std::move(callback)](const NetworkResponse& response) {
-            if (!ReadAnswer<NftMarketplaceListingDto>(response)) return Tell(callback, FailureOf(response));
+            if (!ReadAnswer<NftMarketplaceListingDto>(response)) return TellFailedTrade(response, callback);
             CharacterModelInfo::Instance()->DeListNFTOnMarketplace(response.data);
             (*NftDeListedOnMarketplaceEvent)();
         });
@@ -167,7 +178,6 @@ void CharactersModelInfoUseCase::FetchMarketplaceData(ResponseCallback onRespons
         .Get(std::move(onResponse));
 }
 
-/// What was paid for but didn't arrive comes with the collection.
 void CharactersModelInfoUseCase::BuyNFT(const std::string& userMarketplaceListingId,
                                         const std::string& buyerListingPrice, const std::string& currency,
                                         PurchaseCallback callback) {
@@ -179,8 +189,8 @@ void CharactersModelInfoUseCase::BuyNFT(const std::string& userMarketplaceListin
             CharacterModelInfo::Instance()->BuyNFTOnMarketplace(bought);
             (*NftPurchasedEvent)(bought);
             (*NftDeListedOnMarketplaceEvent)();
-        } else if (response.isSuccess || response.responseCode == 0) {
-            CharacterModelInfo::Instance()->FetchCharacters();
+        } else {
+            FetchWhatWasMissed(response);
         }
         (*NftPurchasedResponseEvent)(response.responseCode, said, bought ? bought->characterType : "");
         Tell(callback, response.responseCode, said);

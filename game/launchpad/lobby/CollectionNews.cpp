@@ -67,13 +67,6 @@ void CollectionNews::FetchSoldItems() {
         [](int64_t) {});
 }
 
-void CollectionNews::FetchNewItems() {
-    auto store = Ref<CharacterModelInfo>(CharacterModelInfo::Instance());
-    CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata([store](int64_t) {
-        if (store) store->OnNewCharacterRevealed();
-    });
-}
-
 namespace {
 
 /// One that the phone still holds was sold while the channel was lost: it goes as if that was announced now.

@@ -13,8 +13,6 @@ namespace launchpad {
 class CollectionNews : public Component {
 public:
     static void FetchSoldItems();
-    /// What was won or bought while no push could tell of it.
-    static void FetchNewItems();
     /// Keeps those of which he wasn't told yet.
     static void HandleSoldNFTsInLastSession(const character::Items& items);
     /// Takes the inventory's badge off, unless something new or sold waits there.

@@ -1,5 +1,4 @@
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/launchpad/badges/StaticBadge.h"
 
 #include "engine/input/Screen.h"
 #include "engine/routine/Calls.h"
@@ -9,6 +8,7 @@
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -16,6 +16,7 @@
 #include "game/core/utilities/Utility.h"
 #include "game/fue/FueManager.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/launchpad/badges/StaticBadge.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
@@ -121,7 +122,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
     ads::AdLadderHandler::Instance()->FetchUsersAdMetaData();
     CollectionNews::FetchSoldItems();
-    CollectionNews::FetchNewItems();
+    character::CharacterModelInfo::Instance()->FetchWhatWasMissed();
     (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }
 

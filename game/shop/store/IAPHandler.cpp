@@ -7,7 +7,7 @@
 #include "game/bi/attribution/PixelEventHelper.h"
 #include "game/bi/attribution/PixelEvents.h"
 #include "game/bi/attribution/UAEventsManager.h"
-#include "game/character/CharactersModelInfoUseCase.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -49,7 +49,7 @@ ProductType TypeOf(const ShopItemDto& item) {
 /// The player was promised to hear of it. At the app's start it is booked before the channel brings what he got.
 void TellOfLatePurchase(const std::string& productId) {
     wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
-    character::CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata(nullptr);
+    character::CharacterModelInfo::Instance()->FetchWhatWasMissed();
     for (const auto& item : StaticDataUseCase::Instance()->GetValidIapShopItem())
         if (item->StoreId() == productId && item->UiMetaData())
             ToastNotification::Show(Fill("{0}: purchase successful", ToUpper(item->UiMetaData()->Title.Str())), 3);

@@ -86,6 +86,8 @@ TEST_F(ChampTest, PurchasesAreToldByEvents) {
             }),
         core::Reporter::OnAutoLogs->Add([&](const std::string& reason) { heard.push_back(reason); }),
     };
+    app.web.On("GET", "*fetchUserCharactersMetadata*",
+               {.status = 200, .body = Json().Add(MakeItem("rex DEFAULT")).ToString()});
     auto buy = [&](int status, std::string answer) {
         heard.clear();
         app.web.On("POST", "*buyNftInVM*", {.status = status, .body = std::move(answer)});

@@ -231,5 +231,24 @@ TEST_F(ChampMishaps, WhoeverClosesTheAppInAPurchaseHasTheChampAtTheNextStart) {
     EXPECT_LT(wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(100'000));
 }
 
+TEST_F(ChampMishaps, WhatWasTradedWithoutAnAnswerIsSeenOnceTheNetworkIsBack) {
+    for (const Deed& trade : {Deeds[0], Deeds[1]}) {
+        SCOPED_TRACE(trade.name);
+        phone.Web().On("", trade.call, [this](const WebRequest& request) {
+            phone.PassOn(request);
+            phone.SetOffline(true);
+            return WebResponse{.status = 0};
+        });
+        phone.TapAt(trade.prepare(*this));
+        phone.Run(5);
+        phone.SetOffline(false);
+        phone.Run(10);
+        GoHome();
+        std::string seen = Owned();
+        Restart();
+        EXPECT_EQ(Owned(), seen);
+    }
+}
+
 }
 }

@@ -370,8 +370,11 @@ void CharacterModelInfo::UpdateCharacterPriceOnMarketplace(const std::string& te
 
 void CharacterModelInfo::DeListNFTOnMarketplace(const std::string& text) { TakeListing(text, false); }
 
-void CharacterModelInfo::BuyNFTOnMarketplace(const Item& item) {
-    if (!item) return;
+Item CharacterModelInfo::BuyNFTOnMarketplace(const Item& item) {
+    if (!item) return nullptr;
+    GearNotificationHelper::AddNewNftIds(item->characterId);
+    std::erase(SoldNftInfoDatasForInventory, FindById(SoldNftInfoDatasForInventory, item->characterId));
+    if (Item held = FindHeld(item->characterType, item->characterId)) return held; // a fetch was faster
     if (IsNftType(item->characterType)) {
         InsertSecond(EditRevealed(), item);
         InsertSecond(allCharacterModelInfo, item);
@@ -380,8 +383,7 @@ void CharacterModelInfo::BuyNFTOnMarketplace(const Item& item) {
     } else if (IsGearType(item->characterType)) {
         GearModelInfoDatas.push_back(item);
     }
-    GearNotificationHelper::AddNewNftIds(item->characterId);
-    std::erase(SoldNftInfoDatasForInventory, FindById(SoldNftInfoDatasForInventory, item->characterId));
+    return item;
 }
 
 // Scrapping.

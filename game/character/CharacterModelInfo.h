@@ -96,7 +96,8 @@ public:
     void ListNFTOnMarketplace(const std::string& text);
     void UpdateCharacterPriceOnMarketplace(const std::string& text);
     void DeListNFTOnMarketplace(const std::string& text);
-    void BuyNFTOnMarketplace(const Item& item);
+    /// Answers the item that is held now.
+    Item BuyNFTOnMarketplace(const Item& item);
 
     void AddScrappedCharacter(const std::string& characterId) { ScrappedCharacterIds.push_back(characterId); }
     void RemoveScrappedCharacter(const std::string& characterId);

@@ -186,7 +186,7 @@ void CharactersModelInfoUseCase::BuyNFT(const std::string& userMarketplaceListin
         TryReadJson(response.data, said);
         auto bought = ReadAnswer<CharacterModelInfoData>(response);
         if (bought) {
-            CharacterModelInfo::Instance()->BuyNFTOnMarketplace(bought);
+            bought = CharacterModelInfo::Instance()->BuyNFTOnMarketplace(bought);
             (*NftPurchasedEvent)(bought);
             (*NftDeListedOnMarketplaceEvent)();
         } else {

@@ -401,7 +401,7 @@ Routine CharacterSpawner::AddRewardedCharacterAfterDelay(Items champs, float del
 }
 
 void CharacterSpawner::OnNftPurchaseSuccessful(const Item& item) {
-    if (!item || !item->IsChamp()) return;
+    if (!item || !item->IsChamp() || GetViewModelFromData(item)) return;
     if (Owner().ActiveInHierarchy())
         AddCharacter(item);
     else

@@ -100,6 +100,9 @@ TEST_F(ChampTest, PurchasesAreToldByEvents) {
     EXPECT_EQ(Ids(Store().Revealed()), "rex");
     EXPECT_EQ(buy(200, MakeItem("ann NFT").ToString()), "bought ann, off the market, 200  NFT");
     EXPECT_EQ(Ids(Store().Revealed()), "rex ann");
+    Own({"rex DEFAULT", "ann NFT", "bea NFT"}); // the collection has her before the answer comes
+    buy(200, MakeItem("bea NFT").ToString());
+    EXPECT_EQ(Ids(Store().Revealed()), "rex ann bea");
 }
 
 TEST_F(ChampTest, CallersHearOnceOrByTheirEvent) {

@@ -17,13 +17,24 @@ namespace {
 
 void RaiseBadge(InventoryTab tab) { (*CharacterModelInfo::OnBadge)(tab); }
 
+constexpr StoredJson UntoldSales{"UntoldSales"};
+
 std::vector<std::string> AnnouncedSales() {
     return ReaderWriter::GetData<std::vector<std::string>>(Constant::SOLD_NFT_IDS);
 }
 
 }
 
+/// An earlier run of the app has heard of them, but not the player.
+void CollectionNews::TakeUpUntoldSales() {
+    CharacterModelInfo& store = *CharacterModelInfo::Instance();
+    if (!store.SoldNftInfoDatas.empty()) return;
+    store.SoldNftInfoDatas = ReaderWriter::GetData<Items>(UntoldSales);
+    for (const Item& item : store.SoldNftInfoDatas) store.SoldNftInfoDatasForInventory.push_back(item);
+}
+
 void CollectionNews::OnCreated() {
+    TakeUpUntoldSales();
     CharactersModelInfoUseCase::NftPurchasedEvent->Add(this, &CollectionNews::HandleNftPurchaseEvent);
     CharactersModelInfoUseCase::NftSoldMsgEvent->Add(this, &CollectionNews::HandleNftSoldEvent);
     gear::GearModelInfoUseCase::GearRewardDataReceived->Add(this, &CollectionNews::OnGearRewardReceived);
@@ -45,6 +56,7 @@ void CollectionNews::OnChampRewardReceived(const Items& items) {
 
 void CollectionNews::HandleNftSoldEvent(const NftMarketplaceListingDto& listing) {
     CharacterModelInfo::Instance()->HandleNftSoldEvent(listing);
+    KeepUntoldSales();
     RaiseBadge(InventoryTab::Inventory);
 }
 
@@ -58,8 +70,14 @@ void CollectionNews::HandleNftPurchaseEvent(const Item& item) {
     ReaderWriter::SaveData(Constant::SOLD_NFT_IDS, ids);
 }
 
+void CollectionNews::KeepUntoldSales() {
+    ReaderWriter::SaveData(UntoldSales, CharacterModelInfo::Instance()->SoldNftInfoDatas);
+    ReaderWriter::Flush();
+}
+
 void CollectionNews::FetchSoldItems() {
     auto store = Ref<CharacterModelInfo>(CharacterModelInfo::Instance());
+    if (!store->SoldNftInfoDatas.empty()) RaiseBadge(InventoryTab::Inventory);
     CharactersModelInfoUseCase::Instance()->FetchSoldNFTsDuringLastSession(
         [store](const Items& items) {
             if (store) HandleSoldNFTsInLastSession(items);
@@ -83,12 +101,14 @@ bool TakeFromCollection(const CharacterModelInfoData& item) {
 void CollectionNews::HandleSoldNFTsInLastSession(const Items& items) {
     if (items.empty()) return;
     CharacterModelInfo& store = *CharacterModelInfo::Instance();
-    std::vector<std::string> announced = AnnouncedSales();
+    std::vector<std::string> known = AnnouncedSales();
+    for (const Item& sold : store.SoldNftInfoDatasForInventory) known.push_back(sold->characterId);
     for (const Item& item : items) {
-        if (!item || std::ranges::count(announced, item->characterId.Str()) > 0 || TakeFromCollection(*item)) continue;
+        if (!item || std::ranges::count(known, item->characterId.Str()) > 0 || TakeFromCollection(*item)) continue;
         store.SoldNftInfoDatas.push_back(item);
         store.SoldNftInfoDatasForInventory.push_back(item);
     }
+    KeepUntoldSales();
     if (!store.SoldNftInfoDatas.empty()) RaiseBadge(InventoryTab::Inventory);
 }
 

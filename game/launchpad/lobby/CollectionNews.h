@@ -13,6 +13,8 @@ namespace launchpad {
 class CollectionNews : public Component {
 public:
     static void FetchSoldItems();
+    /// For the next start: the sales of which the player still has to hear. Call it after each that he was told.
+    static void KeepUntoldSales();
     /// Keeps those of which he wasn't told yet.
     static void HandleSoldNFTsInLastSession(const character::Items& items);
     /// Takes the inventory's badge off, unless something new or sold waits there.
@@ -21,6 +23,7 @@ public:
     void OnCreated() override;
 
 private:
+    static void TakeUpUntoldSales();
     void OnGearRewardReceived(const character::Items& items);
     void OnChampRewardReceived(const character::Items& items);
     void HandleNftSoldEvent(const character::NftMarketplaceListingDto& listing);

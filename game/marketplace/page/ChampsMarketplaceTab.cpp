@@ -10,6 +10,7 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
+#include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/marketplace/bi/MarketplaceBuyFlowBi.h"
 #include "game/marketplace/bi/MarketplaceListingBi.h"
@@ -141,6 +142,7 @@ void ChampsMarketplaceTab::ShowNFTSoldPopup(UiPage currentPage) {
     auto announced = ReaderWriter::GetData<std::vector<std::string>>(Constant::SOLD_NFT_IDS);
     announced.push_back(item->characterId);
     ReaderWriter::SaveData(Constant::SOLD_NFT_IDS, announced);
+    launchpad::CollectionNews::KeepUntoldSales();
     if (item->SellerMarketplaceListingDto) ReportSale(*item, currentPage);
 }
 

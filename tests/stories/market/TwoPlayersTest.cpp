@@ -132,6 +132,9 @@ TEST_F(TwoPlayers, WhoWasAwayHearsOfHisSaleWhenHeComesBack) {
         buyer.WaitForText("PURCHASE\nSUCCESSFUL");
     });
     seller->Launch();
+    seller->WaitForButton("Market");
+    seller->Run(1);
+    seller->Restart(); // before he has looked
     seller->Tap("Market");
     seller->WaitForText("SOLD!");
     EXPECT_TRUE(seller->Shows(name));

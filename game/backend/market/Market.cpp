@@ -214,11 +214,11 @@ Json& Market::HandOver(const std::string& saleId, const std::string& buyer) {
 // ---- what the seller hears
 
 // His phone forgets what it has announced, so it must hear of each sale once: now, or when it asks after it was away.
+// One that is silent hears both, and takes them for one.
 void Market::TellSeller(const Sale& sale, const Json& item) {
     if (realTime_.IsConnected(sale.Seller()))
         realTime_.PushCommand(sale.Seller(), messaging::LSMessageConstants::CHARACTER_SOLD, ToJson(sale.listing));
-    else
-        unannounced_[sale.Seller()].push_back(Json(item).Set("listed", false));
+    if (!realTime_.IsListening(sale.Seller())) unannounced_[sale.Seller()].push_back(Json(item).Set("listed", false));
 }
 
 WebResponse Market::TellSold(const Call& call) {

@@ -9,6 +9,7 @@ namespace {
 
 constexpr size_t MostItems = 100;
 constexpr size_t LongestItemName = 300;
+constexpr double SilentSeconds = 12;
 /// Far more than half a minute brings.
 constexpr size_t KeptUpdates = 1000, KeptResults = 1000;
 
@@ -25,9 +26,13 @@ bool PhoneConnection::CanResume(int64_t lastSeen) const {
 void PhoneConnection::Attach(std::shared_ptr<ServerSocket> socket, int64_t lastSeen) {
     Cut();
     socket_ = std::move(socket);
+    NoteSign();
     updates_.erase(updates_.begin(), updates_.end() - (lastUpdate_ - lastSeen));
     for (const std::string& update : updates_) socket_->Send(update);
 }
+
+bool PhoneConnection::IsSilent() const { return Time().realTime - heardAt_ > SilentSeconds; }
+void PhoneConnection::NoteSign() { heardAt_ = Time().realTime; }
 
 void PhoneConnection::Cut() {
     if (!socket_) return;

@@ -24,6 +24,9 @@ public:
     void Attach(std::shared_ptr<ServerSocket> socket, int64_t lastSeen);
     bool Uses(const std::shared_ptr<ServerSocket>& socket) const { return socket_ == socket; }
     bool IsAttached() const { return socket_ != nullptr; }
+    /// Phones say something every few seconds. One that doesn't may be gone, though its socket isn't.
+    bool IsSilent() const;
+    void NoteSign();
     void Cut();
     void End(const Json& lastFrame);
     bool IsExpired() const;
@@ -49,7 +52,7 @@ private:
     void SendUpdate(int64_t id, const Item& item, const Json& value, bool isSnapshot);
 
     std::shared_ptr<ServerSocket> socket_;
-    double lostAt_ = 0;
+    double lostAt_ = 0, heardAt_ = 0;
     std::map<int64_t, Item> items_;
     int64_t lastUpdate_ = 0;
     /// The latest ones, sent or not.

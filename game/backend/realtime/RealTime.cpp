@@ -74,6 +74,12 @@ bool RealTime::IsConnected(const std::string& userId) const {
                                [&](const auto& one) { return one->IsAttached() && one->session.userId == userId; });
 }
 
+bool RealTime::IsListening(const std::string& userId) const {
+    return std::ranges::any_of(connections_ | std::views::values, [&](const auto& one) {
+        return one->IsAttached() && !one->IsSilent() && one->session.userId == userId;
+    });
+}
+
 void RealTime::CutSockets() {
     for (auto& [name, connection] : connections_) connection->Cut();
 }
@@ -98,6 +104,7 @@ void RealTime::OnText(Caller& caller, const std::string& text) {
     std::string type = (*frame)["type"].AsText();
     int64_t id = (*frame)["id"].AsInt64();
     std::shared_ptr<PhoneConnection> connection = caller.connection.lock();
+    if (connection) connection->NoteSign();
     if (!connection) {
         if (type == "open") Open(caller, *frame);
     } else if (type == "subscribe") {

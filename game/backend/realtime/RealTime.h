@@ -41,6 +41,8 @@ public:
     /// A phone that can be reached right now has subscribed it.
     bool IsHeard(const std::string& item) const;
     bool IsConnected(const std::string& userId) const;
+    /// He is connected, and what is pushed now will arrive for all that anybody can tell.
+    bool IsListening(const std::string& userId) const;
 
     /// Ends every socket without a word, as a lost network does.
     void CutSockets();

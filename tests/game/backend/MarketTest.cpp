@@ -70,6 +70,14 @@ TEST_F(MarketCalls, WhoWasAwayHearsOfHisSaleOnce) {
     EXPECT_TRUE(Get(ann, "soldCharacters").Items().empty());
 }
 
+TEST_F(MarketCalls, WhoFallsSilentHearsOfHisSaleWhenHeAsks) {
+    Offer("10");
+    Json advert = Advert(bob);
+    server.Step(20);
+    Read(Buy(bob, advert));
+    EXPECT_EQ("characterId=" + Get(ann, "soldCharacters")[0]["characterId"].AsText(), pim);
+}
+
 TEST_F(MarketCalls, EachSaleIsPaidAlsoAfterARestart) {
     Pay(ann, R"([{"rewardType": "NFT", "nftType": "NFT", "templateName": "Juno", "amount": 1}])");
     Advert(bob); // the traders' offers come first

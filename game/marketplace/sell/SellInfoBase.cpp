@@ -80,6 +80,7 @@ void SellInfoBase::SwitchButtonState() {
             break;
         case Done:
             state_ = UpdateListing;
+            SendListingShownBi();
             break;
         default:
             return;
@@ -160,6 +161,10 @@ bool SellInfoBase::HasNewListing() const { return record_->SellerMarketplaceList
 void SellInfoBase::ShowListing(SellButtonState state) {
     isUnderWay_ = false;
     ChangeState(state);
+    SendListingShownBi();
+}
+
+void SellInfoBase::SendListingShownBi() {
     if (record_->listed && SellState::AskedPrice(*record_) != TypedPrice())
         SendEditingBi("view_open", "listing_updated", "");
     else

@@ -44,6 +44,7 @@ protected:
     virtual void SendEditingBi(const char* eventType, const char* eventValue, const std::string& error) = 0;
     virtual void SendListingEditClickBi() = 0;
     virtual void SendPriceTypedBi() {}
+    void SendListingShownBi();
     /// As a change of the listing that the item has had, or as a new one.
     void SendBi(const char* eventType, const char* editingValue, const char* listingValue);
 

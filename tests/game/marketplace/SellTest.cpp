@@ -1,4 +1,5 @@
 #include "engine/input/Screen.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/character/model/References.h"
 #include "game/marketplace/sell/CharacterSellInfo.h"
 #include "game/marketplace/sell/ConfirmEndSellPopUp.h"
@@ -103,7 +104,9 @@ TEST_F(SellTest, AChampIsListedGetsAnotherPriceAndComesBack) {
     Answer("updateNftListing", Listing(Champ(), 80));
     Press("CONFIRM");
     ExpectNoScreenFaults("sell-updated");
+    auto analytics = bi::FakeStrellBi::Use();
     Press("DONE");
+    EXPECT_THAT(analytics->Sent(), testing::ElementsAre(testing::HasSubstr("str_field0=view_open")));
     EXPECT_TRUE(LabelReading("80"));
 
     Press("END SALE");

@@ -81,6 +81,12 @@ TEST_F(Recruiting, AChampOfTheFirstGenerationBringsANewOne) {
     EXPECT_FALSE(ControlReading("RECRUIT A NEW CHAMP")->interactable);
 }
 
+TEST_F(Recruiting, AChampOfALaterGenerationIsOfferedNoRecruit) {
+    phone.Tap("Recruit");
+    phone.WaitForText("Recruits are coming soon");
+    EXPECT_FALSE(phone.Shows("RECRUIT A NEW CHAMP"));
+}
+
 TEST_F(Recruiting, AFailureIsTold) {
     PageTo("Aurora");
     phone.Tap("Recruit");

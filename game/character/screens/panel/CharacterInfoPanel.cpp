@@ -222,6 +222,8 @@ void CharacterInfoPanel::InitializeInfoTab() {
 }
 
 void CharacterInfoPanel::OpenTab(const Tab& tab, bool isAvailable, const char* section) {
+    // Its form would be empty, or still that of another champ.
+    SetVisible(tab.place, isAvailable);
     if (isAvailable)
         tab.content->Initialize(CharacterSpawner, displayedCharacter_, TriggerSource);
     else
@@ -259,7 +261,6 @@ void CharacterInfoPanel::InitializeScrapTab() {
     if (!displayedCharacter_) return;
     bool isAvailable = ChampTabRules::CanScrap(*displayedCharacter_);
     if (!isAvailable) tabController->SetTabAvailable(tabController->GetTabIndexByName(Scrap), false);
-    SetVisible(scrap.place, isAvailable);
     OpenTab(scrap, isAvailable, "Scrap");
 }
 

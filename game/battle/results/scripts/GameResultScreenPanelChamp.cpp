@@ -136,6 +136,8 @@ void GameResultScreenPanel::CheckAutoUpgradeRewards() {
     if (queued && isThisChamp(queued->IsText() ? queued->AsText() : queued->ToString(), champ) &&
         TierOf(champ) > characterModelInfoData->PreviousTier)
         return OnCharacterLevelUpComplete(champ);
+    // His next tier is the player's to buy, and shows itself what it brings.
+    if (upgradeInfoView->UpgradeAvailable()) return;
     levelUps_ = character::CharactersModelInfoUseCase::CharacterLevelUpSuccessEvent->Add(
         [this, isThisChamp](const std::string& text) {
             if (CharacterModelInfoData upgraded; isThisChamp(text, upgraded)) OnCharacterLevelUpComplete(upgraded);

@@ -31,10 +31,15 @@ TEST(Tier, ThatComesByItselfShowsWhatItHasBrought) {
     TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);
     PlayBadly();
-    phone.WaitFor("the chest", [&] { return phone.Shows("Tap to open"); }, 600);
+    phone.WaitFor(
+        "the chest", [&] { return phone.Shows("Tap to open"); }, 600);
     phone.Tap("Tap to open");
     phone.Tap("Continue");
     phone.WaitForText("UPGRADE REWARDS");
+    phone.Tap("Collect");
+    phone.WaitForText("Your champ can recruit one more");
+    phone.Run(1);
+    SavePictureIfAsked("tier-recruit-slot");
     phone.Tap("Collect");
     LeaveResult(phone);
 }

@@ -62,7 +62,6 @@ void CharacterUpgradeInfoView::OnCreated() {
     SetVisible(upgradeButtonConfettiVFXParent, false);
     SetVisible(content, false);
     upgradeButton->onClick.Add(this, &CharacterUpgradeInfoView::OnUpgradeButtonClick);
-    recruitSlots_ = CharacterModelInfo::Instance()->OnRecruitSlotAdded.Add([this] { newRecruitSlotAvailable_ = true; });
 }
 
 const std::shared_ptr<battle::BattleSession>& CharacterUpgradeInfoView::Session() const {
@@ -259,6 +258,8 @@ void CharacterUpgradeInfoView::OnLootBoxTapped(LootBoxType box) {
 void CharacterUpgradeInfoView::ShowAutoUpgradeRewards(
     ItemFees::Fee rewards, std::function<void(LootBoxType, const std::string&)> onLootBoxTap) {
     if (!rewards || RewardHelper::GetLootBoxRewards(*rewards).empty()) return;
+    newRecruitSlotAvailable_ =
+        std::ranges::any_of(*rewards, [](const auto& reward) { return RewardHelper::Is(reward, RewardType::Slots); });
     auto tell = [onLootBoxTap = std::move(onLootBoxTap), trigger = triggerSource_](LootBoxType box) {
         if (onLootBoxTap) onLootBoxTap(box, trigger);
     };

@@ -93,7 +93,7 @@ private:
     Ref<CharacterUpgradeConfirmPopup> upgradeConfirmPopup_;
     Vec3 initialRewardTextLocalPosition_{0, 0, 0};
     TweenHandle rewardTextAnimSequence_;
-    Subscription panelHides_, confirmationHides_, recruitSlots_;
+    Subscription panelHides_, confirmationHides_;
 };
 
 }

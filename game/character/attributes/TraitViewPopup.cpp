@@ -1,10 +1,12 @@
 #include "game/character/attributes/TraitViewPopup.h"
 
+#include "game/inventory/page/CollectionHue.h"
 #include "game/ui/build/Build.h"
 
 namespace character {
 
 Ref<TraitViewPopup> TraitViewPopup::Make() {
+    AreaHue hue(inventory::CollectionHue::Champs);
     auto made = MakeFeaturePopup<TraitViewPopup>(
         "TraitViewPopup", {.title = "Traits", .close = true}, [](TraitViewPopup& popup, PopupCard& card) {
             using enum CharacterTraitTypes;

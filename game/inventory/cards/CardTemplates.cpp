@@ -107,8 +107,7 @@ void FillChampCard(SceneObject& cell, bool isPicker) {
         SceneObject& box = FixSize(Share(Column(cell, {.gap = 6, .inset = Inset})), {-1, CardHeight});
         FillPortrait(card, box);
         card.characterAttributeViews.push_back(PlainRow<CharacterInfoNameAttributeView>(box, Normal));
-        card.levelInfoView =
-            CharacterLevelInfoView::Make(box, {.stars = true, .tiers = false, .reward = false, .attributes = false});
+        card.levelInfoView = CharacterLevelInfoView::Make(box, {.stars = true, .tiers = false, .reward = false});
         card.gradesInfo = card.levelInfoView->gradesInfo;
         card.snapToProgress = true;
         Spacer(box);

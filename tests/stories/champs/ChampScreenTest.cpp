@@ -8,6 +8,7 @@
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/character/model/References.h"
 #include "game/character/screens/info/CharacterInfo.h"
+#include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/page/GoToMarketplace.h"
@@ -258,6 +259,18 @@ TEST_F(ChampScreen, TheBarTellsHowPointsAreEarned) {
     phone.WaitForText("Earn Champ Points to upgrade your Champ.");
     ExpectNoScreenFaults("champ-earn-points");
     phone.Tap("Got it");
+    phone.Run(1);
+    EXPECT_TRUE(CanBeReached(ControlReading("Champs")));
+}
+
+TEST_F(ChampScreen, AChampsTraitsAreExplained) {
+    Open();
+    phone.Tap("›");
+    phone.Run(1);
+    phone.TapAt(MiddleOf(FindAll<CharacterLevelInfoView>().at(0)->traitButton));
+    phone.Run(1);
+    ExpectNoScreenFaults("champ-traits");
+    phone.PressBack();
     phone.Run(1);
     EXPECT_TRUE(CanBeReached(ControlReading("Champs")));
 }

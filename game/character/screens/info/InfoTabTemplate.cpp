@@ -45,14 +45,15 @@ void FillName(CharacterInfo& info, SceneObject& column) {
     info.characterName->alignment = Align::Center;
 }
 
-/// The champ is seen here, with his strengths beside him.
-void FillStage(CharacterInfo& info, SceneObject& column) {
+/// The champ is seen here, with his strengths beside him. Answers the place for what else there is to say of him.
+SceneObject& FillStage(CharacterInfo& info, SceneObject& column) {
     SceneObject& stage = Grow(Column(column));
     stage.name = "Stage";
     info.characterStatHandler = CharacterStatHandler::Make(stage);
     info.characterGearStatHandler = CharacterGearStatHandler::Make(stage);
-    SceneObject& sale =
-        Pin(Row(stage, {.inset = 16, .color = Tone::Gold(), .align = Align::Center}), {0, 1}, {300, 96});
+    SceneObject& left = FitHeight(Pin(Column(stage, {.gap = 8}), {0, 1}, {190, -1}));
+    SceneObject& facts = Column(left, {.gap = 8});
+    SceneObject& sale = FixSize(Row(left, {.inset = 8, .color = Tone::Gold(), .align = Align::Center}), {-1, 96});
     sale.name = "Sale";
     info.saleBanner = &sale;
     info.saleBannerText = Share(Write(sale, "", Small, Tone::Ink()));
@@ -63,15 +64,16 @@ void FillStage(CharacterInfo& info, SceneObject& column) {
     auto reason = Share(WriteLine(refused, "This champ can't enter the event"));
     reason->alignment = Align::Center;
     info.champIneligibleLabel = &reason->Owner();
+    return facts;
 }
 
 /// The bar of his tier and the offer of the next grade, between the ways to his neighbours.
-void FillProgress(CharacterInfo& info, SceneObject& column) {
+void FillProgress(CharacterInfo& info, SceneObject& column, SceneObject& facts) {
     SceneObject& row = Row(column, {.gap = 14, .align = Align::Center});
     row.name = "Progress";
     info.showPrevCharacter = SignButton(row, "‹", Tone::Quiet());
     SceneObject& progress = Share(Column(row, {.gap = 10, .inset = 12, .color = Tone::Shade}));
-    info.levelInfoView = CharacterLevelInfoView::Make(progress, {.tappable = true});
+    info.levelInfoView = CharacterLevelInfoView::Make(progress, {.attributes = &facts, .tappable = true});
     info.upgradeInfoView = CharacterUpgradeInfoView::Make(progress);
     info.showNextCharacter = SignButton(row, "›", Tone::Quiet());
 }
@@ -147,10 +149,10 @@ void FillCovers(CharacterInfo& info, SceneObject& screen) {
 Ref<CharacterInfo> MakeInfoTab(SceneObject& column, SceneObject& screen) {
     return column.Add<CharacterInfo>([&](CharacterInfo& info) {
         FillName(info, column);
-        FillStage(info, column);
+        SceneObject& facts = FillStage(info, column);
         SceneObject& below = Column(column, {.gap = 14});
         info.champInfoFooter = &below;
-        FillProgress(info, below);
+        FillProgress(info, below, facts);
         FillGear(info, below, screen);
         FillFooter(info, below);
         info.listRoom = &Spacer(column, ListHeight);

@@ -53,13 +53,11 @@ void FillTiers(CharacterLevelInfoView& view, SceneObject& box) {
     for (int i = 0; i < MostTiers; ++i) view.tierSliders.push_back(TierSliderUI::Make(tiers));
 }
 
-void FillAttributes(CharacterLevelInfoView& view, SceneObject& box) {
-    SceneObject& row = Row(box, {.gap = 10});
-    view.attributeLayout = &row;
-    view.characterAttributeViews = {MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(row),
-                                    MakeAttributeRow<CharacterInfoRarityAttributeView>(row)};
-    Spacer(row);
-    view.traitButton = IconButton(row, "help", Tone::Quiet());
+void FillAttributes(CharacterLevelInfoView& view, SceneObject& column) {
+    view.attributeLayout = &column;
+    view.characterAttributeViews = {MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(column),
+                                    MakeAttributeRow<CharacterInfoRarityAttributeView>(column)};
+    view.traitButton = IconButton(Row(column), "help", Tone::Quiet());
     view.traitButton->onClick.Add(&view, &CharacterLevelInfoView::OpenTraitPanel);
     view.showTraitButton = true;
 }
@@ -74,7 +72,7 @@ Ref<CharacterLevelInfoView> CharacterLevelInfoView::Make(SceneObject& parent, co
         FillBar(view, box);
         if (parts.tiers) FillTiers(view, box);
         if (parts.reward) view.rewardText = WriteLine(box, "", Small, Tone::Dim());
-        if (parts.attributes) FillAttributes(view, box);
+        if (parts.attributes) FillAttributes(view, *parts.attributes);
         if (parts.tappable) {
             Cover(box, Tone::None, "Touch");
             // No ready-made one: those look faint while they have nothing to do.

@@ -39,8 +39,8 @@ struct LevelInfoParts {
     bool tiers = true;
     /// What the next tier brings.
     bool reward = true;
-    /// Play style and rarity, and a button for his traits.
-    bool attributes = false;
+    /// The column for play style and rarity, and a button for his traits.
+    SceneObject* attributes = nullptr;
     /// Its owner has something to tell when it is tapped. It swallows taps that are meant for what lies below.
     bool tappable = false;
 };

@@ -36,19 +36,22 @@ std::string StoredSelection() { return ReaderWriter::GetData(Constant::SELECTED_
 
 std::string NameOf(const Item& champ) { return champ ? champ->GetCharacterDisplayName(false).Str() : ""; }
 
-/// In the inventory's order, but without those who are sold: their cards stay for a while.
-Items OwnedChamps() {
-    Items champs = Store().SortCharactersInInventory();
-    std::erase_if(champs, [](const Item& champ) { return !Store().FindRevealed(champ->characterId); });
-    return champs;
-}
-
 ItemViewModels AsItems(const SpawnedChamps& champs) { return {champs.begin(), champs.end()}; }
 
 /// -1 when it isn't among them.
 ptrdiff_t PlaceOf(const Item& champ, const Items& champs) {
     auto found = std::ranges::find(champs, champ->characterId, [](const Item& other) { return other->characterId; });
     return found != champs.end() ? found - champs.begin() : -1;
+}
+
+/// In the inventory's order, but without those who are sold: their cards stay for a while. Those whom its filter hides
+/// come last.
+Items OwnedChamps() {
+    Items champs = Store().SortCharactersInInventory();
+    std::erase_if(champs, [](const Item& champ) { return !Store().FindRevealed(champ->characterId); });
+    for (const Item& champ : Store().SortCharacters())
+        if (PlaceOf(champ, champs) < 0) champs.push_back(champ);
+    return champs;
 }
 
 const CharacterModelOption* FindModel(const CharacterModelInfoData& champ) {

@@ -215,6 +215,17 @@ TEST_F(CarouselTest, NewChampsJoin) {
     EXPECT_EQ(CountModels(), 7);
 }
 
+TEST_F(CarouselTest, WhomTheInventorysFilterHidesStandsThereAllTheSame) {
+    Subscription filter =
+        CharacterModelInfo::FilterChamps->Add([this](const Items&) { return std::optional(Items{zed}); });
+    Open();
+    EXPECT_EQ(Row(), "Zed Dadiz* Korva");
+    Store().BuyNFTOnMarketplace(Another("Bought", 30));
+    spawner->RefreshCarousel();
+    app.Run(1);
+    EXPECT_EQ(Row(), "Zed Dadiz* Korva Bought");
+}
+
 TEST_F(CarouselTest, AChampWhoIsRevealedJoinsAndCanBeScrapped) {
     Open();
     Items all = Store().Revealed();

@@ -17,6 +17,12 @@ std::string Short(Decimal amount) {
     return IntExtensions::FormatUsingAbbrevation(static_cast<int64_t>(amount.ToDouble()), AbbreviatedFrom);
 }
 
+/// There are no parts of coins or shards.
+Decimal AmountOf(const RewardsList& cost) {
+    Decimal amount = Decimal::From(cost.amount);
+    return cost.rewardType == RewardType::VirtualCurrency ? amount.Truncate() : amount;
+}
+
 std::optional<Decimal> Held(const RewardsList& cost, const Wallet& wallet) {
     if (cost.rewardType == RewardType::DepositCurrency &&
         EqualsIgnoreCase(cost.currencyCode, GameConfigManager::Instance->GetRealCurrencyCode()))
@@ -39,7 +45,7 @@ std::vector<CostRow> CostRows(const gameContent::Costs* costs, const Wallet& wal
         rows.push_back({.type = cost.rewardType,
                         .currencyType = cost.currencyType,
                         .currencyCode = cost.currencyCode,
-                        .amount = Decimal::From(cost.amount),
+                        .amount = AmountOf(cost),
                         .held = Held(cost, wallet)});
     return rows;
 }

@@ -56,10 +56,10 @@ TEST_F(Fees, BonusAndWinningsPayOnlyTheirShares) {
 TEST_F(Fees, APricesRowsTellWhatIsHeldOfEachCurrency) {
     Hold("COINS", 200);
     HoldMoney(0, 3, 0);
-    Costs price = {Line("COINS", 1500), Line("COINS", 150), Line("NEVER_HAD", 5), Cash("QEL", 3), Cash("USD", 9)};
+    Costs price = {Line("COINS", 1500), Line("COINS", 200.9f), Line("NEVER_HAD", 5), Cash("QEL", 3), Cash("USD", 9)};
     std::vector<std::string> rows;
     for (const CostRow& row : CostRows(&price, Held())) rows.push_back(row.AmountText() + (row.IsEnough() ? "" : "!"));
-    EXPECT_THAT(rows, ElementsAre("200/1.50K!", "150", "0/5!", "3", ""));
+    EXPECT_THAT(rows, ElementsAre("200/1.50K!", "200", "0/5!", "3", ""));
     EXPECT_TRUE(CostRows(nullptr, Held()).empty());
 }
 

@@ -1,6 +1,5 @@
 #include "game/inventory/gear/popups/GearDetailsPopup.h"
 
-#include "game/character/CharacterDisplayConfig.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/screens/scrap/GearScrapPopup.h"
@@ -94,8 +93,8 @@ void GearDetailsPopup::PopulateData() {
     rarityText->text = character::CharacterModelUtility::GetRarityAsString(gear);
     SetVisible(seasonText, gear.seasonId != 0);
     seasonText->text = Fill("{0} {1}", "Season", gear.seasonId);
-    playStyleText->text = character::CharacterDisplayConfig::GetPlayStyleDisplayName(gear.GetNftPlayStyle()).Str();
-    SetVisible(playStyleText, !playStyleText->text.empty());
+    playStyleView->SetAttributeData(gearInfoData_);
+    SetVisible(playStyleView, !gear.GetNftPlayStyle().empty());
     ShowGearPicture(gearImage, gear);
     gearDescriptionText->text = config && config->display ? config->display->Description.Str() : "";
     SetVisible(gearDescriptionText, gearDescriptionText->text != gearNameText->text);

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/character/ItemFees.h"
 #include "game/character/ItemList.h"
+#include "game/character/attributes/CharacterInfoAttributeView.h"
 #include "game/character/screens/cards/Toast.h"
 #include "game/inventory/gear/GearReward.h"
 #include "game/inventory/gear/popups/ItemPopup.h"
@@ -25,8 +26,8 @@ public:
 
     /// Worn by the champ on display, and by another one.
     Ref<SceneObject> equippedObject, equippedByNonActiveObject;
-    Ref<Label> gearNameText, collectionNameText, gearDescriptionText, rarityText, seasonText, playStyleText,
-        fullyUpgradedText;
+    Ref<Label> gearNameText, collectionNameText, gearDescriptionText, rarityText, seasonText, fullyUpgradedText;
+    Ref<character::CharacterInfoAttributeView> playStyleView;
     Ref<GearGradeInfo> gearGradesInfo;
     Ref<Image> gearImage;
     std::vector<Ref<GearReward>> gearAbilityStats;

@@ -49,7 +49,7 @@ void FillDetails(GearDetailsPopup& popup, PopupCard& card) {
     popup.gearGradesInfo = GearGradeInfo::Make(facts, 36);
     popup.gearGradesInfo->Get<HorizontalLayout>()->childAlignment = Align::MiddleLeft;
     popup.rarityText = WriteLine(facts, "", Normal, Tone::Gold());
-    popup.playStyleText = WriteLine(facts, "", Small);
+    popup.playStyleView = character::MakeAttributeRow<character::CharacterInfoPlayStyleAttributeView>(Row(facts), 20);
     popup.seasonText = WriteLine(facts, "", Small, Tone::Dim());
     popup.collectionNameText = WriteLine(facts, "", Small, Tone::Dim());
     AddWearers(card.body, popup.equippedObject, popup.equippedByNonActiveObject);

@@ -12,7 +12,7 @@ bool FueGearSlotUnlock::IsWanted() {
     const character::GearSlots* slot = SlotChoice::Locked();
     if (!slot) return Complete(), false;
     return Target() && GameServices::RemoteConfig().GetBool(RemoteConfig::GEAR_SLOT_LOCKED) &&
-           (*character::ItemFees::Current)->CanPay(SlotChoice::FeeOf(*slot));
+           SlotChoice::CanOpen(*slot);
 }
 
 Ref<Rect> FueGearSlotUnlock::Target() { return SlotChoice::ViewOf(SlotChoice::Locked(), gearSlots); }

@@ -7,7 +7,7 @@
 
 namespace fue {
 
-/// Points at a locked gear slot on the champ's screen that the player can pay for.
+/// Points at a locked gear slot on the champ's screen that the player can open.
 class FueGearSlotUnlock : public LobbyStep {
 public:
     std::vector<Ref<inventory::GearSlot>> gearSlots;

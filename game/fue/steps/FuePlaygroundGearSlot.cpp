@@ -12,7 +12,7 @@ bool FuePlaygroundGearSlot::IsWanted() {
     const character::GearSlots* slot = SlotChoice::Locked();
     if (!slot || FueManager::Instance()->IsFueStepCompleted(Constant::FUE_GEAR_EQUIP_POST_SLOT_UNLOCK))
         return Complete(), false;
-    return !SlotChoice::OpenFree() && (*character::ItemFees::Current)->CanPay(SlotChoice::FeeOf(*slot));
+    return !SlotChoice::OpenFree() && SlotChoice::CanOpen(*slot);
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace fue {
 
-/// Asks the player to tap his champ when he can pay for a gear slot.
+/// Asks the player to tap his champ when he can open a gear slot.
 class FuePlaygroundGearSlot : public ChampTapStep {
 public:
     static constexpr const char* StepName = "fue_playground_gear_slot";

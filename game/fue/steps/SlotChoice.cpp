@@ -4,7 +4,10 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/FreeGearSlots.h"
+#include "game/character/ItemFees.h"
 #include "game/core/utilities/EnumExtensions.h"
+#include "game/gear/GearNotificationHelper.h"
+#include "game/gear/LockedGearSlotData.h"
 
 namespace fue {
 
@@ -29,8 +32,11 @@ const GearSlots* Find(std::initializer_list<std::string_view> kinds, bool unlock
 const GearSlots* SlotChoice::Locked() { return Find({"Racket", "Feet"}, false); }
 const GearSlots* SlotChoice::Unlocked() { return Find({"Feet", "Racket"}, true); }
 
-character::ItemFees::Fee SlotChoice::FeeOf(const GearSlots& slot) {
-    return (*character::ItemFees::Current)->GetGearSlotFee(*Champ(), slot.gearSubType);
+bool SlotChoice::CanOpen(const GearSlots& slot) {
+    const character::ItemFees& fees = **character::ItemFees::Current;
+    if (!fees.CanPay(fees.GetGearSlotFee(*Champ(), slot.gearSubType))) return false;
+    auto kind = ParseEnum<gear::GearSubType>(slot.gearSubType.Str());
+    return kind && !gear::GearNotificationHelper::GearSlotData(*kind, Champ()).LockedByGrade;
 }
 
 bool SlotChoice::HasGearFor(const GearSlots& slot) {

@@ -5,7 +5,6 @@
 
 #include "engine/ui/Rect.h"
 #include "game/character/GearSlots.h"
-#include "game/character/ItemFees.h"
 #include "game/inventory/gear/GearSlot.h"
 
 namespace fue {
@@ -15,8 +14,8 @@ struct SlotChoice {
     /// Of the selected champ; null when he has none such.
     static const character::GearSlots* Locked();
     static const character::GearSlots* Unlocked();
-    /// What opening it costs.
-    static character::ItemFees::Fee FeeOf(const character::GearSlots& slot);
+    /// The player can pay for it, and the champ has the grade that it needs.
+    static bool CanOpen(const character::GearSlots& slot);
     /// The player has gear for it.
     static bool HasGearFor(const character::GearSlots& slot);
     /// Has `Locked()` opened if it costs nothing. It changes when the server has answered.

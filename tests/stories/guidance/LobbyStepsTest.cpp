@@ -1,6 +1,7 @@
 #include "engine/ui/Button.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/books/Books.h"
+#include "game/backend/champs/ItemKinds.h"
 #include "game/backend/champs/Training.h"
 #include "game/backend/wallet/Progress.h"
 #include "game/backend/wallet/SampleAccount.h"
@@ -233,6 +234,31 @@ TEST(LobbySteps, WhoLooksAtAnotherChampIsNotShownALockThatIsntThere) {
     Book(phone, 2, 450);
     phone.Run(3);
     EXPECT_FALSE(Guide::WantedTap());
+}
+
+TEST(LobbySteps, NobodyIsLedToASlotThatOnlyAHigherGradeOpens) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LaunchAsRegular(phone);
+    phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+        backend::TheBooks().Do(
+            [&] { server.Get<backend::Collections>().Give(me, server.Get<backend::ItemKinds>().Champ("Odo")); });
+    });
+    Book(phone, 1, 1000);
+    phone.Restart();
+    phone.Tap("Change champ");
+    phone.Tap("Champs");
+    phone.Tap("Odo");
+    phone.Run(1);
+    phone.Close();
+    SwitchGuidanceOn("fue_playground_gear_slot,fue_gearslot_unlock");
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Run(3);
+    EXPECT_EQ(GuidedStep(), "");
+    phone.Tap("Change champ");
+    phone.WaitForText("ODO");
+    phone.Run(3);
+    EXPECT_EQ(GuidedStep(), "") << "a tap there opens nothing, and the shade covers all else";
 }
 
 TEST(LobbySteps, WhoIsLedToASlotMustOpenItAndIsShownHowToFillItAlsoAfterARestart) {

@@ -6,7 +6,9 @@
 #include "game/backend/wallet/Progress.h"
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/core/device/BackKeyBlock.h"
+#include "game/core/device/FakeNativeDevice.h"
 #include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/utilities/Utility.h"
 #include "game/fue/FueManager.h"
 #include "game/fue/guide/Guide.h"
 #include "game/inventory/gear/GearSlot.h"
@@ -73,6 +75,19 @@ void Book(TestPhone& phone, int number, int coins) {
     phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& server) {
         server.Get<backend::Wallets>().Book(me, std::to_string(number), {.virtuals = {{"COINS", coins}}}, "Test");
     });
+}
+
+/// He gets a champ who wears nothing, and plays with him from now on.
+void ChooseNewChamp(TestPhone& phone, const char* name) {
+    phone.Server()([name, me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+        backend::TheBooks().Do(
+            [&] { server.Get<backend::Collections>().Give(me, server.Get<backend::ItemKinds>().Champ(name)); });
+    });
+    phone.Restart();
+    phone.Tap("Change champ");
+    phone.Tap("Champs");
+    phone.Tap(name);
+    phone.Run(1);
 }
 
 }
@@ -236,19 +251,67 @@ TEST(LobbySteps, WhoLooksAtAnotherChampIsNotShownALockThatIsntThere) {
     EXPECT_FALSE(Guide::WantedTap());
 }
 
+TEST(LobbySteps, AfterHisFirstMatchAPlayerIsAskedWhetherThePhoneMayNotifyHim) {
+    TestPhone phone;
+    SwitchGuidanceOn();
+    auto device = FakeNativeDevice::Use();
+    device->notificationsEnabled = false;
+    auto questions = [&] {
+        return std::ranges::count(device->requestedPermissions, "android.permission.POST_NOTIFICATIONS");
+    };
+    phone.LaunchSignedIn();
+    EXPECT_EQ(questions(), 0);
+    core::Utility::SetFueMatchCompleted();
+    phone.WaitFor("the next step", [] { return GuidedStep() == "fue_quick_play"; });
+    EXPECT_EQ(questions(), 1);
+}
+
+TEST(LobbySteps, TheSignUpComesWhenItsSettingsSayIt) {
+    struct {
+        const char* settings;
+        bool comes;
+    } cases[] = {{R"("trigger_condition": "login_before_fue")", true},
+                 {R"("trigger_condition": "Login_before_fue")", false},
+                 {R"("trigger_condition": "login_after_fue_match")", true},
+                 {R"("trigger_condition": "login_after_fue_x_matches", "no_of_matches": "1")", false},
+                 {R"("trigger_condition": "login_after_fue_x_matches", "no_of_matches": "0")", true},
+                 {R"("no_of_matches": "0")", false}};
+    TestPhone phone;
+    LaunchAsRegular(phone);
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.settings);
+        phone.Close();
+        SwitchGuidanceOn("fue_user_signup,fue_gear_upgrade");
+        FakeCloudPlatform::Use()->settings.fetched["fue_step_data"] =
+            R"({"FueSteps": [{"Name": "fue_gear_upgrade"}, {"Name": "fue_user_signup", "CustomData": [{)" +
+            std::string(c.settings) + "}]}]}";
+        phone.Launch();
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        phone.Run(3);
+        EXPECT_EQ(PanelManager::TopPanel() == PanelType::UserSignUpPanel, c.comes);
+        EXPECT_EQ(FueManager::Instance()->IsFueStepCompleted("fue_user_signup"), c.comes);
+        FueManager::Instance()->ForgetUser();
+        core::Utility::SetFueMatchCompleted();
+    }
+}
+
+TEST(LobbySteps, AChampWhoWearsNothingIsDressed) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LaunchAsRegular(phone);
+    ChooseNewChamp(phone, "Pim");
+    phone.Close();
+    SwitchGuidanceOn("playground_gear,fue_gear_slot_equip,gear_equip,fue_gear_upgrade");
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_THAT(Follow(phone, {}), testing::ElementsAre("playground_gear", "fue_gear_slot_equip", "gear_equip"));
+    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+}
+
 TEST(LobbySteps, NobodyIsLedToASlotThatOnlyAHigherGradeOpens) {
     TestPhone phone(TestPhone::Wire::Memory);
     LaunchAsRegular(phone);
-    phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
-        backend::TheBooks().Do(
-            [&] { server.Get<backend::Collections>().Give(me, server.Get<backend::ItemKinds>().Champ("Odo")); });
-    });
     Book(phone, 1, 1000);
-    phone.Restart();
-    phone.Tap("Change champ");
-    phone.Tap("Champs");
-    phone.Tap("Odo");
-    phone.Run(1);
+    ChooseNewChamp(phone, "Odo");
     phone.Close();
     SwitchGuidanceOn("fue_playground_gear_slot,fue_gearslot_unlock");
     phone.Launch();

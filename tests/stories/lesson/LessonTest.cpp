@@ -93,6 +93,15 @@ TEST_F(Lesson, GoesOnWhereTheAppWasKilled) {
     phone.WaitForPanel(PanelType::LaunchpadPanel);
 }
 
+TEST_F(Lesson, IsShownThreeTimesAtMostAlsoWhenTheAppEndsInIt) {
+    for (int start = 0; start < 3; ++start) {
+        phone.WaitFor("the lesson", [] { return !RunningStep().empty(); });
+        phone.Kill(phone.ReadFiles());
+        phone.Launch();
+    }
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+}
+
 TEST(BeforeTheLesson, ALostNetworkOnlyTakesTime) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.Guide();

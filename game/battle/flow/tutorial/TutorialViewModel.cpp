@@ -1,5 +1,6 @@
 #include "game/battle/flow/tutorial/TutorialViewModel.h"
 
+#include "engine/device/Device.h"
 #include "game/api/AppModule.h"
 #include "game/authentication/LeanUser.h"
 #include "game/authentication/UserService.h"
@@ -96,6 +97,7 @@ std::string TutorialViewModel::GetVisibleButtons() const {
 void TutorialViewModel::ViewDidLoad() {
     if (gameData_->GetTutorialType() == TutorialType::Slide) StartSlideTimer();
     GameOnUtility::SetViewCountForGame(gameData_->gameID, GameOnUtility::GetViewCountForGame(gameData_->gameID) + 1);
+    Device::Current->Save(); // or one that ends the app would be shown for ever
 }
 
 void TutorialViewModel::OnNextClicked() {

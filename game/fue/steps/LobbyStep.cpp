@@ -36,7 +36,7 @@ bool IsWithin(const SceneObject* object, const SceneObject& above) {
     return object;
 }
 
-/// Nothing of another screen lies there. A champ is seen between the widgets.
+/// Nothing of another screen lies there.
 bool IsUncovered(Vec2 point, const SceneObject& screen) {
     Ref<SceneObject> hit = Guide::Below(point);
     return !hit || &TopOf(*hit) == &TopOf(screen);
@@ -45,10 +45,10 @@ bool IsUncovered(Vec2 point, const SceneObject& screen) {
 bool CanBeTapped(const Rect& target) {
     if (!target.ActiveAndEnabled()) return false;
     auto corners = target.WorldCorners();
-    const Vec2 middle = Vec2(corners[0] + corners[2]) / 2.0f;
+    Ref<SceneObject> hit = Guide::Below(Vec2(corners[0] + corners[2]) / 2.0f);
     if (auto control = target.Owner().GetInChildren<Control>())
-        return control->interactable && IsWithin(Guide::Below(middle).Get(), target.Owner());
-    return IsUncovered(middle, target.Owner());
+        return control->interactable && IsWithin(hit.Get(), target.Owner());
+    return !hit; // a champ is seen between the widgets
 }
 
 }

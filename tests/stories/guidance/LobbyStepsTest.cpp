@@ -1,3 +1,4 @@
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/books/Books.h"
@@ -133,6 +134,26 @@ TEST(LobbySteps, AGuideMakesRoomForWhatComesOverItAndIsBackAfterwards) {
     phone.WaitFor("the guide to go", [] { return GuidedStep().empty(); });
     EXPECT_FALSE(BackKeyBlock::AnyHeld());
     EXPECT_FALSE(FueManager::Instance()->IsFueStepCompleted("fue_gearslot_unlock"));
+}
+
+TEST(LobbySteps, WhatThePlayerHasOpenedOverHisChampIsClosedFirst) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LaunchAsRegular(phone);
+    Book(phone, 1, -450);
+    phone.Close();
+    SwitchGuidanceOn("fue_playground_gear_slot");
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    phone.Run(2);
+    for (const auto& control : FindAll<Control>())
+        if (control->Owner().Parent() && control->Owner().Parent()->name == "SeasonalCurrency")
+            phone.TapAt(MiddleOf(control));
+    phone.WaitForText("Special Shards");
+    Book(phone, 2, 450);
+    phone.Run(3);
+    EXPECT_EQ(GuidedStep(), "") << "a tap on the champ would land on the card";
+    phone.TapAt(MiddleOf(ButtonReading("QUICK PLAY")));
+    phone.WaitFor("the guide", [] { return GuidedStep() == "fue_playground_gear_slot"; });
 }
 
 TEST(LobbySteps, EachShowsWhereItsTargetIsAndLeavesNothingBehind) {

@@ -4,6 +4,7 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/scene/MatchStatistics.h"
 #include "game/match/scene/Player.h"
@@ -80,6 +81,10 @@ Routine GameManager::End(bool wonMatch, bool dropOut) {
 Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
     ShowWaitingForOpponentMessage(false);
     bannerMessage->Hide();
+    if (fingerTrail) {
+        fingerTrail->Hide();
+        fingerTrail->SetEnabled(false); // the result comes on top of the court
+    }
     referees->StepAside(true);
     cameraMovement->LookAtPlayer(wonMatch || game()->gameMode == GameMode::Bullseye);
     co_await Seconds(0.5);

@@ -54,6 +54,8 @@ void Player::OnFrame() {
     ShowStamina();
     if (Side().serving) FollowServe();
     if (TakesTouches()) CheckSwipe();
+    // Only a shot that waits for the ball keeps its line.
+    if (Input::Current->Released() && swipe_ != Swipe::Released && Scene().fingerTrail) Scene().fingerTrail->Hide();
 }
 
 void Player::ShowStamina() {

@@ -1,11 +1,13 @@
 #include "engine/input/Input.h"
 #include "game/match/scene/Ball.h"
+#include "game/match/scene/FingerTrail.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 #include "tests/game/match/scene/MatchHost.h"
 #include "tests/game/match/scene/RecordingParts.h"
 #include "tests/support/Test.h"
+#include "tests/support/Touch.h"
 
 using namespace engine;
 using namespace match;
@@ -113,6 +115,17 @@ TEST(EndOfTheMatch, ATouchCutsTheCelebrationShort) {
     Input::Current->Press({500, 500});
     match.app.Run(0.1);
     EXPECT_TRUE(match.host->ended);
+}
+
+TEST(EndOfTheMatch, ShowsNoSwipesOverTheResult) {
+    Begun match;
+    match.app.Run(2); // the player may serve
+    match.SetPoints(3, 7);
+    match.Scene().OnGameCompleted(false, false);
+    match.app.Run(6);
+    ASSERT_TRUE(match.host->ended);
+    Drag({300, 500}, {800, 500});
+    EXPECT_FALSE(match.Scene().fingerTrail->lineRenderer->Owner().ActiveSelf());
 }
 
 TEST(ServeSpeed, IsShownInMilesAnHourAndTamed) {

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "game/match/bot/BotPlay.h"
+#include "game/match/scene/FingerTrail.h"
 #include "game/match/scene/TrajectoryDisplay.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -117,6 +118,16 @@ TEST(Swipe, IsJudgedByTheCrowdInALesson) {
         match.app.Run(0.5);
         EXPECT_THAT(sounds->judged, testing::ElementsAre(isGood)) << match.Ball().trajectory->hitPoint().x;
     }
+}
+
+TEST(Swipe, AfterThePointLeavesNoLineOnTheScreen) {
+    Serving match;
+    match.Ball().ballState = BallState::OOB;
+    Drag(low, high);
+    auto& line = match.Scene().fingerTrail->lineRenderer->Owner();
+    EXPECT_TRUE(line.ActiveSelf());
+    match.app.Run(1);
+    EXPECT_FALSE(line.ActiveSelf());
 }
 
 TEST(Swipe, CannotBeginWhileTheOpponentIsToServe) {

@@ -59,6 +59,7 @@ public:
     void ShowAbility(const std::string& name, bool isCurse, int fontSize) override;
     std::optional<float> PlayNFTAnimation() override;
     void Lose() override;
+    void HideTexts() override;
 
     void OnStart() override;
     void OnFrame() override;
@@ -110,7 +111,6 @@ private:
     engine::Routine FollowBall(double delay);
     void ShowHitVFX();
     engine::Routine HoldLastPose(float animTime);
-    void HideTexts();
 
     const Style style_;
     bool characterLoaded_ = false;

@@ -85,6 +85,7 @@ Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
         fingerTrail->Hide();
         fingerTrail->SetEnabled(false); // the result comes on top of the court
     }
+    for (Part<ICharacterView>* character : {&playerView, &opponentView}) (*character)->HideTexts();
     referees->StepAside(true);
     cameraMovement->LookAtPlayer(wonMatch || game()->gameMode == GameMode::Bullseye);
     co_await Seconds(0.5);

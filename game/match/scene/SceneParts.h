@@ -215,6 +215,7 @@ public:
     virtual void ShowAbility(const std::string& name, bool isCurse, int fontSize) {
         (void)name, (void)isCurse, (void)fontSize;
     }
+    virtual void HideTexts() {}
     /// The end of the match: how long the celebration takes, when it is a special one.
     virtual std::optional<float> PlayNFTAnimation() { return std::nullopt; }
     virtual void Lose() {}

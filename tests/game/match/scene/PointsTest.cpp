@@ -128,6 +128,19 @@ TEST(EndOfTheMatch, ShowsNoSwipesOverTheResult) {
     EXPECT_FALSE(match.Scene().fingerTrail->lineRenderer->Owner().ActiveSelf());
 }
 
+TEST(EndOfTheMatch, HidesTheTipBeforeTheCameraMoves) {
+    struct View : Component, ICharacterView {
+        bool hasText = true;
+        void HideTexts() override { hasText = false; }
+    };
+    Begun match;
+    auto view = SceneObject::Make()->Add<View>();
+    match.Scene().playerView = Ref<ICharacterView>(view);
+    match.Scene().OnGameCompleted(false, false);
+    match.app.Run(0.1);
+    EXPECT_FALSE(view->hasText);
+}
+
 TEST(ServeSpeed, IsShownInMilesAnHourAndTamed) {
     for (auto [speed, text] : {std::pair{10.0f, "21"}, {20.0f, "42"}, {60.0f, "94"}}) {
         Begun match;

@@ -78,17 +78,28 @@ void StoryMissionService::HoldChapters(const Json::Array& chapters) {
     if (HasChapters()) RoutineRunner::IStartRoutine(PreFetchPictures(storyMissionData_));
 }
 
+/// A win that the server hasn't answered is told again first. It books each match once, and answers with the
+/// progression.
 void StoryMissionService::GetUserProgression(Callback callback) {
-    CallTo(USER_PROGRESS_API).Get([this, callback](const NetworkResponse& answer) {
-        Report(callback, answer, HoldProgression(answer));
-    });
+    auto fetch = [this, callback] {
+        CallTo(USER_PROGRESS_API).Get([this, callback](const NetworkResponse& answer) {
+            Report(callback, answer, HoldProgression(answer));
+        });
+    };
+    if (!unansweredWin_) return fetch();
+    auto onAnswer = [this, callback, fetch](const NetworkResponse& answer) {
+        // A token that has run out is renewed meanwhile, and the next visit tells it.
+        bool isRefused = answer.responseCode / 100 == 4 && answer.responseCode != 401, isHeld = HoldProgression(answer);
+        if (isHeld || isRefused) unansweredWin_.reset();
+        isHeld ? Report(callback, answer, true) : fetch();
+    };
+    CallTo(END_STAGE_API).Post(onAnswer, *unansweredWin_);
 }
 
 bool StoryMissionService::HoldProgression(const NetworkResponse& answer) {
     auto progression = Read<StoryModeUserProgression>(answer);
     if (!progression) return false;
     storyModeUserProgression_ = std::move(progression);
-    isWinUnanswered_ = false;
     return true;
 }
 
@@ -109,9 +120,11 @@ void StoryMissionService::StartMissionMatch(const std::shared_ptr<character::Cha
 void StoryMissionService::EndMissionMatch(const StoryModeEndMissionRequest& endMissionRequest, Callback callback) {
     storyMissionInProgress_ = false;
     stageForMatch_ = {};
-    isWinUnanswered_ |= endMissionRequest.WinStatus == 1;
+    if (endMissionRequest.WinStatus == 1) unansweredWin_ = endMissionRequest;
     auto onAnswer = [this, callback](const NetworkResponse& answer) {
-        Report(callback, answer, HoldProgression(answer));
+        bool isHeld = HoldProgression(answer);
+        if (isHeld) unansweredWin_.reset();
+        Report(callback, answer, isHeld);
     };
     CallTo(END_STAGE_API).Post(onAnswer, endMissionRequest);
 }

@@ -37,7 +37,10 @@ public:
                            Callback callback = nullptr);
     void EndMissionMatch(const StoryModeEndMissionRequest& endMissionRequest, Callback callback = nullptr);
     /// For a sign-in: it may be somebody else's.
-    void ForgetProgression() { storyModeUserProgression_.reset(); }
+    void ForgetProgression() {
+        storyModeUserProgression_.reset();
+        unansweredWin_.reset();
+    }
 
     // Null until they have come.
     const StoryMissionData* StoryData() const { return storyMissionData_.get(); }
@@ -45,8 +48,8 @@ public:
     const StoryModeStartMissionResponse* StartMissionResponse() const { return startMissionResponse_.get(); }
 
     bool HasChapters() const { return storyMissionData_ && !storyMissionData_->Data.Chapters.empty(); }
-    /// There is none, or the server may have counted a win whose answer was lost.
-    bool NeedsProgression() const { return !storyModeUserProgression_ || isWinUnanswered_; }
+    /// There is none, or the server may not have heard of a win.
+    bool NeedsProgression() const { return !storyModeUserProgression_ || unansweredWin_; }
     /// What the map shows and a match plays.
     StoryPlace Place() const { return StoryPlace::Of(StoryData(), StoryProgression()); }
     /// Null beyond the last chapter.
@@ -72,7 +75,8 @@ private:
     /// False when the answer brings none.
     bool HoldProgression(const api::NetworkResponse& answer);
 
-    bool storyMissionInProgress_ = false, isWinUnanswered_ = false;
+    bool storyMissionInProgress_ = false;
+    std::optional<StoryModeEndMissionRequest> unansweredWin_;
     std::shared_ptr<const StoryMissionData> storyMissionData_;
     std::unique_ptr<StoryModeUserProgression> storyModeUserProgression_;
     std::unique_ptr<StoryModeStartMissionResponse> startMissionResponse_;

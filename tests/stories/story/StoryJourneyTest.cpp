@@ -1,3 +1,5 @@
+#include <deque>
+
 #include "engine/device/Device.h"
 #include "engine/scene/World.h"
 #include "game/authentication/UserService.h"
@@ -285,8 +287,32 @@ TEST_F(StoryJourney, AnEndThatFailsShowsTheWinWithoutRewards) {
         phone.WaitForButton("NEXT MISSION");
         EXPECT_THAT(OwnResult().VirtualRewards, IsEmpty());
         phone.Tap("NEXT MISSION");
+        phone.Run(2); // the map tells the server of the win once more, and fails alike
     }
     phone.WaitForButton("Stage 5");
+}
+
+TEST_F(StoryJourney, AWinThatTheServerDidNotHearOfIsBookedWhenTheMapOpens) {
+    std::deque<int> failures{0, 401}; // without a network, and then with a token that has run out meanwhile
+    phone.Web().On("POST", "endStage", [&](const WebRequest& request) {
+        if (failures.empty()) return phone.PassOn(request);
+        WebResponse failure{.status = failures.front()};
+        failures.pop_front();
+        return failure;
+    });
+    Play();
+    Win();
+    phone.Tap("Skip");
+    phone.WaitForButton("NEXT MISSION");
+    phone.Tap("NEXT MISSION");
+    phone.WaitForButton("Stage 1");
+    EXPECT_EQ(Booked(), "stage 1, 500 coins");
+    phone.Run(6);
+    phone.PressBack();
+    ExpectFreeLobby();
+    phone.Tap("Story");
+    phone.WaitForButton("Stage 2");
+    EXPECT_EQ(Booked(), "stage 2, 550 coins");
 }
 
 TEST_F(StoryJourney, EveryShippedStageHasItsChampItsBotAndItsLines) {

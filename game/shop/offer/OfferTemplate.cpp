@@ -93,11 +93,16 @@ void FillPopup(MerchandizeOfferPopup& popup, PopupCard& card) {
     popup.buyCurrencyImage->Owner().SetSiblingIndex(0);
 }
 
-/// A single chest, piece of gear or pass reads as its name.
-std::string AmountOf(const Reward& reward) {
+/// A single chest, piece of gear or pass does.
+bool ReadsAsName(const Reward& reward) {
     using enum RewardType;
     bool hasName = reward.RewardType == LootBox || reward.RewardType == NFT || reward.RewardType == BattlePass;
-    if (!hasName || reward.Amount > 1) return rewards::RewardHelper::AmountText(static_cast<float>(reward.Amount));
+    return hasName && reward.Amount <= 1;
+}
+
+std::string AmountOf(const Reward& reward) {
+    using enum RewardType;
+    if (!ReadsAsName(reward)) return rewards::RewardHelper::AmountText(static_cast<float>(reward.Amount));
     auto look = RewardsConfig::Shared()->GetFinalRewardViewData(EnumName(reward.RewardType), "", reward);
     if (reward.RewardType == LootBox && look) return look->text;
     return reward.DisplayName.IsEmpty() ? reward.Name : reward.DisplayName;
@@ -131,6 +136,12 @@ void MerchandizeOfferPopup::ShowRewards() {
         auto card = rewards::MakeRewardCard(*row);
         Reward reward = list[i];
         card->SetRewardText(AmountOf(reward));
+        if (ReadsAsName(reward)) {
+            Label& name = *card->rewardAmount;
+            name.autoSize = false;
+            name.wrapping = true;
+            name.fontSize = Small;
+        }
         icons.LoadCurrencyIcon(reward, card->RewardTypeIcon);
     }
 }

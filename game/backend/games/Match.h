@@ -18,6 +18,8 @@ struct Seat : battle::GameSessionPlayer {
     int32_t entryFeeIndex = 0;
     /// When his phone last listened to the match, and when it last did so or could not; in milliseconds.
     int64_t heardAt = 0, excusedAt = 0;
+    /// When his phone last said something about the match.
+    int64_t spokeAt = 0;
 
     bool HasLeft() const { return playerState == PlayerState::ABANDONED; }
     bool IsDone() const { return HasLeft() || playerState == PlayerState::ENDED; }

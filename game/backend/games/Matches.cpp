@@ -21,6 +21,8 @@ constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
 constexpr int64_t PatienceOfWinners = 3 * Second;
 /// A phone that is connected and doesn't listen has left on purpose.
 constexpr int64_t TimeToSubscribe = 5 * Second;
+/// A phone that plays says something every five seconds.
+constexpr int64_t LongestPause = 10 * Second;
 /// For who is left alone: his phone sends its end after the cheering, and only then expects his points.
 constexpr int64_t TimeToEnd = 10 * Second;
 constexpr int64_t ResultKept = 5 * Minute;
@@ -110,6 +112,7 @@ void Matches::Hear(Handler handler, const Session& from, const Json& message) {
     if (!seat || (seat->userId != from.userId && !seat->IsBot()))
         throw Refusal{403, "forbidden", "The message is another user's."};
     if (match.stage != Stage::Over && !match.SeatOf(from.userId)->HasLeft()) {
+        match.SeatOf(from.userId)->spokeAt = NowInMilliseconds();
         if (handler) (this->*handler)(match, *seat, message);
         return;
     }
@@ -209,8 +212,14 @@ bool Matches::IsGone(Match& match, Seat& seat) {
 }
 
 // Who is still playing has left, unless he is the one whom his opponent has left. A bot keeps its last known score.
+// But who still tells of the match plays on, whatever end his opponent has claimed.
 void Matches::OnDeadline(Match& match) {
     if (match.stage == Stage::Waiting) return CallOff(match);
+    auto playsOn = [](const Seat* person) {
+        return !person->IsDone() && NowInMilliseconds() - person->spokeAt < LongestPause;
+    };
+    bool hasEnded = std::ranges::count(match.People(), PlayerState::ENDED, &Seat::playerState) > 0;
+    if (hasEnded && std::ranges::any_of(match.People(), playsOn)) return Doubt(match, "an end, and that they play on");
     if (std::ranges::none_of(match.seats, &Seat::HasLeft))
         for (Seat* person : match.People()) Lose(match, *person);
     if (match.stage == Stage::Playing) Conclude(match);

@@ -77,6 +77,15 @@ TEST_F(RunningMatch, NobodyWinsByAnEndThatCantBeTrue) {
     }
 }
 
+TEST_F(RunningMatch, NobodyWinsAMatchThatTheOtherOneStillPlays) {
+    StartPair(ann, bob, ForCoins, 0);
+    Say(ann, "GAME_END", 1);
+    for (int i = 0; i < 5; ++i) Say(bob, "GAME_EVENT"), Wait(5);
+    EXPECT_THAT(Heard(bob), Contains("GAME_RESULT"));
+    EXPECT_EQ(*LineOf(bob).Result, TIE);
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
+}
+
 TEST_F(RunningMatch, AWinOverABotIsPushedAndBookedOnce) {
     StartAlone(ann, ForCoins);
     Say(ann, "GAME_END", 5);

@@ -7,6 +7,8 @@ namespace backend {
 namespace {
 
 constexpr size_t LongestRequestId = 300;
+/// More than the searches that one account's phones can have at a time.
+constexpr size_t EndedKept = 10;
 
 }
 
@@ -27,18 +29,20 @@ Matchmaking::Matchmaking(Backend& backend)
 }
 
 void Matchmaking::OnRequest(const Session& from, const Json& request) {
-    Search search{.requestId = request["requestId"].AsText(),
+    Search search{.sessionId = from.id,
+                  .requestId = request["requestId"].AsText(),
                   .pvpGameId = request["pvpGameId"].AsText(),
                   .rejectedUserId = request["rejectedUserId"].AsText(),
                   .isFirstMatch = request["fueUser"].AsBool(),
                   .since = NowInMilliseconds()};
     if (search.requestId.empty() || search.requestId.size() > LongestRequestId)
         throw Refusal{400, "invalid_request", "The request has no id.", "requestId"};
-    if (Repeats(from.userId, search.requestId)) return;
+    if (Repeats(from, search.requestId)) return;
     search.event = events_.Named(search.pvpGameId);
     if (search.event->IsSinglePlayerBattleEvent()) throw Refusal{400, "single_player", "This event is played alone."};
     search.person = players_.Person(from.userId, request["userModel"]);
 
+    NoteEnded(from.userId);
     StopWaiting(from.userId);
     matches_.Leave(from.userId);
     if (TurnAway(search)) return;
@@ -50,13 +54,23 @@ void Matchmaking::OnRequest(const Session& from, const Json& request) {
 }
 
 // The answer may have been lost with the connection, so it goes out again while it still holds.
-bool Matchmaking::Repeats(const std::string& userId, const std::string& requestId) {
-    if (const Search* search = waiting_.Find(userId); search && search->requestId == requestId) return true;
-    auto found = answers_.find(userId);
+bool Matchmaking::Repeats(const Session& from, const std::string& requestId) {
+    if (std::ranges::count(ended_[from.userId], requestId) > 0) return true;
+    if (const Search* search = waiting_.Find(from.userId); search && search->requestId == requestId) return true;
+    auto found = answers_.find(from.userId);
     if (found == answers_.end() || found->second.requestId != requestId) return false;
     const Answer& answer = found->second;
-    if (answer.matchId.empty() || matches_.IsRunning(answer.matchId)) realTime_.Tell(answer.item, answer.message);
+    if (answer.matchId.empty() || matches_.IsRunning(answer.matchId))
+        realTime_.Tell(answer.item, answer.message, from.id);
     return true;
+}
+
+void Matchmaking::NoteEnded(const std::string& userId) {
+    TheBooks().Remember(ended_, userId);
+    std::vector<std::string>& ended = ended_[userId];
+    if (const Search* search = waiting_.Find(userId)) ended.push_back(search->requestId);
+    if (auto answer = answers_.find(userId); answer != answers_.end()) ended.push_back(answer->second.requestId);
+    if (ended.size() > EndedKept) ended.erase(ended.begin(), ended.end() - EndedKept);
 }
 
 // Who doesn't listen has closed his search or can't be reached, and must not pay. His next request begins it anew.
@@ -67,7 +81,7 @@ void Matchmaking::Watch() {
             due.push_back(search);
     auto serve = [this](Search& search) {
         StopWaiting(search.person.UserId);
-        if (!realTime_.IsHeard(search.Item()) || TurnAway(search) || PlayAlone(search)) return;
+        if (!realTime_.IsHeard(search.Item(), search.sessionId) || TurnAway(search) || PlayAlone(search)) return;
         search.since = NowInMilliseconds(); // the event has no bots
         waiting_[search.person.UserId.Str()] = search;
     };
@@ -102,7 +116,7 @@ bool Matchmaking::Pair(const Search& search) {
     auto fits = [&](const auto& entry) {
         const auto& [userId, other] = entry;
         return other.pvpGameId == search.pvpGameId && userId != search.rejectedUserId &&
-               other.rejectedUserId != search.person.UserId.Str() && realTime_.IsHeard(other.Item());
+               other.rejectedUserId != search.person.UserId.Str() && realTime_.IsHeard(other.Item(), other.sessionId);
     };
     for (auto found = waiting_.begin(); (found = std::ranges::find_if(waiting_, fits)) != waiting_.end();) {
         Search other = found->second;
@@ -142,7 +156,7 @@ void Matchmaking::Announce(const Match& match, Command command, int32_t difficul
 
 void Matchmaking::Tell(const Search& search, Command command, const Json& data, const std::string& matchId) {
     std::string message = Json().Set("command", EnumName(command)).Set("data", data).ToString();
-    realTime_.Tell(search.Item(), message);
+    realTime_.Tell(search.Item(), message, search.sessionId);
     TheBooks().Remember(answers_, search.person.UserId);
     answers_[search.person.UserId] = {search.requestId, search.Item(), matchId, std::move(message)};
 }

@@ -15,7 +15,8 @@ private:
     using Command = battle::MMCommandType;
 
     struct Search {
-        std::string requestId, pvpGameId, rejectedUserId;
+        /// The session is that of the phone that searches.
+        std::string sessionId, requestId, pvpGameId, rejectedUserId;
         std::shared_ptr<const BattleEvent> event;
         LeanUser person;
         bool isFirstMatch = false;
@@ -31,7 +32,9 @@ private:
 
     void OnRequest(const Session& from, const Json& request);
     /// True for a request of a search that is known.
-    bool Repeats(const std::string& userId, const std::string& requestId);
+    bool Repeats(const Session& from, const std::string& requestId);
+    /// His other phone goes on asking for what a new search ends.
+    void NoteEnded(const std::string& userId);
     void Watch();
     /// He waits again if the work is undone.
     void StopWaiting(const std::string& userId);
@@ -52,6 +55,8 @@ private:
     /// By user, the oldest first.
     OrderedMap<std::string, Search> waiting_;
     std::map<std::string, Answer> answers_;
+    /// By user, the requests that a newer one has ended.
+    std::map<std::string, std::vector<std::string>> ended_;
 };
 
 }

@@ -30,6 +30,10 @@ std::string CommandText(std::string_view command, Json data) {
     return Json().Set(COMMAND_KEY, command).Set(DATA_KEY, std::move(data)).ToString();
 }
 
+bool IsOf(const PhoneConnection& connection, const std::string& sessionId) {
+    return sessionId.empty() || connection.session.id == sessionId;
+}
+
 Json ErrorFrame(int code, std::string_view text) { return StreamFrame("error").Set("code", code).Set("text", text); }
 
 }
@@ -38,18 +42,18 @@ RealTime::RealTime(Backend& backend)
     : backend_(backend),
       sessions_(backend.Get<Sessions>()),
       accounts_(backend.Get<Accounts>()),
-      loggedOut_(sessions_.OnLoggedOut.Add([this](const Session& session) {
-          TheBooks().WhenSaved([this, session] { EndSession(session); });
-      })) {
+      loggedOut_(sessions_.OnLoggedOut.Add(
+          [this](const Session& session) { TheBooks().WhenSaved([this, session] { EndSession(session); }); })) {
     backend.Server().onSocket = std::bind_front(&RealTime::Admit, this);
 }
 
-void RealTime::Send(const std::string& item, const std::string& message, bool isKept) {
+void RealTime::Send(const std::string& item, const std::string& message, bool isKept, const std::string& sessionId) {
     Json value = Json().Set(MESSAGE_FIELD, message).Set(TIMESTAMP_FIELD, std::to_string(NowInMilliseconds()));
     if (value.ToString().size() > MostValueBytes) throw std::length_error("The push to " + item + " is too large");
-    TheBooks().WhenSaved([this, item, value, isKept] {
+    TheBooks().WhenSaved([this, item, value, isKept, sessionId] {
         ForgetExpired();
-        for (auto& [name, connection] : connections_) connection->Update(item, value);
+        for (auto& [name, connection] : connections_)
+            if (IsOf(*connection, sessionId)) connection->Update(item, value);
         if (isKept) lastValues_[item] = value;
     });
 }
@@ -64,9 +68,10 @@ void RealTime::TellEverybody(std::string_view command, const Json& data) {
     for (const std::string& userId : users) Tell(GlobalItem(backend_, userId), CommandText(command, data));
 }
 
-bool RealTime::IsHeard(const std::string& item) const {
-    return std::ranges::any_of(connections_ | std::views::values,
-                               [&](const auto& one) { return one->IsAttached() && one->HasSubscribed(item); });
+bool RealTime::IsHeard(const std::string& item, const std::string& sessionId) const {
+    return std::ranges::any_of(connections_ | std::views::values, [&](const auto& one) {
+        return one->IsAttached() && one->HasSubscribed(item) && IsOf(*one, sessionId);
+    });
 }
 
 bool RealTime::IsConnected(const std::string& userId) const {

@@ -22,8 +22,11 @@ public:
     /// To every phone that has subscribed the item, also one that is in a tunnel. An item's name ends in "::" and the
     /// id of the one user who may subscribe it. Throws when the message is too large to travel.
     void Push(const std::string& item, const std::string& message) { Send(item, message, true); }
-    /// The same, but not kept as the item's last value: for items that come and go with a match.
-    void Tell(const std::string& item, const std::string& message) { Send(item, message, false); }
+    /// The same, but not kept as the item's last value: for items that come and go with a match. With a session only to
+    /// its phone.
+    void Tell(const std::string& item, const std::string& message, const std::string& sessionId = "") {
+        Send(item, message, false, sessionId);
+    }
     /// On the user's global item.
     void PushCommand(const std::string& userId, std::string_view command, Json data);
     /// On the global item of every user who is connected. Not kept as its last value, which is for his own news.
@@ -38,8 +41,8 @@ public:
         subscriptionListeners_.push_back(std::move(listener));
     }
 
-    /// A phone that can be reached right now has subscribed it.
-    bool IsHeard(const std::string& item) const;
+    /// A phone that can be reached right now has subscribed it; with a session, that one.
+    bool IsHeard(const std::string& item, const std::string& sessionId = "") const;
     bool IsConnected(const std::string& userId) const;
     /// He is connected, and what is pushed now will arrive for all that anybody can tell.
     bool IsListening(const std::string& userId) const;
@@ -55,7 +58,7 @@ private:
         std::weak_ptr<PhoneConnection> connection;
     };
 
-    void Send(const std::string& item, const std::string& message, bool isKept);
+    void Send(const std::string& item, const std::string& message, bool isKept, const std::string& sessionId = "");
     void Admit(const WebRequest& request, const std::shared_ptr<ServerSocket>& socket);
     void OnText(Caller& caller, const std::string& text);
     /// Once, however often the message comes.

@@ -69,6 +69,18 @@ TEST_F(Searches, ARepeatedRequestChangesNothing) {
     EXPECT_EQ(PlayCounts(ann)[0]["count"], 1);
 }
 
+TEST_F(Searches, OfOneAccountsPhonesTheLastToSearchPlays) {
+    Phone other = Join(Ann);
+    Search(ann, ForCoins), Search(other, ForCoins);
+    for (int i = 0; i < 2; ++i) Wait(2), SayJson(ann, ann.request), SayJson(other, other.request);
+    Wait(2);
+    TakeSeat(other);
+    SayJson(ann, ann.request);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+    EXPECT_TRUE(Say(other, "GAME_READY"));
+    EXPECT_THAT(Heard(other), ElementsAre("GAME_START"));
+}
+
 TEST_F(Searches, WhoHasClosedHisSearchIsNeitherMatchedNorCharged) {
     Search(ann, ForCoins);
     Unsubscribe(ann, ann.searchItem);

@@ -11,7 +11,7 @@ constexpr size_t MostItems = 100;
 constexpr size_t LongestItemName = 300;
 constexpr double SilentSeconds = 12;
 /// Far more than half a minute brings.
-constexpr size_t KeptUpdates = 1000, KeptResults = 1000;
+constexpr size_t KeptUpdates = 1000, KeptBytes = 256 << 10, KeptResults = 1000;
 
 Json Refused(int64_t id, int code, std::string_view text) {
     return StreamFrame("refused").Set("id", id).Set("code", code).Set("text", text);
@@ -27,7 +27,7 @@ void PhoneConnection::Attach(std::shared_ptr<ServerSocket> socket, int64_t lastS
     Cut();
     socket_ = std::move(socket);
     NoteSign();
-    updates_.erase(updates_.begin(), updates_.end() - (lastUpdate_ - lastSeen));
+    while (std::ssize(updates_) > lastUpdate_ - lastSeen) DropOldest();
     for (const std::string& update : updates_) socket_->Send(update);
 }
 
@@ -92,8 +92,14 @@ void PhoneConnection::SendUpdate(int64_t id, const Item& item, const Json& value
                            .Set("fields", std::move(fields))
                            .Set("snapshot", isSnapshot)
                            .ToString());
+    updateBytes_ += updates_.back().size();
     if (socket_) socket_->Send(updates_.back());
-    if (updates_.size() > KeptUpdates) updates_.pop_front();
+    while (updates_.size() > KeptUpdates || (updateBytes_ > KeptBytes && updates_.size() > 1)) DropOldest();
+}
+
+void PhoneConnection::DropOldest() {
+    updateBytes_ -= updates_.front().size();
+    updates_.pop_front();
 }
 
 void PhoneConnection::Note(int64_t id, std::optional<std::string> denial) {

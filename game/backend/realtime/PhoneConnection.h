@@ -50,6 +50,7 @@ private:
     };
 
     void SendUpdate(int64_t id, const Item& item, const Json& value, bool isSnapshot);
+    void DropOldest();
 
     std::shared_ptr<ServerSocket> socket_;
     double lostAt_ = 0, heardAt_ = 0;
@@ -57,6 +58,7 @@ private:
     int64_t lastUpdate_ = 0;
     /// The latest ones, sent or not.
     std::deque<std::string> updates_;
+    size_t updateBytes_ = 0;
     std::map<int64_t, std::optional<std::string>> denials_;
 };
 

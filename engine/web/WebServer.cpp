@@ -353,12 +353,23 @@ void WebServer::Network::Listen() {
     });
 }
 
+// A token costs nothing, so who has shown one keeps his place only as long as his address hasn't taken more than
+// others.
 bool WebServer::Network::MakeRoomFor(const asio::ip::address& peer) {
-    auto isHis = [&](const auto& entry) { return entry.second->peer == peer; };
-    bool hasTooMany = std::cmp_greater_equal(std::ranges::count_if(connections_, isHis), settings_.mostFromAddress);
+    std::map<asio::ip::address, size_t> taken{{peer, 0}};
+    for (const auto& [id, connection] : connections_) ++taken[connection->peer];
+    size_t own = taken[peer];
+    bool hasTooMany = own >= settings_.mostFromAddress;
     if (!hasTooMany && connections_.size() < settings_.mostConnections) return true;
-    auto mayGo = [&](const auto& entry) { return !entry.second->isKnown && (!hasTooMany || isHis(entry)); };
+    auto mayGo = [&](const auto& entry) {
+        const Connection& other = *entry.second;
+        return !other.isKnown && (hasTooMany ? other.peer == peer : taken[other.peer] >= own);
+    };
     auto oldest = std::ranges::find_if(connections_, mayGo);
+    auto greediest = std::ranges::max_element(taken, {}, [](const auto& entry) { return entry.second; });
+    if (oldest == connections_.end() && !hasTooMany && greediest->second > own + 1)
+        oldest =
+            std::ranges::find(connections_, greediest->first, [](const auto& entry) { return entry.second->peer; });
     if (oldest == connections_.end()) return false;
     std::shared_ptr(oldest->second)->End();
     return true;

@@ -18,7 +18,9 @@ namespace {
 /// Says whatever bytes it is told to, and blocks.
 class Peer {
 public:
-    explicit Peer(uint16_t port) {
+    explicit Peer(uint16_t port, in_addr_t from = INADDR_LOOPBACK) {
+        sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(from)}};
+        EXPECT_EQ(bind(socket_, reinterpret_cast<sockaddr*>(&own), sizeof own), 0);
         sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
         EXPECT_EQ(connect(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
         SSL_set_fd(tls_, socket_);
@@ -155,6 +157,8 @@ TEST_F(WebServerTest, WhoIsKnownKeepsHisPlaceWhenTheyRunOut) {
             EXPECT_FALSE(isAnswered(silent));
             Peer late(server->Port());
             EXPECT_FALSE(isAnswered(late));
+            Peer neighbour(server->Port(), INADDR_LOOPBACK + 1);
+            EXPECT_TRUE(isAnswered(neighbour));
             return "";
         });
     }

@@ -1,7 +1,5 @@
 #include "game/backend/account/Referrals.h"
 
-#include <set>
-
 #include "engine/text/Strings.h"
 #include "game/authentication/ReferralData.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -39,10 +37,12 @@ Account* Referrals::FindOwner(const std::string& code) {
     return owner && EqualsIgnoreCase(owner->appUser.referralCode, code) ? owner : accounts_.FindByName(code);
 }
 
+// A longer way round isn't looked for: anybody can make one of any length, and each step of it takes time.
 bool Referrals::GoesBackTo(const Account& account, const Account& user) {
-    std::set<const Account*> seen;
+    constexpr int LongestWay = 10;
     const Account* link = &account;
-    while (link && link != &user && seen.insert(link).second) link = FindOwner(link->User().referralCode);
+    for (int steps = 0; link && link != &user && steps < LongestWay; ++steps)
+        link = FindOwner(link->User().referralCode);
     return link == &user;
 }
 

@@ -12,8 +12,10 @@ struct OwnedItem {
     std::string owner;
     /// A `character::CharacterModelInfoData`.
     Json record;
+    /// What a simulated seller got for it; 0 when none has sold it.
+    Decimal soldFor;
 };
-RECORD(OwnedItem, owner, record)
+RECORD(OwnedItem, owner, record, soldFor)
 
 /// Where counting has come to.
 struct ItemNumbers {
@@ -45,6 +47,7 @@ public:
     Json& Give(const std::string& userId, const Json& item) { return *Give(userId, std::vector{item}).front(); }
     /// Gives it to another user.
     Json& Move(const std::string& characterId, const std::string& to);
+    void NoteSoldFor(const std::string& characterId, const Decimal& amount) { items_[characterId].soldFor = amount; }
     void Remove(std::string_view characterId) { items_.Erase(characterId); }
 
     /// What is for sale stays as its buyers see it.

@@ -204,6 +204,8 @@ Json& Market::HandOver(const std::string& saleId, const std::string& buyer) {
         wallets_.Book(sale.Seller(), "sale " + saleId, {.currency = sale.listing.Currency, .deposit = sale.amount},
                       "Sale");
         TellSeller(sale, collections_.Get(sale.Seller(), characterId));
+    } else {
+        collections_.NoteSoldFor(characterId, sale.amount);
     }
     Json& item = collections_.Move(characterId, buyer);
     for (const char* part : {"userMarketplaceListingDto", "marketplaceListingParamsList"})

@@ -88,14 +88,15 @@ void Traders::Sell(Json item) {
     market_.Offer(trader, made["characterId"].AsText(), Asked(made));
 }
 
-// Some look sooner and some later, but within a minute. Nobody pays much more than an item is worth. What they buy they
-// offer again.
+// Some look sooner and some later, but within a minute. Nobody pays much more than an item is worth, nor more than one
+// of them has sold it for: else players would make money out of nothing. What they buy they offer again.
 void Traders::BuyFromPlayers() {
     for (const Sale* sale : Offers(false)) {
         int64_t age = NowInSeconds() - sale->listing.UpdatedAt / 1000;
         int64_t patience = backend_.GetRules().secondsUntilBuyer + sale->listing.UserMarketplaceListingId % 15;
-        const Json& item = collections_.FindAnywhere(sale->listing.CharacterId.Str())->record;
-        if (age < patience || sale->amount > MostFor(item)) continue;
+        const OwnedItem& item = *collections_.FindAnywhere(sale->listing.CharacterId.Str());
+        bool isDearer = item.soldFor > 0 && sale->amount > item.soldFor;
+        if (age < patience || isDearer || sale->amount > MostFor(item.record)) continue;
         std::string trader = AnyTrader();
         const Json& bought = market_.HandOver(std::to_string(sale->listing.UserMarketplaceListingId), trader);
         market_.Offer(trader, bought["characterId"].AsText(), Asked(bought));

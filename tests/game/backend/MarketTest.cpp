@@ -151,6 +151,15 @@ TEST_F(MarketCalls, SimulatedBuyersTakeAFairOfferWithinAMinute) {
     EXPECT_FALSE(Advert(bob).IsNull()); // its buyer offers it again
 }
 
+TEST_F(MarketCalls, SimulatedBuyersPayNoMoreThanASimulatedSellerGot) {
+    Json advert = Get(bob, "listings?characterType=NFT&ps=1&startId=0&sortBy=price&sortOrder=Asc")[0];
+    std::string price = PriceOf(advert), id = "characterId=" + Read(Buy(bob, advert))["characterId"].AsText();
+    Decimal left = Money(bob);
+    Read(Post(bob, "listNftV1", id, R"({"price": )" + price + "}"));
+    Wait(60);
+    EXPECT_EQ(Money(bob), left);
+}
+
 TEST_F(MarketCalls, OffersComeAndGoAndGetDearer) {
     auto offers = [&] {
         std::map<std::string, std::string> prices;

@@ -62,7 +62,8 @@ std::vector<const Json*> Market::Offer(const std::string& seller, const std::str
     CheckAmount(amount);
     Json& item = collections_.Get(seller, characterId);
     const Json& config = Collections::ConfigOf(item);
-    if (item["characterType"] == "DEFAULT" || item["characterType"] == "GEAR" || !config["minted"].AsBool())
+    bool isLent = config["blockchain"] == "ETHEREUM" && config["tempOwnerUserId"].AsText() != seller;
+    if (item["characterType"] == "DEFAULT" || item["characterType"] == "GEAR" || !config["minted"].AsBool() || isLent)
         throw Refusal{400, "not_for_sale", "This can't be sold."};
     std::vector<const Json*> changed{&item};
     if (Sale* known = SaleOf(item)) return SetAmount(*known, amount), changed;

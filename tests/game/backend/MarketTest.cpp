@@ -1,4 +1,5 @@
 #include "game/backend/market/Traders.h"
+#include "game/backend/wallet/SampleAccount.h"
 #include "tests/game/backend/ChampCalls.h"
 
 using testing::Contains;
@@ -108,6 +109,8 @@ TEST_F(MarketCalls, NobodySellsWhatMustStay) {
     for (const char* name : {"Dadiz", "Korva", "Fox Ears"})
         EXPECT_EQ(ErrorCode(Post(ann, "listNftV1", Id(ann, name), R"({"price": 1})")), "not_for_sale") << name;
     EXPECT_EQ(ErrorCode(Post(ann, "listNftV1", pim, R"({"price": 0})")), "invalid_price");
+    Phone recruiter = Join(SampleAccount::Recruiter);
+    EXPECT_EQ(ErrorCode(Post(recruiter, "listNftV1", Id(recruiter, "Caspian"), R"({"price": 1})")), "not_for_sale");
     Offer("60");
     EXPECT_EQ(ErrorCode(Buy(bob, Advert(bob))), "insufficient_balance");
 }

@@ -17,6 +17,8 @@ public:
     explicit PhoneConnection(Session session) : session(std::move(session)) {}
 
     const Session session;
+    /// Rises from one to the next.
+    int64_t number = 0;
 
     /// It still has every update behind that one.
     bool CanResume(int64_t lastSeen) const;

@@ -13,6 +13,9 @@ using namespace messaging::LSMessageConstants;
 
 namespace {
 
+/// More phones than anybody has. Whatever a user hears waits for each of his connections.
+constexpr ptrdiff_t MostForUser = 5;
+
 /// Leaves room for the rest of an update's frame.
 constexpr size_t MostValueBytes = MaxStreamFrameBytes - 1024;
 constexpr const char* Failure = "Something went wrong.";
@@ -42,8 +45,9 @@ RealTime::RealTime(Backend& backend)
     : backend_(backend),
       sessions_(backend.Get<Sessions>()),
       accounts_(backend.Get<Accounts>()),
-      loggedOut_(sessions_.OnLoggedOut.Add(
-          [this](const Session& session) { TheBooks().WhenSaved([this, session] { EndSession(session); }); })) {
+      loggedOut_(sessions_.OnLoggedOut.Add([this](const Session& session) {
+          TheBooks().WhenSaved([this, session] { EndSession(session); });
+      })) {
     backend.Server().onSocket = std::bind_front(&RealTime::Admit, this);
 }
 
@@ -152,11 +156,15 @@ void RealTime::Open(Caller& caller, const Json& frame) {
     auto found = connections_.find(frame["connection"].AsText());
     bool resumed =
         found != connections_.end() && found->second->session.id == caller.session.id && found->second->CanResume(last);
-    if (!resumed) found = connections_.emplace(NewGuid(), std::make_shared<PhoneConnection>(caller.session)).first;
+    if (!resumed) {
+        found = connections_.emplace(NewGuid(), std::make_shared<PhoneConnection>(caller.session)).first;
+        found->second->number = ++lastConnection_;
+    }
 
     socket->Send(StreamFrame("opened").Set("connection", found->first).Set("resumed", resumed).ToString());
     found->second->Attach(socket, resumed ? last : 0);
     caller.connection = found->second;
+    EndOldestBeyondLimit(caller.session.userId);
 }
 
 void RealTime::Subscribe(PhoneConnection& connection, const Json& frame) {
@@ -205,6 +213,17 @@ Json RealTime::Decrypt(const Session& from, const std::string& envelope) const {
 
 void RealTime::ForgetExpired() {
     std::erase_if(connections_, [](const auto& entry) { return entry.second->IsExpired(); });
+}
+
+void RealTime::EndOldestBeyondLimit(const std::string& userId) {
+    auto isHis = [&](const auto& entry) { return entry.second->session.userId == userId; };
+    if (std::ranges::count_if(connections_, isHis) <= MostForUser) return;
+    auto order = [&](const auto& entry) {
+        return std::tuple(!isHis(entry), entry.second->IsAttached(), entry.second->number);
+    };
+    auto oldest = std::ranges::min_element(connections_, {}, order);
+    oldest->second->End(ErrorFrame(409, "Too many phones."));
+    connections_.erase(oldest);
 }
 
 void RealTime::EndSession(const Session& session) {

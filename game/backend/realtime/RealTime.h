@@ -70,12 +70,14 @@ private:
     std::optional<std::string> Process(const Session& from, const std::string& envelope);
     Json Decrypt(const Session& from, const std::string& envelope) const;
     void ForgetExpired();
+    void EndOldestBeyondLimit(const std::string& userId);
     void EndSession(const Session& session);
 
     Backend& backend_;
     Sessions& sessions_;
     Accounts& accounts_;
     std::map<std::string, std::shared_ptr<PhoneConnection>> connections_;
+    int64_t lastConnection_ = 0;
     std::map<std::string, Json> lastValues_;
     std::map<std::string, std::pair<Listener, About>> listeners_;
     std::vector<std::function<void(const std::string& userId, const std::string& item)>> subscriptionListeners_;

@@ -1,5 +1,6 @@
 #include "game/backend/games/Matches.h"
 
+#include "game/backend/realtime/RealTime.h"
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/battle/gameplay/data/GamePlayResponse.h"
 #include "tests/game/backend/MatchCalls.h"
@@ -37,6 +38,15 @@ TEST_F(RunningMatch, StartsWhenAllAreReadyAndPassesOnWhatEachSays) {
     auto end = FromJson<battle::UserUpdateResponse>(bob.last["PLAYER_GAME_END"]);
     EXPECT_EQ(std::tuple(end.userId.Str(), end.score, end.opponentState),
               std::tuple(ann.id, 2, battle::UserState::ENDED));
+}
+
+// Each of them costs memory for whatever the match tells.
+TEST_F(RunningMatch, AnAccountIsHeardOnFivePhonesAtMost) {
+    std::vector<Phone> others;
+    for (int i = 0; i < 5; ++i) others.push_back(Join(Ann));
+    server([&](Backend& backend) { backend.Get<RealTime>().PushCommand(ann.id, "NEWS", 1); });
+    for (Phone& phone : others) EXPECT_THAT(Pushed(phone), Contains("NEWS"));
+    EXPECT_THAT(ann.global->News(), Not(Contains(HasSubstr("NEWS"))));
 }
 
 TEST_F(RunningMatch, TheScoresDecideWhatEachGets) {

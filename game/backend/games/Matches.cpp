@@ -19,7 +19,7 @@ constexpr int64_t LongestMatch = 60 * Minute;
 constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
 /// For who is beaten anyway: the winner's phone waits only five seconds for the result.
 constexpr int64_t PatienceOfWinners = 3 * Second;
-/// A phone that is connected and doesn't listen has left on purpose.
+/// A phone that is connected and doesn't listen has left on purpose. `battle::LateResult` is silent for longer.
 constexpr int64_t TimeToSubscribe = 5 * Second;
 /// A phone that plays says something every five seconds.
 constexpr int64_t LongestPause = 10 * Second;

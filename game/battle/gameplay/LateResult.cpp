@@ -4,17 +4,27 @@
 
 namespace battle {
 
+namespace {
+
+/// The server takes a phone that listens for one that still plays, and one that has been silent for so long has left.
+constexpr float SecondsUntilGone = 8;
+
+}
+
 LateResult::LateResult(std::shared_ptr<BattleSession> session, Ref<messaging::IMessageService> channel,
                        std::function<void()> onResult)
     : session_(session), link_(session, channel), onResult_(std::move(onResult)) {
-    link_.Subscribe(this);
+    if (link_.HasSentGameEnd(session_->selfUserId))
+        link_.Subscribe(this);
+    else // he has left amid the match, and must not keep his opponent waiting
+        start_.After(SecondsUntilGone, WhileAlive(this, [this] { link_.Subscribe(this); }));
 }
 
-/// The server answers the end of a match that is over with its result.
+/// When the match is over, the server answers each of these with its result.
 void LateResult::OnSubscribedToItemName(const std::string& itemName) {
     if (!link_.IsItem(itemName)) return;
     link_.gameSessionConnected = true;
-    link_.SendGameEndsAgain();
+    session_->gameEnds.IsEmpty() ? link_.SendReady() : link_.SendGameEndsAgain();
 }
 
 void LateResult::OnMessageReceived(const std::string& message) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/battle/gameplay/GameSessionLink.h"
+#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/messaging/IMessageReceiver.h"
 
 namespace battle {
@@ -21,6 +22,7 @@ private:
     std::shared_ptr<BattleSession> session_;
     GameSessionLink link_;
     std::function<void()> onResult_;
+    OwnedTimer start_;
 };
 
 }

@@ -97,6 +97,20 @@ TEST_F(Online, WhoVanishesInPlayLosesAlsoWhenHeLeads) {
     EXPECT_EQ(Coins(), 400);
 }
 
+TEST_F(Online, WhoHasGivenUpKeepsNobodyWaitingWhileHeLooksAtHisResult) {
+    WaitForCourt(two);
+    two.Run(5);
+    two.App().Focus(false);
+    Time().realTime += 60;
+    two.App().Focus(true);
+    two.WaitForText("Match Abandoned");
+    one.App()([&] {
+        one.WaitForPanel(ui::PanelType::ResultsScreenPanel, 25);
+        EXPECT_EQ(Session().GetMyResult(), GameResult::WIN);
+    });
+    two.WaitFor("the server's word", [] { return Session().GetMyResult() == GameResult::LOSE; });
+}
+
 TEST_F(Online, WhoVanishesBeforeTheStartCostsNobodyAFee) {
     two.Close();
     one.App()([&] {

@@ -15,12 +15,13 @@ constexpr int64_t ShortestPoint = 4000;
 auto Merit(const Seat& seat) { return std::pair(!seat.HasLeft(), seat.score); }
 
 int32_t RankOf(const Match& match, const Seat& seat) {
-    if (match.isDisputed) return 1;
+    if (match.isDisputed || match.IsDeserted()) return 1;
     auto isBetter = [&](const Seat& other) { return Merit(other) > Merit(seat); };
     return 1 + static_cast<int32_t>(std::ranges::count_if(match.seats, isBetter));
 }
 
 GameResult ResultOf(const Match& match, const Seat& seat) {
+    if (match.IsDeserted()) return GameResult::TIE;
     if (seat.HasLeft() || RankOf(match, seat) > 1) return GameResult::LOSE;
     if (match.event->IsSinglePlayerBattleEvent()) return GameResult::SINGLEPLAYER_COMPLETED;
     if (match.seats.size() == 1) return GameResult::ASYNC_AWAITING;
@@ -47,6 +48,8 @@ std::vector<Seat*> Match::People() {
         if (!seat.IsBot()) people.push_back(&seat);
     return people;
 }
+
+bool Match::IsDeserted() const { return seats.size() > 1 && std::ranges::all_of(seats, &Seat::HasLeft); }
 
 bool Match::IsDecided() const {
     return std::ranges::all_of(seats, &Seat::IsDone) ||

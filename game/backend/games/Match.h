@@ -45,6 +45,8 @@ struct Match {
     /// Null when he has none.
     Seat* SeatOf(std::string_view userId);
     std::vector<Seat*> People();
+    /// All have left, as when their match server is lost. So nobody has left another.
+    bool IsDeserted() const;
     /// Nobody's score is missing, or nobody is left to tell it.
     bool IsDecided() const;
 };
@@ -53,7 +55,8 @@ struct Match {
 /// tournaments and single players any score is taken.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);
 
-/// How a match ended for each seat: who has left loses, else the higher score wins. Without prizes.
+/// How a match ended for each seat: who has left loses, else the higher score wins. One that all have left is a draw.
+/// Without prizes.
 std::vector<battle::UserPvpSessionSummary> Judge(const Match& match);
 
 /// Null for a rank that wins nothing.

@@ -176,6 +176,15 @@ TEST_F(RunningMatch, WhoGoesForGoodLosesWhateverTheScore) {
     EXPECT_EQ(Coins(ann), 575);
 }
 
+TEST_F(RunningMatch, OneThatAllHaveLeftIsADraw) {
+    StartPair(ann, bob, ForCoins);
+    Say(ann, "SCORE_CHANGE", 5);
+    // As when their match server is lost.
+    Unsubscribe(ann, ann.matchItem), Unsubscribe(bob, bob.matchItem);
+    Wait(20);
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
+}
+
 TEST_F(RunningMatch, WhoIsGoneIsWaitedForUnlessHeIsBeatenAnyway) {
     StartPair(ann, bob, Free);
     Say(bob, "SCORE_CHANGE", 6), Vanish(bob), Heard(ann);

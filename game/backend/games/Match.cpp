@@ -12,6 +12,22 @@ constexpr int32_t UsualPointsToWin = 7;
 /// Between two serves, the phones show the point for longer than that.
 constexpr int64_t ShortestPoint = 4000;
 
+struct Goal {
+    bool isBattle;
+    int32_t score;
+};
+
+Goal GoalOf(const gameContent::OverridablePlatformGameModeData& game) {
+    Json rules;
+    TryReadJson(game.gameSpecificParams, rules);
+    bool isBattle = !rules["battleMatchData"].IsNull();
+    return {isBattle, isBattle ? 1 : std::max(rules["PointsToWin"].AsInt(), UsualPointsToWin)};
+}
+
+bool IsPlayedLive(const Match& match) {
+    return match.event->isAsyncEnabled != true && !match.event->IsSinglePlayerBattleEvent();
+}
+
 auto Merit(const Seat& seat) { return std::pair(!seat.HasLeft(), seat.score); }
 
 int32_t RankOf(const Match& match, const Seat& seat) {
@@ -59,11 +75,8 @@ bool Match::IsDecided() const {
 // A match that ends early gives its winner one point more than his opponent has. A first match is played to the usual
 // points even where the event asks for fewer.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
-    if (match.event->isAsyncEnabled == true || match.event->IsSinglePlayerBattleEvent()) return nullptr;
-    Json rules;
-    TryReadJson(game.gameSpecificParams, rules);
-    bool isBattle = !rules["battleMatchData"].IsNull();
-    int32_t goal = isBattle ? 1 : std::max(rules["PointsToWin"].AsInt(), UsualPointsToWin);
+    if (!IsPlayedLive(match)) return nullptr;
+    auto [isBattle, goal] = GoalOf(game);
     int winners = 0;
     for (const Seat& seat : match.seats) {
         if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;
@@ -73,6 +86,19 @@ const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatfor
         winners += seat.score >= goal;
     }
     return winners > 1 ? "both as the winner" : nullptr;
+}
+
+bool HasWon(const Match& match, const Seat& seat, const gameContent::OverridablePlatformGameModeData& game) {
+    if (!IsPlayedLive(match)) return false;
+    auto [isBattle, goal] = GoalOf(game);
+    if (!isBattle && seat.score > goal + 1) return false;
+    auto isBeaten = [&](const Seat& other) {
+        if (isBattle) return other.hasScore && other.score == 0;
+        // Whoever has been left ends with the higher score. So who ends with the lower has seen his defeat.
+        bool hasAdmittedIt = other.playerState == PlayerState::ENDED && other.score < seat.score;
+        return hasAdmittedIt || (seat.score >= goal && other.score <= seat.score - 2);
+    };
+    return std::ranges::all_of(match.seats, [&](const Seat& other) { return &other == &seat || isBeaten(other); });
 }
 
 std::vector<UserPvpSessionSummary> Judge(const Match& match) {

@@ -20,6 +20,8 @@ struct Seat : battle::GameSessionPlayer {
     int64_t heardAt = 0, excusedAt = 0;
     /// When his phone last said something about the match.
     int64_t spokeAt = 0;
+    /// His score is one that a phone has told.
+    bool hasScore = false;
 
     bool HasLeft() const { return playerState == PlayerState::ABANDONED; }
     bool IsDone() const { return HasLeft() || playerState == PlayerState::ENDED; }
@@ -54,6 +56,9 @@ struct Match {
 /// Why the ends that phones have told can't be true; null when they can. Of play for points, and of battles; of
 /// tournaments and single players any score is taken.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);
+
+/// Whether the scores told so far say that he has won, so that only the word of his end is missing.
+bool HasWon(const Match& match, const Seat& seat, const gameContent::OverridablePlatformGameModeData& game);
 
 /// How a match ended for each seat: who has left loses, else the higher score wins. One that all have left is a draw.
 /// Without prizes.

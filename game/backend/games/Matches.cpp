@@ -131,6 +131,7 @@ void Matches::OnReady(Match& match, Seat& seat, const Json&) {
 void Matches::OnScore(Match& match, Seat& seat, const Json& message) {
     if (match.stage != Stage::Playing || seat.IsDone()) return;
     seat.score = ScoreIn(message["score"]);
+    seat.hasScore = true;
     TellAbout(match, seat, Command::SCORE_CHANGE);
 }
 
@@ -169,6 +170,7 @@ void Matches::Start(Match& match) {
 void Matches::End(Match& match, Seat& seat, int32_t score) {
     if (match.stage != Stage::Playing) return;
     seat.score = score;
+    seat.hasScore = true;
     seat.playerState = PlayerState::ENDED;
     TellAbout(match, seat, Command::PLAYER_GAME_END);
     if (const char* doubt = DoubtAbout(match, events_.GameOf(*match.event), NowInMilliseconds()))
@@ -185,6 +187,8 @@ void Matches::Leave(const std::string& userId) {
 void Matches::Lose(Match& match, Seat& seat) {
     if (match.stage == Stage::Waiting) return CallOff(match);
     if (match.stage == Stage::Over || seat.IsDone()) return;
+    // A champ that was never hurt in its battle has told no health.
+    if (HasWon(match, seat, events_.GameOf(*match.event))) return End(match, seat, std::max(seat.score, 1));
     seat.playerState = PlayerState::ABANDONED;
     TellAbout(match, seat, Command::OPPONENT_DC);
     if (match.IsDecided()) return Conclude(match);

@@ -176,6 +176,42 @@ TEST_F(RunningMatch, WhoGoesForGoodLosesWhateverTheScore) {
     EXPECT_EQ(Coins(ann), 575);
 }
 
+TEST_F(RunningMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
+    struct Case {
+        const char* how;
+        std::function<void()> go;
+        int seconds;
+    };
+    for (const Case& c : {Case{"another search", [&] { Search(ann, ByLevel); }, 1},
+                          Case{"to the lobby", [&] { Unsubscribe(ann, ann.matchItem); }, 6},
+                          Case{"no network", [&] { Vanish(ann); }, 21}}) {
+        SCOPED_TRACE(c.how);
+        Heard(ann);
+        int coins = Coins(bob);
+        StartPair(ann, bob, ForCoins);
+        Say(bob, "SCORE_CHANGE", 5), Say(ann, "SCORE_CHANGE", 7), Heard(bob);
+        c.go(), Wait(c.seconds);
+        Say(bob, "GAME_END", 5);
+        EXPECT_THAT(Heard(bob), ElementsAre("PLAYER_GAME_END", "GAME_RESULT"));
+        EXPECT_EQ(std::pair(*LineOf(bob).Result, Coins(bob) - coins), std::pair(LOSE, -100));
+    }
+    EXPECT_EQ(Coins(ann), 500 + 3 * 80);
+}
+
+TEST_F(RunningMatch, WhoAdmitsHisDefeatDoesNotWinBecauseTheWinnersLastPointIsMissing) {
+    StartPair(ann, bob, ForCoins);
+    Say(ann, "SCORE_CHANGE", 6), Vanish(ann);
+    Say(bob, "GAME_END", 5), Wait(21), Heard(bob);
+    EXPECT_EQ(LineOf(bob).Result, LOSE);
+}
+
+TEST_F(RunningMatch, WhoseOpponentHasNoHealthLeftHasWonItsBattle) {
+    StartPair(ann, bob, Battle);
+    Say(bob, "SCORE_CHANGE", 0), Unsubscribe(ann, ann.matchItem), Wait(6);
+    Say(bob, "GAME_END", 0), Heard(bob);
+    EXPECT_EQ(LineOf(bob).Result, LOSE);
+}
+
 TEST_F(RunningMatch, OneThatAllHaveLeftIsADraw) {
     StartPair(ann, bob, ForCoins);
     Say(ann, "SCORE_CHANGE", 5);

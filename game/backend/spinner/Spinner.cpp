@@ -50,15 +50,15 @@ Spinner::Spinner(Backend& backend) : pick(PickByProbability), wallets_(backend.G
 
 void Spinner::Replace(spinner::SpinnerRewardDto campaign) {
     auto isPayable = [](const ServerSlot& slot) { return CanBePaid(slot.dailyRewardList.front()); };
-    if (!campaign.IsComplete() || campaign.paidSpin.realCurrencyFee || !CanBePaid(campaign.finalReward.front()) ||
-        !std::ranges::all_of(campaign.slots, isPayable))
+    if (!campaign.IsComplete() || campaign.freeSpinResetTime < 1 || campaign.paidSpin.realCurrencyFee ||
+        !CanBePaid(campaign.finalReward.front()) || !std::ranges::all_of(campaign.slots, isPayable))
         throw std::invalid_argument("The wheel's campaign can't be served");
     campaign_ = std::move(campaign);
 }
 
 SpinnerProgress& Spinner::Of(const std::string& userId) {
     SpinnerProgress& progress = progress_[userId];
-    if (progress.lastFreeSpin / MillisecondsPerDay != Today()) progress.freeSpinsThatDay = 0;
+    if (progress.lastFreeSpin < FreeSpinsSince()) progress.freeSpinsThatDay = 0;
     if (Today() - progress.campaignDay >= campaign_.duration || progress.spinsInCampaign >= campaign_.totalProgression)
         progress.spinsInCampaign = 0;
     if (progress.spinsInCampaign == 0) progress.campaignDay = Today();
@@ -72,8 +72,12 @@ SpinnerProgress& Spinner::CallerOf(const Call& call) {
     return Of(call.session.userId);
 }
 
+int64_t Spinner::FreeSpinPeriod() const { return int64_t{campaign_.freeSpinResetTime} * 1000; }
+
+int64_t Spinner::FreeSpinsSince() const { return NowInMilliseconds() / FreeSpinPeriod() * FreeSpinPeriod(); }
+
 int64_t Spinner::NextFreeSpin(const SpinnerProgress& progress) const {
-    return (Today() + (progress.freeSpinsThatDay < campaign_.freeSpinPerDay ? 0 : 1)) * MillisecondsPerDay;
+    return FreeSpinsSince() + (progress.freeSpinsThatDay < campaign_.freeSpinPerDay ? 0 : FreeSpinPeriod());
 }
 
 WebResponse Spinner::TellStatus(const Call& call) {
@@ -89,7 +93,7 @@ bool Spinner::CheckEntry(const Call& call, const SpinnerProgress& progress) {
     if (isPaid && wallets_.Of(call.session.userId).Virtual(fee.currencyType.Str()).Amount < fee.amount)
         throw Refusal{400, "insufficient_balance", "You don't have enough for this."};
     if (!isPaid && progress.freeSpinsThatDay >= campaign_.freeSpinPerDay)
-        throw Refusal{400, "no_free_spin", "You have no free spin left today."};
+        throw Refusal{400, "no_free_spin", "You have no free spin left."};
     return isPaid;
 }
 

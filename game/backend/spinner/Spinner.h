@@ -49,6 +49,9 @@ private:
     /// Refuses a spin that the caller has no right to. Answers whether it is a paid one.
     bool CheckEntry(const Call& call, const SpinnerProgress& progress);
     void Book(const std::string& userId, const SpinnerProgress& progress, bool isPaid);
+    /// Milliseconds. Those of a day begin at midnight, in UTC.
+    int64_t FreeSpinPeriod() const;
+    int64_t FreeSpinsSince() const;
     int64_t NextFreeSpin(const SpinnerProgress& progress) const;
 
     Wallets& wallets_;

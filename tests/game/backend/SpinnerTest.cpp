@@ -58,6 +58,19 @@ TEST_F(DailyWheel, ASlotIsDrawnOnceAndPaidOnceAndTheFreeSpinReturnsAtMidnight) {
     EXPECT_EQ(Coins(), 1550);
 }
 
+TEST_F(DailyWheel, TheCampaignSaysHowSoonAFreeSpinReturns) {
+    constexpr int Hour = 3600;
+    server([](Backend& backend) {
+        auto campaign = backend.Get<Spinner>().Campaign();
+        campaign.freeSpinResetTime = Hour;
+        backend.Get<Spinner>().Replace(campaign);
+    });
+    Spin(Nothing, false);
+    EXPECT_EQ(ErrorCode(Draw(Nothing, false)), "no_free_spin");
+    Pass(Hour);
+    Spin(Nothing, false);
+}
+
 TEST_F(DailyWheel, PaidSpinsCostTheirFeeAndTheSeventhSpinBringsTheFinalReward) {
     for (int spin = 0; spin < 5; ++spin) Spin(spin < 2 ? XpBoost : Nothing, true);
     EXPECT_EQ(ErrorCode(Draw(Jackpot, true)), "insufficient_balance");

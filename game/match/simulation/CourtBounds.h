@@ -10,6 +10,7 @@ struct CourtBounds {
     static constexpr float courtRightXEdge = 4.315f;
     /// Width of the strips along the lines in which a shot is a risky affair.
     static constexpr float courtLineEdge = 1;
+    static constexpr float netHeight = 0.875f;
     static constexpr float courtLength = courtOuterZEdge - courtInnerZEdge;
     static constexpr float courtWidth = courtRightXEdge - courtLeftXEdge;
     static constexpr float serveBoxInnerZEdge = 0;

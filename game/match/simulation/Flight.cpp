@@ -2,6 +2,7 @@
 
 #include "engine/app/Clock.h"
 #include "game/gear/GearAbilityManager.h"
+#include "game/match/simulation/CourtBounds.h"
 
 namespace match {
 
@@ -11,8 +12,7 @@ using gear::GearAbilityManager;
 
 constexpr float engineGravity = -9.81f;
 constexpr int maxSteps = 400;
-constexpr Vec3 netCenter(0, 0.375f, 0);
-constexpr Vec3 netHalf(6, 0.5f, 0.025f);
+constexpr Vec3 netLow(-6, -0.125f, -0.025f), netHigh(6, CourtBounds::netHeight, 0.025f);
 
 struct Step {
     Vec3 from;
@@ -25,7 +25,7 @@ struct Step {
 float DistanceToNet(const Step& step) {
     float enter = 0, leave = step.length;
     for (int axis = 0; axis < 3; ++axis) {
-        float low = netCenter[axis] - netHalf[axis], high = netCenter[axis] + netHalf[axis];
+        float low = netLow[axis], high = netHigh[axis];
         if (step.direction[axis] == 0) {
             if (step.from[axis] < low || step.from[axis] > high) return -1;
             continue;

@@ -78,7 +78,7 @@ Solids Surface() {
 
 /// In short pieces, each of which is painted before or behind a champ beside it.
 Solids Net() {
-    constexpr float reach = 5, height = 0.9f, piece = 0.5f, band = 0.1f, cord = 0.02f;
+    constexpr float reach = 5, height = CourtBounds::netHeight, piece = 0.5f, band = 0.1f, cord = 0.02f;
     const Color gauze = navy.WithAlpha(0.35f), cords = white.WithAlpha(0.35f);
     Solids net{Patch({0, GroundLevel::shadows, -0.3f}, {2 * reach, 0.6f}, shade)};
     for (float x = piece / 2 - reach; x < reach; x += piece) {

@@ -74,20 +74,21 @@ float GameInstance::MaxSlowTime() const {
     return 1.4f * gear::GearAbilityManager::ExErp_Frac(receiver.Mod(gear::StatModifiers::Awareness));
 }
 
-bool GameInstance::AllowOpponentScoring() const {
+std::optional<bool> GameInstance::AllowedWithoutSetting() const {
     if (role.IsDedicated() || role.IsPureClient()) return true;
     bool hasRole = role.server || role.client;
     bool isTutorial = hasRole ? session && session->GetConnectionToken().isFue : tutorialGame();
-    if (!isTutorial) return hasRole;
-    return !GameServices::RemoteConfig().GetBool("practice_match_opponent_scoring_disabled", true);
+    return isTutorial ? std::nullopt : std::optional(hasRole);
+}
+
+bool GameInstance::AllowOpponentScoring() const {
+    std::optional<bool> allowed = AllowedWithoutSetting();
+    return allowed ? *allowed : !GameServices::RemoteConfig().GetBool("practice_match_opponent_scoring_disabled", true);
 }
 
 bool GameInstance::AllowPlayerFault() const {
-    if (role.IsDedicated() || role.IsPureClient()) return true;
-    bool hasRole = role.server || role.client;
-    bool isTutorial = hasRole ? session && session->GetConnectionToken().isFue : tutorialGame();
-    if (!isTutorial) return hasRole;
-    return GameServices::RemoteConfig().GetBool("practice_match_allow_player_fault", false);
+    std::optional<bool> allowed = AllowedWithoutSetting();
+    return allowed ? *allowed : GameServices::RemoteConfig().GetBool("practice_match_allow_player_fault", false);
 }
 
 bool GameInstance::ShowPracticeTips() const {

@@ -226,6 +226,8 @@ public:
     }
 
 private:
+    /// Whether a point of the opponent's and a fault of the player's count; none in a lesson, whose settings say it.
+    std::optional<bool> AllowedWithoutSetting() const;
     void WriteLine(std::string_view tag, const std::string& text, bool isWarning) const;
     void PrepareSide(DarizePlayer& side, bool isPlayer, const GameplayCharacterInfo& info, const Champ& champ);
 
@@ -249,7 +251,6 @@ private:
     Verdict ApplyRallyRules(bool playerHit, BallState state);
     void TestMatchEnd();
 
-    void ChangePoints(bool won);
     void PointOver(bool won, bool playConfetti);
     bool IsDecided() const;
     void ForceResult(bool playerWins);

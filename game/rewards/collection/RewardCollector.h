@@ -15,8 +15,6 @@ public:
     Ref<SceneObject> GetRewardDestination() const { return destinationSceneObject; }
 
 private:
-    Ref<SceneObject> OfVirtualCurrency(const Text& currencyType) const;
-
     Ref<SceneObject> destinationSceneObject;
 };
 

@@ -1,8 +1,6 @@
 #include "game/ui/rewards/RewardAnimDestinationSelector.h"
 
-#include "game/core/configuration/GameConfigManager.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
-#include "game/wallet_and_xp/data/ShardType.h"
 
 namespace ui {
 
@@ -26,7 +24,8 @@ void RewardAnimDestinationSelector::SetRewardCurrencyDestination(const Text& rew
     Ref<SceneObject>& destination = _ui_Reward->destinationSceneObject;
     if (ContainsIgnoreCase(rewardType, "VirtualCurrency")) {
         bool isAmount = !currencyType.IsEmpty() && !ContainsIgnoreCase(rewardType, "Multiplier");
-        destination = isAmount ? OfVirtualCurrency(currencyType) : Ref<SceneObject>();
+        destination = isAmount ? rewardCurrencyDestinations.OfVirtualCurrency(currencyType).value_or(destination)
+                               : Ref<SceneObject>();
         return;
     }
     auto listed = rewardCurrencyDestinations.OfRewardType(rewardType);
@@ -34,17 +33,6 @@ void RewardAnimDestinationSelector::SetRewardCurrencyDestination(const Text& rew
     if (!listed && !NeedsNoCounter(rewardType))
         CustomLogger::LogWarning(RewardCurrencyDestinations::LogTag,
                                  RewardCurrencyDestinations::UnhandledMessage(rewardType, currencyType));
-}
-
-Ref<SceneObject> RewardAnimDestinationSelector::OfVirtualCurrency(const Text& currencyType) const {
-    const auto& counters = rewardCurrencyDestinations;
-    Ref<GameConfigManager> config = *GameConfigManager::Instance;
-    auto is = [&](const std::string& currency) { return ContainsIgnoreCase(currencyType, currency); };
-    if (is(config->GetTicketCurrency())) return counters.TicketDestinationSceneObject;
-    if (is(config->GetVirtualCurrency())) return counters.VirtualCurrencyDestinationSceneObject;
-    if (is(config->GetSeasonalCurrencyKey())) return counters.SeasonalCurrencyDestinationSceneObject;
-    if (IsEnumName<wallet_and_xp::ShardType>(currencyType)) return counters.ShardDestinationSceneObject;
-    return _ui_Reward->destinationSceneObject;
 }
 
 void RewardAnimDestinationSelector::AnimateToDestination(const std::string& rewardTemplate,

@@ -21,9 +21,6 @@ public:
     bool AnimDestinationEnabled() const;
     void SetCpPointsDestination(Ref<SceneObject> destination);
     void SetCurrencyDestinationFromLaunchpadHeader(const ICurrencyHeader& launchpadHeader);
-
-private:
-    Ref<SceneObject> OfVirtualCurrency(const Text& currencyType) const;
 };
 
 }

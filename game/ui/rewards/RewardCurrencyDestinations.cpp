@@ -1,5 +1,8 @@
 #include "game/ui/rewards/RewardCurrencyDestinations.h"
 
+#include "game/core/configuration/GameConfigManager.h"
+#include "game/wallet_and_xp/data/ShardType.h"
+
 namespace ui {
 
 std::optional<Ref<SceneObject>> RewardCurrencyDestinations::OfRewardType(std::string_view rewardType) const {
@@ -12,6 +15,16 @@ std::optional<Ref<SceneObject>> RewardCurrencyDestinations::OfRewardType(std::st
     };
     for (const auto& [part, destination] : rows)
         if (ContainsIgnoreCase(rewardType, part)) return destination;
+    return std::nullopt;
+}
+
+std::optional<Ref<SceneObject>> RewardCurrencyDestinations::OfVirtualCurrency(const Text& currencyType) const {
+    const GameConfigManager& config = **GameConfigManager::Instance;
+    auto is = [&](const std::string& currency) { return ContainsIgnoreCase(currencyType, currency); };
+    if (is(config.GetTicketCurrency())) return TicketDestinationSceneObject;
+    if (is(config.GetVirtualCurrency())) return VirtualCurrencyDestinationSceneObject;
+    if (is(config.GetSeasonalCurrencyKey())) return SeasonalCurrencyDestinationSceneObject;
+    if (IsEnumName<wallet_and_xp::ShardType>(currencyType)) return ShardDestinationSceneObject;
     return std::nullopt;
 }
 

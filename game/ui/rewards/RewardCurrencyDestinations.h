@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/data/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
 
@@ -19,6 +20,8 @@ struct RewardCurrencyDestinations {
 
     /// For money and points, by a part of the reward type's name in any case; nothing for other types.
     std::optional<Ref<SceneObject>> OfRewardType(std::string_view rewardType) const;
+    /// For the game's own currencies and shards; nothing for others.
+    std::optional<Ref<SceneObject>> OfVirtualCurrency(const Text& currencyType) const;
     static std::string UnhandledMessage(std::string_view rewardType, std::string_view currencyType);
 };
 

@@ -3,6 +3,7 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/routine/Waits.h"
 #include "engine/scene/Clone.h"
+#include "game/match/stage/RandomPitch.h"
 #include "game/ui/OptionalParts.h"
 
 namespace match {
@@ -31,6 +32,7 @@ void Confetti::PlayConfetti(ConfettiType type) {
 Routine Confetti::Burst(Objects bursts) {
     for (const auto& burst : bursts) {
         burst->SetActive(true);
+        if (auto blast = burst->Get<RandomPitch>()) blast->Set();
         co_await RealSeconds(0.15f);
     }
     co_await Until([bursts] {

@@ -11,6 +11,7 @@
 #include "game/match/stage/Confetti.h"
 #include "game/match/stage/EnvironmentSFX.h"
 #include "game/match/stage/Practice.h"
+#include "game/match/stage/RandomPitch.h"
 #include "game/match/stage/Referees.h"
 #include "game/match/stage/Stadium.h"
 #include "game/match/stage/VisitorSpawner.h"
@@ -60,6 +61,7 @@ void AddSounds(EnvironmentSFX& sounds) {
 
 Ref<SceneObject> MakeConfetti(SceneObject& holder, Color color, bool motley = false) {
     auto burst = MakeHidden("Burst", &holder);
+    burst->Add<RandomPitch>([](RandomPitch& blast) { blast.min = 0.9f, blast.max = 1.1f; });
     AddBurst(*SceneObject::Make("Paper", burst), color,
              {.count = 50, .size = 0.12f, .speed = 1.3f, .rise = 6, .gravity = 4, .motley = motley}, 3);
     return burst;

@@ -5,6 +5,7 @@
 #include "engine/sound/AudioSource.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/device/PerformanceManager.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/scene/Ball.h"
@@ -84,6 +85,18 @@ TEST(Stage, ConfettiIsMadeOnceForEachKindAndCleansUp) {
     EXPECT_FALSE(last->ActiveSelf());
     confetti.PlayConfetti(ConfettiType::Gold);
     EXPECT_EQ(confetti.Owner().ChildCount(), after);
+}
+
+TEST(Stage, ConfettiIsHeard) {
+    MatchHost match;
+    auto audio = core::AudioManager::Instance();
+    audio->PreloadAllClips(nullptr);
+    auto speaker = audio->sfxPlayer = SceneObject::Make("Sounds")->Add<AudioSource>();
+    match.app.Run(0.1);
+    match.Scene().confetti->PlayConfetti(ConfettiType::Standard);
+    ASSERT_TRUE(speaker->clip);
+    EXPECT_EQ(speaker->clip->name, "Confetti_Blast_v1");
+    EXPECT_NEAR(speaker->pitch, 1, 0.2);
 }
 
 TEST(Stage, TheAmbianceFadesAway) {

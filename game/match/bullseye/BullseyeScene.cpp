@@ -175,6 +175,8 @@ Ref<NewHighscoreNotification> MakeHighscoreNotice(SceneObject& area) {
         notice.newHighscoreNotificationRect = shown.Get<Rect>();
         notice.sunburst = &rays->GetRect();
         notice.offscreenPosition = {0, 1500};
+        constexpr Vec2 score = HudSize::side * Vec2(0.86f, 0.5f) + HudSize::margin; // the player's
+        notice.targetRectToMoveTowards = Group("Score", area, {Align::UpperLeft, Vec2(0), score}).Get<Rect>();
     });
 }
 

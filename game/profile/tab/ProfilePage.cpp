@@ -13,6 +13,7 @@
 #include "game/profile/tab/StatsGraph.h"
 #include "game/spinner/LoadSpinner.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/boosters/Booster.h"
 
 namespace profile {
 
@@ -122,6 +123,9 @@ void AddEarnMore(SceneObject& list) {
     launchpad::AddBadge<launchpad::ProfileDailySpinnerNotification>(launcher->Owner(),
                                                                     launchpad::NewNotificationId::DAILY_SPINNER, true);
     ads::EarnedMoreRewards::Make(list);
+    using gameContent::RewardType;
+    for (RewardType boost : {RewardType::XPMultiplier, RewardType::VirtualCurrencyMultiplier})
+        wallet_and_xp::Booster::Make(list, boost);
 }
 
 }

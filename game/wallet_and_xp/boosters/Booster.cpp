@@ -56,17 +56,16 @@ PopUpConfig OutOf(const std::string& currency) {
 }
 
 Ref<Booster> Booster::Make(SceneObject& parent, RewardType type) {
-    SceneObject& card = Row(parent, {.gap = 20, .inset = 24, .color = Tone::Card()});
+    SceneObject& card = Row(parent, {.gap = 14, .inset = 14, .color = Tone::Card()});
     card.Add<BoosterDriver>();
     return card.Add<Booster>([&](Booster& booster) {
         booster.m_type = type;
-        Icon(card, booster.IsXp() ? "star" : "coin", 96);
-        SceneObject& texts = Grow(Column(card, {.gap = 4}));
-        booster.m_activeText = WriteLine(texts, "", Large);
+        Icon(card, booster.IsXp() ? "star" : "coin", 60);
+        SceneObject& texts = Grow(Column(card, {.gap = 0}));
+        booster.m_activeText = WriteLine(texts, "");
         booster.m_duration = WriteLine(texts, "", Small, Tone::Dim());
-        SceneObject& offer = FixSize(Column(card, {.gap = 6, .align = Align::Center}), {290, -1});
-        booster.m_BuyTitle = &Write(offer, "Buy for", Small, Tone::Dim())->Owner();
-        Ref<Button> button = FixSize(Tappable(offer, "", Tone::Good()), {-1, 104});
+        booster.m_BuyTitle = &WriteLine(card, "Buy for", Small, Tone::Dim())->Owner();
+        Ref<Button> button = FixSize(Tappable(card, "", Tone::Good()), {260, -1});
         button->onClick.Bind(Ref(&booster), &Booster::OnClick);
         booster.m_price = LabelOf(button);
         booster.m_buttonLoading = WithLoading(button);

@@ -99,6 +99,8 @@ TEST_F(DailySpinner, AFreeSpinPaysOnceAndTheNextCostsCoins) {
     EXPECT_GT(wallet_and_xp::StoredBoost::Of(gameContent::RewardType::XPMultiplier).End(),
               TimeUtility::GetServerTime());
     EXPECT_FALSE(phone.Shows("FREE SPIN"));
+    EXPECT_THAT(ShownTexts(), testing::Contains(testing::StartsWith("Boost Ends In")));
+    ExpectNoScreenFaults("profile-boosted");
 }
 
 TEST_F(DailySpinner, TheLastSpinBringsTheFinalRewardAndANewCampaign) {

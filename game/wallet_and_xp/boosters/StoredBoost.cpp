@@ -17,6 +17,13 @@ const StoredBoost& StoredBoost::Of(gameContent::RewardType type) {
     return type == gameContent::RewardType::XPMultiplier ? xp : coins;
 }
 
+void StoredBoost::Take(const gameContent::Costs& rewards) {
+    using enum gameContent::RewardType;
+    for (const gameContent::RewardsList& reward : rewards)
+        if (reward.dailyRewardType == XPMultiplier || reward.dailyRewardType == VirtualCurrencyMultiplier)
+            Of(reward.dailyRewardType).Extend(reward.duration);
+}
+
 int64_t StoredBoost::End() const {
     auto read = [](const char* key) { return Parse<int64_t>(ReaderWriter::GetData(key)).value_or(0); };
     return read(claimTimeKey) + read(lengthKey);

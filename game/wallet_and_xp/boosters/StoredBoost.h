@@ -14,6 +14,8 @@ struct StoredBoost {
 
     /// Anything but `XPMultiplier` stands for the boost of coins.
     static const StoredBoost& Of(gameContent::RewardType type);
+    /// For rewards that the server has granted: notes which boost runs longer now.
+    static void Take(const gameContent::Costs& rewards);
 
     int64_t End() const;
     /// Notes what is left, and forgets a boost that is over. True while it runs.

@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Widgets.h"
 #include "game/challenges/screens/QuestSeasonProgressBar.h"
+#include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
 #include "game/fue/steps/FueAppTracking.h"
 #include "game/fue/steps/FuePlaygroundGear.h"
 #include "game/fue/steps/FuePlaygroundGearSlot.h"
@@ -203,9 +204,12 @@ private:
         SceneObject& plate = Column(row, {.gap = 0, .inset = 8, .align = Align::Center});
         plate.name = "Champ";
         tab_.characterName = WriteLine(plate, "", Title);
-        tab_.playStyleParent = &Centered(plate);
+        SceneObject& details = Centered(plate);
+        tab_.playStyleParent = &Row(details);
         tab_.playStyleParent->SetActive(false);
-        WriteLine(plate, "Change champ", Small, Tone::Dim());
+        tab_.playStyleAttributeView =
+            character::MakeAttributeRow<character::CharacterInfoPlayStyleAttributeView>(*tab_.playStyleParent);
+        WriteLine(details, "Change champ", Small, Tone::Dim());
         Wire(MakeTappable(plate), &PlayGroundTab::OnChampNameClicked);
     }
 

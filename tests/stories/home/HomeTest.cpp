@@ -92,6 +92,7 @@ TEST_F(Home, QuickPlayStartsTheFirstMatchAndThenOneForCoins) {
     EXPECT_EQ(first->isFue, std::nullopt);
     EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::Playground);
     ExpectNoScreenFaults("home");
+    EXPECT_TRUE(phone.Shows("All-rounder")) << "the play style of his champ";
     EXPECT_THAT(tab->quickPlay->battleDetailsText->text, testing::HasSubstr("100"));
     int coins = wallet_and_xp::Wallet::Instance()->AmountOf("COINS");
     phone.Tap("QUICK PLAY");

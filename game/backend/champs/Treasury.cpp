@@ -41,10 +41,6 @@ gameContent::EntryFeeList MoneyIn(const Costs& fee) {
     return money;
 }
 
-void Extend(Boost& boost, const RewardsList& line) {
-    boost = {int32_t(line.amount), std::max(boost.until, NowInSeconds()) + line.duration};
-}
-
 }
 
 Treasury::Treasury(Backend& backend)
@@ -80,7 +76,7 @@ void Treasury::Give(const std::string& userId, const std::string& reason, Bookin
             booking.deposit += Decimal::From(double(line.amount));
         }
         if (type == RewardType::XPMultiplier || type == RewardType::VirtualCurrencyMultiplier)
-            Extend(wallets_.Of(userId).boosts[std::string(EnumName(type))], line);
+            wallets_.Of(userId).Extend(std::string(EnumName(type)), int32_t(line.amount), line.duration);
         for (int left = UnitsOf(line); left > 0; --left) {
             Json item = ItemFor(line);
             if (item.IsNull()) break;

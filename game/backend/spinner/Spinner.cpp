@@ -30,11 +30,7 @@ int PickByProbability(const std::vector<ServerSlot>& slots) {
 void Give(const DailyRewardList& prize, Wallet& wallet, Booking& booking) {
     auto amount = static_cast<int32_t>(prize.amount);
     if (IsCurrency(prize)) booking.virtuals[prize.currencyType.Str()] += amount;
-    if (!IsBoost(prize)) return;
-    Boost& boost = wallet.boosts[prize.dailyRewardType.Str()];
-    bool isRunning = boost.until > NowInSeconds();
-    boost = isRunning ? Boost{std::max(amount, boost.multiplier), boost.until + prize.duration}
-                      : Boost{amount, NowInSeconds() + prize.duration};
+    if (IsBoost(prize)) wallet.Extend(prize.dailyRewardType.Str(), amount, prize.duration);
 }
 
 }

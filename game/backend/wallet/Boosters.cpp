@@ -34,8 +34,7 @@ WebResponse Boosters::Sell(const Call& call) {
     Wallet& wallet = wallets_.Of(userId);
     if (wallet.Virtual(price.currencyType).Amount < price.amount)
         throw Refusal{400, "insufficient_balance", "You don't have enough for this."};
-    Boost& boost = wallet.boosts[wanted.dailyRewardType];
-    Boost longer = boost = {wanted.amount, std::max(boost.until, NowInSeconds()) + wanted.duration};
+    Boost longer = wallet.Extend(wanted.dailyRewardType, wanted.amount, wanted.duration);
     wallets_.Book(userId, "boost " + NewGuid(), {.virtuals = {{price.currencyType, -price.amount}}}, "Booster");
     return Reply(longer);
 }

@@ -51,6 +51,13 @@ int32_t Wallet::Multiplier(gameContent::RewardType boost) const {
     return found.until > NowInSeconds() ? found.multiplier : 1;
 }
 
+Boost Wallet::Extend(const std::string& boost, int32_t multiplier, int64_t seconds) {
+    Boost& known = boosts[boost];
+    bool isRunning = known.until > NowInSeconds();
+    return known = {isRunning ? std::max(multiplier, known.multiplier) : multiplier,
+                    std::max(known.until, NowInSeconds()) + seconds};
+}
+
 Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(backend.AppId()) {
     ReadJson(Backend::ReadContent("backend/NewWallet.json"), first_);
     Json game = Backend::ReadContent("settings/game.json");

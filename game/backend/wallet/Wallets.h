@@ -54,6 +54,8 @@ struct Wallet {
     wallet_and_xp::VirtualWallet& Virtual(const std::string& currencyType);
     /// Of the boost that runs now; else 1.
     int32_t Multiplier(gameContent::RewardType boost) const;
+    /// Starts it. One that runs becomes longer, and never weaker.
+    Boost Extend(const std::string& boost, int32_t multiplier, int64_t seconds);
 };
 RECORD(Wallet, summary, nextTicketAt, boosts)
 

@@ -272,6 +272,18 @@ TEST_F(ShopCalls, SeasonGemsLastUntilTheSeasonEnds) {
 }
 
 /// What the phone would leave out or show wrongly without a word.
+TEST_F(ShopCalls, AWeakerBoostMakesTheOneThatRunsLongerAndNotWeaker) {
+    server([this](Backend& backend) {
+        for (float strength : {3.0f, 2.0f})
+            backend.Get<Treasury>().Pay(
+                ann.id, "boost " + ToText(strength),
+                {{.rewardType = RewardType::XPMultiplier, .amount = strength, .duration = Quarter}}, "Gift");
+        Boost boost = backend.Get<Wallets>().Of(ann.id).boosts.Get("XPMultiplier");
+        EXPECT_EQ(boost.multiplier, 3);
+        EXPECT_EQ(boost.until, NowInSeconds() + 2 * Quarter);
+    });
+}
+
 TEST_F(ShopCalls, AllThatShipsCanBeShownPaidAndDelivered) {
     Json document = Backend::ReadContent("backend/Shop.json");
     auto sections = FromJson<std::vector<gameContent::ShopPlacementDto>>(document["sections"]);

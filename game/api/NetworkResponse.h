@@ -15,6 +15,12 @@ struct NetworkResponse {
     int64_t responseCode = 0;
     /// The answer's body; why there was none when no server answered.
     std::string data;
+
+    /// The server has told what became of the request. Without an answer, or when it failed, it may have done it or
+    /// not.
+    bool IsSettled() const { return responseCode > 0 && responseCode < 500; }
+    /// Asking again would change nothing. With a token that has run out it would: that is renewed meanwhile.
+    bool IsRefused() const { return responseCode >= 400 && responseCode < 500 && responseCode != 401; }
 };
 
 }

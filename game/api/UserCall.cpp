@@ -47,8 +47,7 @@ UserCall& UserCall::Paying(std::string wish) {
 UserCall::Callback UserCall::Settling(Callback onAnswer) const {
     if (wish_.empty()) return onAnswer;
     return [wish = wish_, onAnswer = std::move(onAnswer)](const NetworkResponse& response) {
-        bool isKnown = response.responseCode > 0 && response.responseCode < 500;
-        if (isKnown) unsettled->erase(wish);
+        if (response.IsSettled()) unsettled->erase(wish);
         if (onAnswer) onAnswer(response);
     };
 }

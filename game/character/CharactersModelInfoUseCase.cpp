@@ -40,8 +40,7 @@ int64_t FailureOf(const NetworkResponse& response) { return response.isSuccess ?
 
 /// Unless the server has refused, it may have done it all the same. That comes with the collection.
 void FetchWhatWasMissed(const NetworkResponse& response) {
-    bool isRefusal = response.responseCode >= 300 && response.responseCode < 500;
-    if (!isRefusal) CharacterModelInfo::Instance()->FetchWhatWasMissed();
+    if (response.isSuccess || !response.IsSettled()) CharacterModelInfo::Instance()->FetchWhatWasMissed();
 }
 
 void TellFailedTrade(const NetworkResponse& response, const CharactersModelInfoUseCase::CodeCallback& callback) {

@@ -193,9 +193,7 @@ void ShopHandler::PurchaseOfferFromInAppCurrency(const KinoaBuyShopItemParameter
 void ShopHandler::OnBuyResponse(const std::string& key, const std::string& requestId, const NetworkResponse& answer) {
     auto purchase = underWay_.find(key);
     if (purchase == underWay_.end() || purchase->second.requestId != requestId) return;
-    // A failure of the server leaves open whether it has sold the item.
-    bool isKnown = answer.responseCode > 0 && answer.responseCode < 500;
-    isKnown ? void(underWay_.erase(purchase)) : void(purchase->second.sentAt = Never);
+    answer.IsSettled() ? void(underWay_.erase(purchase)) : void(purchase->second.sentAt = Never);
     auto response = std::make_shared<character::ResponseData>();
     response->detail = answer.data;
     response->httpStatusCode = answer.responseCode;

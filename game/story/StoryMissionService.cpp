@@ -88,9 +88,8 @@ void StoryMissionService::GetUserProgression(Callback callback) {
     };
     if (!unansweredWin_) return fetch();
     auto onAnswer = [this, callback, fetch](const NetworkResponse& answer) {
-        // A token that has run out is renewed meanwhile, and the next visit tells it.
-        bool isRefused = answer.responseCode / 100 == 4 && answer.responseCode != 401, isHeld = HoldProgression(answer);
-        if (isHeld || isRefused) unansweredWin_.reset();
+        bool isHeld = HoldProgression(answer);
+        if (isHeld || answer.IsRefused()) unansweredWin_.reset();
         isHeld ? Report(callback, answer, true) : fetch();
     };
     CallTo(END_STAGE_API).Post(onAnswer, *unansweredWin_);

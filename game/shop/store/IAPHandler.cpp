@@ -181,9 +181,7 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
     if (answer.responseCode != 200) {
         CustomLogger::Log(answer.data);
         if (IsBookedForAnother(answer)) Confirm(purchase.productId);
-        // A token that has run out is renewed meanwhile.
-        bool isRefused = answer.responseCode >= 400 && answer.responseCode < 500 && answer.responseCode != 401;
-        return isRefused ? Fail(purchase.productId, PurchaseFailureReason::Unknown) : PutOff(purchase);
+        return answer.IsRefused() ? Fail(purchase.productId, PurchaseFailureReason::Unknown) : PutOff(purchase);
     }
     (*StaticDataUseCase::OnPurchaseLimitsWanted)();
     Confirm(purchase.productId);

@@ -12,7 +12,8 @@ namespace character {
 
 namespace {
 
-/// The ending of the colours that plain gear has for opponents. Other gear keeps its own.
+/// The ending of the colours that plain gear has for opponents. Other gear keeps its own, and so does the champ's own
+/// look, which shows where gear has none.
 constexpr const char* GuestKit = "guest";
 
 }
@@ -49,9 +50,11 @@ void CharacterBase::AttachItem(GearLocation location, std::string itemId, std::s
                                bool isRenderCharacter) {
     if (itemId.empty()) return;
     Gear gear = FindEquipped(location);
-    if (gear && !gear->Display.ModelId.empty()) itemId = gear->Display.ModelId;
     if (gear && !gear->Display.TextureId.empty()) materialId = gear->Display.TextureId;
-    if (gear && charModelData->IsOpponent) materialId = GuestKit;
+    if (gear && !gear->Display.ModelId.empty()) {
+        itemId = gear->Display.ModelId;
+        if (charModelData->IsOpponent) materialId = GuestKit;
+    }
     ++loading_;
     RoutineRunner::IStartRoutine(AttachItemCo(gear, location, itemId, materialId, isGamePlay, isRenderCharacter));
 }

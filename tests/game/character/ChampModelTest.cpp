@@ -91,6 +91,15 @@ TEST_F(ChampModelTest, DressesChampsInTheirGear) {
     EXPECT_FALSE(model);
 }
 
+TEST_F(ChampModelTest, AnOpponentKeepsHisOwnColoursWhereHisGearHasNoLook) {
+    gear::GearModelInfo::Instance()->FindGear("sun_visor")->Display = {};
+    champ->IsOpponent = true;
+    Assemble();
+    auto colours = [this](GearLocation place) { return model->characterBase->gearSlotItems.at(place)->materialId; };
+    EXPECT_EQ(colours(GearLocation::HeadAccessories), colours(GearLocation::Head));
+    EXPECT_EQ(colours(GearLocation::Body), "guest");
+}
+
 TEST_F(ChampModelTest, ReportsWhateverIsMissing) {
     for (const char* expected : {"Failed to find skin", "Failed to load prop", "Failed to find head accessory"})
         app.Expect(expected);

@@ -25,12 +25,17 @@ std::shared_ptr<Sprite> Painted(int size, Color color, float (*opacityAt)(Vec2))
 
 float Fading(Vec2 place) { return glm::smoothstep(0.0f, 1.0f, 1 - glm::length(place)); }
 
+constexpr int RaysSize = 768;
+
+/// Their edges are two pixels wide, also in the middle, where the rays are thinner than that and become one light.
 float Rays(Vec2 place) {
-    float ray = Clamp01(0.5f + 3 * std::sin(12 * std::atan2(place.y, place.x)));
+    constexpr int Count = 12;
+    float sharpness = std::min(3.0f, glm::length(place) * (RaysSize / 2) / (2 * Count));
+    float ray = Clamp01(0.5f + sharpness * std::sin(Count * std::atan2(place.y, place.x)));
     return Fading(place) * (0.35f + 0.65f * ray);
 }
 
-Global<std::shared_ptr<Sprite>> rays{[] { return Painted(384, Color(), Rays); }};
+Global<std::shared_ptr<Sprite>> rays{[] { return Painted(RaysSize, Color(), Rays); }};
 
 /// Shows the particles of its object as images. Their places follow from their age alone.
 class SparkImages : public Component {

@@ -1,9 +1,11 @@
 // What the lobby's header looks like.
 
+#include "engine/ui/RawImage.h"
 #include "engine/ui/Widgets.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/DestinationGate.h"
 #include "game/launchpad/lobby/LobbyPage.h"
+#include "game/profile/ProfilePicUpdater.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/effects/SizeSlider.h"
 #include "game/ui/panel/PanelManager.h"
@@ -44,8 +46,18 @@ void MakeLevel(LaunchpadHeader& header, SceneObject& row) {
     });
 }
 
+/// Shows the player's own picture.
+Ref<Button> ProfileButton(SceneObject& row) {
+    Ref<Button> button = IconButton(row, "player", Tone::Quiet());
+    DestroyChildren(&button->Owner());
+    Ref<RawImage> face = MakeWidget<RawImage>("Picture", button->Owner());
+    face->catchesTouches = false;
+    FixSize(face->Owner(), Vec2(72)).Add<profile::ProfilePicUpdater>();
+    return button;
+}
+
 void MakePlayerRow(LaunchpadHeader& header, SceneObject& row) {
-    Ref<Button> profile = IconButton(row, "player", Tone::Quiet());
+    Ref<Button> profile = ProfileButton(row);
     Bind(profile, header, &LaunchpadHeaderBase::OnProfileClick);
     LeadsTo(profile, UiPage::Profile);
     header.m_redDot = &Pin(Plate("RedDot", profile->Owner(), Tone::Bad())->Owner(), {1, 1}, Vec2(22), Vec2(4));

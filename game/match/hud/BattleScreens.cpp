@@ -157,8 +157,7 @@ Ref<BattleResultsPlayer> MakeResult(SceneObject& screen, bool isPlayer) {
 }
 
 void AddPerson(const BattleResultsPlayer& result, Ref<Image>& picture, Ref<Label>& name) {
-    picture = Picture("Picture", result.Owner(), FromTop(Vec2(104), 10),
-                      NamedPicture(result.player1 ? "player" : "opponent"));
+    picture = Picture("Picture", result.Owner(), FromTop(Vec2(104), 10), StandInFace(result.player1));
     name = Caption("Name", result.Owner(), FromTop({columnWidth, 40}, 124), Normal);
 }
 

@@ -75,6 +75,10 @@ Ref<Image> Picture(const char* name, SceneObject& parent, const Spot& spot, std:
     return picture;
 }
 
+std::shared_ptr<Sprite> StandInFace(bool isPlayer) {
+    return PackagedPicture(isPlayer ? "scenes/player.png" : "scenes/opponent.png");
+}
+
 Ref<Label> Caption(const char* name, SceneObject& parent, const Spot& spot, float size, Color color, Align align) {
     constexpr float smallest = 20;
     auto label = Put<Label>(name, parent, spot);

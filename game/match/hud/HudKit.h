@@ -55,6 +55,8 @@ Ref<Image> Plate(const char* name, SceneObject& parent, const Spot& spot, Color 
 /// A plate as large as its parent, for bars.
 Ref<Rect> Filling(const char* name, SceneObject& parent, Color color);
 Ref<Image> Picture(const char* name, SceneObject& parent, const Spot& spot, std::shared_ptr<Sprite> sprite);
+/// Until the picture of this side's user is loaded, and if he has none.
+std::shared_ptr<Sprite> StandInFace(bool isPlayer);
 /// One bold line on a plate. It shrinks to fit, and what is still too long ends in dots.
 Ref<Label> Caption(const char* name, SceneObject& parent, const Spot& spot, float size, Color color = {},
                    Align align = Align::Center);

@@ -27,7 +27,7 @@ Ref<Animator> AddHudAnimator(SceneObject& canvas) {
                                           {.name = "Prepare"},
                                           {.name = "Show"},
                                           {.name = "Show_Battle"},
-                                  {.name = "ShowActiveGearButtons"},
+                                          {.name = "ShowActiveGearButtons"},
                                           {.name = "Hide"},
                                           {.name = "Hide_Battle"}}});
 }
@@ -41,6 +41,18 @@ Ref<PlayerHUD> MakeSide(SceneObject& hud, const Ref<Animator>& hudAnimator, bool
     });
 }
 
+/// The banner shows whom it is about, with the pictures that the sides have loaded.
+class BannerFaces : public Component {
+public:
+    Ref<BannerMessage> banner;
+    Ref<Image> player, opponent;
+
+    void OnFrame() override {
+        banner->playerDino = player->sprite;
+        banner->opponentDino = opponent->sprite;
+    }
+};
+
 Ref<BannerMessage> MakeBanner(SceneObject& hud) {
     static const auto ofPlayer = DiscSprite(HudColor::player, {}), ofOpponent = DiscSprite(HudColor::opponent, {});
     auto background = Plate("Banner", hud, {Align::Center, {620, 130}, {0, calloutHeight}}, {});
@@ -51,9 +63,7 @@ Ref<BannerMessage> MakeBanner(SceneObject& hud) {
         banner.backgroundColor = background;
         banner.playerMessage = ofPlayer;
         banner.opponentMessage = ofOpponent;
-        banner.playerDino = NamedPicture("player");
-        banner.opponentDino = NamedPicture("opponent");
-        banner.dino = Picture("Champ", object, {Align::MiddleLeft, Vec2(88), {28, 0}}, banner.playerDino);
+        banner.dino = Picture("Champ", object, {Align::MiddleLeft, Vec2(88), {28, 0}}, StandInFace(true));
         banner.bannerText = Caption("Text", object, {Align::MiddleRight, {460, 100}, {32, 0}}, 72);
     });
 }
@@ -72,8 +82,7 @@ PointSide MakePointSide(SceneObject& screen, bool isPlayer) {
     return {.name = Caption("Name", screen, at(Align::LowerLeft, {180, 36}, {12, 22}), Normal),
             .before = Caption("Before", plate, {.size = {120, 140}}, 110),
             .after = Caption("After", plate, {.size = {120, 140}}, 110),
-            .picture = Picture("Picture", screen, at(Align::UpperLeft, Vec2(104), {50, 26}),
-                               NamedPicture(isPlayer ? "player" : "opponent"))};
+            .picture = Picture("Picture", screen, at(Align::UpperLeft, Vec2(104), {50, 26}), StandInFace(isPlayer))};
 }
 
 /// The new number takes the old one's place at the trigger "Add".
@@ -166,9 +175,16 @@ void MakeMatchHud(GameManager& scene) {
     scene.canvas = &MakeCanvas("Hud")->Owner();
     scene.hudAnimator = AddHudAnimator(*scene.canvas);
     SceneObject& hud = AddSafeArea(*scene.canvas);
-    scene.playerHud = Ref<IPlayerHud>(MakeSide(hud, scene.hudAnimator, true));
-    scene.opponentHud = Ref<IPlayerHud>(MakeSide(hud, scene.hudAnimator, false));
-    scene.bannerMessage = Ref<IBannerMessage>(MakeBanner(hud));
+    Ref<PlayerHUD> player = MakeSide(hud, scene.hudAnimator, true), opponent = MakeSide(hud, scene.hudAnimator, false);
+    scene.playerHud = Ref<IPlayerHud>(player);
+    scene.opponentHud = Ref<IPlayerHud>(opponent);
+    Ref<BannerMessage> banner = MakeBanner(hud);
+    scene.bannerMessage = Ref<IBannerMessage>(banner);
+    hud.Add<BannerFaces>([&](BannerFaces& faces) {
+        faces.banner = banner;
+        faces.player = player->profileImage;
+        faces.opponent = opponent->profileImage;
+    });
     scene.pointScreen = Ref<IPointScreen>(MakePointScreen(hud));
     scene.announcerSfx = Ref<IAnnouncer>(MakeAnnouncer());
     MakeServeDisplays(scene, hud);

@@ -61,8 +61,7 @@ void FillSide(PlayerHUD& hud, bool isPlayer) {
     SceneObject& plate = hud.Owner();
     auto at = [&](Align align, Vec2 size, Vec2 inset) { return Spot{align, size, inset}.OfSide(isPlayer); };
     hud.isPlayer1 = isPlayer;
-    hud.profileImage = Picture("Picture", plate, at(Align::MiddleLeft, Vec2(78), {12, 0}),
-                               NamedPicture(isPlayer ? "player" : "opponent"));
+    hud.profileImage = Picture("Picture", plate, at(Align::MiddleLeft, Vec2(78), {12, 0}), StandInFace(isPlayer));
     hud.name = Caption("Name", plate, at(Align::UpperLeft, {middleWidth, 40}, {middleBegins, 16}), 28, {},
                        isPlayer ? Align::MiddleLeft : Align::MiddleRight);
     auto scorePlate = Plate("ScorePlate", plate, at(Align::MiddleRight, {80, 92}, {10, 0}), HudColor::OfSide(isPlayer));

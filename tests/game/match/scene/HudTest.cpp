@@ -43,7 +43,12 @@ TEST_F(Hud, ShowsWhoPlaysAndHowItStands) {
     EXPECT_EQ(opponent->name->text, "Bot");
     ASSERT_TRUE(player->profileImage->sprite);
     EXPECT_EQ(player->profileImage->sprite->size, Vec2(3, 2));
-    EXPECT_EQ(opponent->profileImage->sprite->name, "opponent"); // who has no picture keeps the plain one
+    EXPECT_EQ(opponent->profileImage->sprite->name, "scenes/opponent.png"); // who has no picture keeps the plain one
+    auto banner = Scene().bannerMessage.As<BannerMessage>();
+    for (bool mine : {true, false}) {
+        banner->ShowBanner("FAULT", mine);
+        EXPECT_EQ(banner->dino->sprite, (mine ? player : opponent)->profileImage->sprite);
+    }
 
     SetPoints(7, 6);
     Scene().SetScores(true, false);

@@ -12,6 +12,7 @@
 #include "game/battle/matchmaking/scripts/MatchProfileEntity.h"
 #include "game/battle/matchmaking/scripts/OthersProfilePicUpdater.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/presentation/Layer.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
@@ -45,7 +46,8 @@ public:
     }
 };
 
-/// A row of faces that passes by behind a window, each one resting for a moment. The last one repeats the first.
+/// A row of faces that passes by behind a window, each one with a tick and a moment's rest. The last one repeats the
+/// first.
 class PassingFaces : public Component {
 public:
     static constexpr int faces = 9;
@@ -56,7 +58,11 @@ public:
         double part = std::min(1.0, (turn - face) / moving);
         Rect& row = *Get<Rect>();
         row.anchoredPosition.x = -row.Size().y * static_cast<float>(face + part * part * (3 - 2 * part));
+        if (std::exchange(shown_, face) != face) AudioManager::Instance()->PlaySFX("Character_Scroll");
     }
+
+private:
+    double shown_ = 0;
 };
 
 /// Lands from far above whenever it is shown.

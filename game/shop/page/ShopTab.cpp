@@ -96,6 +96,10 @@ void ShopTab::HideTab() {
     videoOutcome_.reset();
     SetVisible(purchaseBlocker, false);
     References::Instance->SelectedShopTab.clear();
+    if (!list->Initialized()) return;
+    // The next visit begins there, and the page shows already while it slides in.
+    list->MoveTo(0);
+    Highlight(GetInitialTabIndex());
 }
 
 // ---- the list
@@ -167,10 +171,14 @@ void ShopTab::InitializeTabs() {
     SetVisible(tabBar, !listOfCategory_.empty());
 }
 
-void ShopTab::SelectTab(int index) {
+void ShopTab::Highlight(int index) {
     if (currentTab_) currentTab_->Hide();
     currentTab_ = tabItems.at(static_cast<size_t>(index));
     currentTab_->Show();
+}
+
+void ShopTab::SelectTab(int index) {
+    Highlight(index);
     MarkVisited(Visits[index].badge, Visits[index].isVisited);
 }
 

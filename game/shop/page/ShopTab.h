@@ -73,6 +73,7 @@ private:
     // The tabs.
 
     void InitializeTabs();
+    void Highlight(int index);
     void SelectTab(int index);
     void OnTabClicked(int index, Text, bool);
     void GoToTab(int index);

@@ -47,6 +47,7 @@ Ref<CharacterStatsInfo> CharacterStatsInfo::Make(SceneObject& parent) {
         info.setBonusParent = &bonus;
         info.setBonusCanvasGroup = bonus.Add<CanvasGroup>();
         info.collection = inventory::CharacterGearCollection::Make(bonus, 40);
+        info.collection->noCollectionIcon = NamedPicture("lock");
         WriteLine(bonus, "Set bonus", Small, Tone::Gold());
     });
 }

@@ -122,6 +122,7 @@ void FillAbilities(GearAbilitiesPopup& popup, PopupCard& card) {
     popup.playStyleAttributeView = character::MakeAttributeRow<character::CharacterInfoPlayStyleAttributeView>(*row);
     popup.setBonusCanvasGroup = BonusRow(card.body, "Bonus when all his gear is of this set", row);
     popup.collection = CharacterGearCollection::Make(*row);
+    popup.collection->noCollectionIcon = NamedPicture("lock");
 }
 
 void FillReward(GearRewardPopup& popup, PopupCard& card) {

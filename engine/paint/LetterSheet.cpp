@@ -14,6 +14,14 @@ LetterSheet::LetterSheet(SDL_Renderer& renderer, Brush& brush, Fonts& fonts)
       texture_(Own(SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, Side, Side))) {
     SDL_SetTextureBlendMode(Texture(), SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(Texture(), SDL_ScaleModeLinear);
+    Clear();
+}
+
+/// A turned letter also takes a little of what lies around it, which must be nothing.
+void LetterSheet::Clear() {
+    letters_.clear();
+    row_ = {};
+    SDL_UpdateTexture(Texture(), nullptr, Bitmap(Side, Side).Data(), Side * 4);
 }
 
 const LetterSheet::Letter& LetterSheet::Find(char32_t code, int size, RichText::Style style) {
@@ -31,8 +39,7 @@ SDL_Rect LetterSheet::MakeRoom(int width, int height) {
     if (row_.w + width > Side) row_ = {0, row_.y + row_.h, 0, 0};
     if (row_.y + height > Side) {
         brush_.Flush(); // what waits there still shows the old letters
-        letters_.clear();
-        row_ = {};
+        Clear();
     }
     SDL_Rect spot{row_.w, row_.y, width, height};
     row_.w += width;

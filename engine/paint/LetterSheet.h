@@ -25,6 +25,7 @@ public:
     SDL_Texture* Texture() const { return texture_.get(); }
 
 private:
+    void Clear();
     SDL_Rect MakeRoom(int width, int height);
 
     Brush& brush_;

@@ -79,6 +79,10 @@ std::shared_ptr<Sprite> OtherCurrency(const RewardsList& reward) {
     return isUsual ? nullptr : spinner::RewardsConfig::SharedIcon(RewardType::VirtualCurrency, reward.currencyType);
 }
 
+std::string WithPicture(const Sprite& picture, Decimal amount) {
+    return ui::InlineTextSpriteData{}.GetFormat(picture.name) + amount.ToString();
+}
+
 bool IsCryptoApp() { return GameConfigManager::Instance->IsCryptoApp(); }
 
 }
@@ -124,9 +128,13 @@ std::string BattleUtility::GetRewardText(const std::vector<RewardsList>& rewardL
         switch (reward.dailyRewardType != NoReward ? reward.dailyRewardType : reward.rewardType) {
             case VirtualCurrency:
                 if (auto picture = OtherCurrency(reward))
-                    extras += ui::InlineTextSpriteData{}.GetFormat(picture->name) + amount.ToString();
+                    extras += WithPicture(*picture, amount);
                 else
                     (isCoin ? sum.coin : sum.ticket) += amount;
+                break;
+            case LootBox:
+                if (auto picture = spinner::RewardsConfig::SharedIcon(LootBox, {}, reward.DisplayName))
+                    extras += WithPicture(*picture, amount);
                 break;
             case DepositCurrency:
                 sum.cash += amount;

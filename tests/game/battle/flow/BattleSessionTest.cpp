@@ -145,9 +145,12 @@ TEST_F(Session, LabelsJoinTheAmountsThatThereAre) {
     EXPECT_EQ(BattleUtility::GetRewardText(list, " + ", nullptr, false), "1.5x");
     list.push_back({.dailyRewardType = VirtualCurrency, .rewardType = AbsoluteXP, .amount = 7, .currencyType = coin});
     EXPECT_EQ(BattleUtility::GetRewardText(list, " + ", nullptr, false), "7 + 1.5x");
-    list = {{.rewardType = VirtualCurrency, .amount = 2, .currencyType = GameConfigManager::Instance->GetTicketCurrency()},
-            {.rewardType = VirtualCurrency, .amount = 5, .currencyType = "BALANCE_S"}};
-    EXPECT_THAT(BattleUtility::GetRewardText(list, " ", nullptr, false), testing::MatchesRegex("2 .*shard_balance.*5"));
+    list = {
+        {.rewardType = VirtualCurrency, .amount = 2, .currencyType = GameConfigManager::Instance->GetTicketCurrency()},
+        {.rewardType = VirtualCurrency, .amount = 5, .currencyType = "BALANCE_S"},
+        {.DisplayName = "Silver", .rewardType = LootBox, .amount = 1}};
+    EXPECT_THAT(BattleUtility::GetRewardText(list, " ", nullptr, false),
+                testing::MatchesRegex("2 .*shard_balance.*5.*box_silver.*1"));
 }
 
 TEST(Standings, AGamesResultIsReadByItsExactNameOrNumber) {

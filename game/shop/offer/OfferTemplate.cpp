@@ -136,6 +136,7 @@ void MerchandizeOfferPopup::ShowRewards() {
         auto card = rewards::MakeRewardCard(*row);
         Reward reward = list[i];
         card->SetRewardText(AmountOf(reward));
+        FixSize(card->rewardAmount, {-1, 2.5f * Small}); // all cards have room for a name of two lines
         if (ReadsAsName(reward)) {
             Label& name = *card->rewardAmount;
             name.autoSize = false;

@@ -42,7 +42,7 @@ Ref<CharacterGearStatHandler> CharacterGearStatHandler::Make(SceneObject& parent
         view.uiTweenTarget = view.uiHolderRT->anchoredPosition.x = width + 40;
         SceneObject& head = Row(card, {.gap = 8});
         view.gearName = Share(Write(head, "", Normal));
-        view.infoButton = IconButton(head, "help", Tone::Quiet());
+        view.infoButton = SignButton(head, "i", Tone::Quiet());
         for (int i = 0; i < 2; ++i) view.gearStatsList.push_back(CharacterGearStats::Make(card));
         SceneObject& bonus = Column(card, {.gap = 4});
         view.playStyleBonusParent = &bonus;

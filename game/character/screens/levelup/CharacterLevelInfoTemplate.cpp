@@ -57,7 +57,7 @@ void FillAttributes(CharacterLevelInfoView& view, SceneObject& column) {
     view.attributeLayout = &column;
     view.characterAttributeViews = {MakeAttributeRow<CharacterInfoPlayStyleAttributeView>(column),
                                     MakeAttributeRow<CharacterInfoRarityAttributeView>(column)};
-    view.traitButton = IconButton(Row(column), "help", Tone::Quiet());
+    view.traitButton = SignButton(Row(column), "i", Tone::Quiet());
     view.traitButton->onClick.Add(&view, &CharacterLevelInfoView::OpenTraitPanel);
     view.showTraitButton = true;
 }

@@ -135,9 +135,11 @@ void Wallets::Refund(const std::string& userId, const std::string& matchId) {
 
 Prize Wallets::Credit(const std::string& userId, const std::string& matchId, Prize prize) {
     Booking booking{.currency = prize.currency, .bonus = prize.bonus, .winnings = prize.winnings};
+    for (const auto& part : prize.virtuals) booking.virtuals[part.CurrencyType] += part.AmountValue().ToInt();
+    // A boost multiplies what he has won, not the fee that comes back with it.
     int32_t boost = Of(userId).Multiplier(gameContent::RewardType::VirtualCurrencyMultiplier);
-    for (const auto& part : prize.virtuals)
-        booking.virtuals[part.CurrencyType] += part.AmountValue().ToInt() * (part.CurrencyType == coins_ ? boost : 1);
+    int32_t fee = -booked_.Get(KeyOf(userId, "fee " + matchId)).virtuals.Get(coins_);
+    if (int32_t* coins = booking.virtuals.Find(coins_)) *coins += (boost - 1) * std::max(*coins - fee, 0);
     Book(userId, "prize " + matchId, booking, "Prize");
 
     const Booking& booked = booked_[KeyOf(userId, "prize " + matchId)];

@@ -284,6 +284,19 @@ TEST_F(ShopCalls, AWeakerBoostMakesTheOneThatRunsLongerAndNotWeaker) {
     });
 }
 
+TEST_F(ShopCalls, ABoostOfCoinsMultipliesWhatAMatchBringsAndNotItsFee) {
+    server([this](Backend& backend) {
+        auto& wallets = backend.Get<Wallets>();
+        wallets.Of(ann.id).Extend("VirtualCurrencyMultiplier", 2, Quarter);
+        for (auto [fee, prize, paid] : {std::tuple(0, 25, 50), {100, 180, 260}, {100, 60, 60}}) {
+            std::string match = fmt::format("{} {}", fee, prize);
+            ASSERT_TRUE(wallets.TakeFee(ann.id, match, {.virtualAmountList = {{fee, "COINS"}}}));
+            EXPECT_EQ(wallets.Credit(ann.id, match, {.virtuals = {{prize, "COINS"}}}).virtuals[0].AmountNoDecimal(),
+                      paid);
+        }
+    });
+}
+
 TEST_F(ShopCalls, AllThatShipsCanBeShownPaidAndDelivered) {
     Json document = Backend::ReadContent("backend/Shop.json");
     auto sections = FromJson<std::vector<gameContent::ShopPlacementDto>>(document["sections"]);

@@ -10,14 +10,17 @@ namespace rewards {
 
 namespace {
 
-/// `opacityAt` gets places from -1 to 1.
+/// `opacityAt` gets places from -1 to 1. The picture is to look the same after a quarter turn: only one is computed.
 std::shared_ptr<Sprite> Painted(int size, Color color, float (*opacityAt)(Vec2)) {
     auto byte = [](float part) { return static_cast<uint8_t>(255 * Clamp01(part)); };
     Bitmap picture(size, size);
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x)
-            picture.At(x, y) = {byte(color.r), byte(color.g), byte(color.b),
-                                byte(opacityAt((Vec2(x, y) + 0.5f) / (size / 2.0f) - 1.0f))};
+    for (int y = 0; y < size / 2; ++y)
+        for (int x = 0; x < size / 2; ++x) {
+            uint8_t opacity = byte(opacityAt((Vec2(x, y) + 0.5f) / (size / 2.0f) - 1.0f));
+            const int farX = size - 1 - x, farY = size - 1 - y;
+            for (auto [column, row] : {std::pair(x, y), {farY, x}, {farX, farY}, {y, farX}})
+                picture.At(column, row) = {byte(color.r), byte(color.g), byte(color.b), opacity};
+        }
     auto sprite = std::make_shared<Sprite>(std::make_shared<Texture>(std::move(picture), "Glitter"));
     sprite->texture->builtIn = true;
     return sprite;

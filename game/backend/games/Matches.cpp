@@ -216,11 +216,12 @@ bool Matches::IsGone(Match& match, Seat& seat) {
 }
 
 // Who is still playing has left, unless he is the one whom his opponent has left. A bot keeps its last known score.
-// But who still tells of the match plays on, whatever end his opponent has claimed.
+// But who still tells of the match plays on, whatever end his opponent has claimed, unless that was a defeat.
 void Matches::OnDeadline(Match& match) {
     if (match.stage == Stage::Waiting) return CallOff(match);
-    auto playsOn = [](const Seat* person) {
-        return !person->IsDone() && NowInMilliseconds() - person->spokeAt < LongestPause;
+    auto playsOn = [&](const Seat* person) {
+        return !person->IsDone() && NowInMilliseconds() - person->spokeAt < LongestPause &&
+               !HasWon(match, *person, events_.GameOf(*match.event));
     };
     bool hasEnded = std::ranges::count(match.People(), PlayerState::ENDED, &Seat::playerState) > 0;
     if (hasEnded && std::ranges::any_of(match.People(), playsOn)) return Doubt(match, "an end, and that they play on");

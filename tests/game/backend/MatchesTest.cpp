@@ -96,6 +96,15 @@ TEST_F(RunningMatch, NobodyWinsAMatchThatTheOtherOneStillPlays) {
     EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
 }
 
+TEST_F(RunningMatch, WhoAdmitsHisDefeatLosesAlsoWhenTheWinnerIsLate) {
+    StartPair(ann, bob, ForCoins);
+    Say(bob, "SCORE_CHANGE", 6), Say(ann, "GAME_END", 5);
+    for (int i = 0; i < 5; ++i) Say(bob, "GAME_EVENT"), Wait(5);
+    Heard(bob);
+    EXPECT_EQ(*LineOf(bob).Result, WIN);
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(400, 580));
+}
+
 TEST_F(RunningMatch, AWinOverABotIsPushedAndBookedOnce) {
     StartAlone(ann, ForCoins);
     Say(ann, "GAME_END", 5);

@@ -18,8 +18,9 @@ struct Seat : battle::GameSessionPlayer {
     int32_t entryFeeIndex = 0;
     /// When his phone last listened to the match, and when it last did so or could not; in milliseconds.
     int64_t heardAt = 0, excusedAt = 0;
-    /// When his phone last said something about the match.
+    /// When his phone last said something about the match, and the session of that phone.
     int64_t spokeAt = 0;
+    std::string sessionId;
     /// His score is one that a phone has told.
     bool hasScore = false;
 

@@ -111,8 +111,10 @@ void Matches::Hear(Handler handler, const Session& from, const Json& message) {
     Seat* seat = match.SeatOf(message["userId"].AsText(from.userId));
     if (!seat || (seat->userId != from.userId && !seat->IsBot()))
         throw Refusal{403, "forbidden", "The message is another user's."};
-    if (match.stage != Stage::Over && !match.SeatOf(from.userId)->HasLeft()) {
-        match.SeatOf(from.userId)->spokeAt = NowInMilliseconds();
+    Seat& speaker = *match.SeatOf(from.userId);
+    if (match.stage != Stage::Over && !speaker.HasLeft()) {
+        speaker.spokeAt = NowInMilliseconds();
+        speaker.sessionId = from.id;
         if (handler) (this->*handler)(match, *seat, message);
         return;
     }
@@ -211,7 +213,7 @@ bool Matches::IsGone(Match& match, Seat& seat) {
     int64_t now = NowInMilliseconds();
     bool isHeard = realTime_.IsHeard(ItemOf(match, seat.userId));
     if (isHeard) seat.heardAt = now;
-    if (isHeard || !realTime_.IsConnected(seat.userId)) seat.excusedAt = now;
+    if (isHeard || !realTime_.IsConnected(seat.userId, seat.sessionId)) seat.excusedAt = now;
     return now - seat.excusedAt > TimeToSubscribe || now - seat.heardAt > PatienceWith(match, seat);
 }
 

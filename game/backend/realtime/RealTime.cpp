@@ -78,9 +78,10 @@ bool RealTime::IsHeard(const std::string& item, const std::string& sessionId) co
     });
 }
 
-bool RealTime::IsConnected(const std::string& userId) const {
-    return std::ranges::any_of(connections_ | std::views::values,
-                               [&](const auto& one) { return one->IsAttached() && one->session.userId == userId; });
+bool RealTime::IsConnected(const std::string& userId, const std::string& sessionId) const {
+    return std::ranges::any_of(connections_ | std::views::values, [&](const auto& one) {
+        return one->IsAttached() && one->session.userId == userId && IsOf(*one, sessionId);
+    });
 }
 
 bool RealTime::IsListening(const std::string& userId) const {

@@ -239,6 +239,14 @@ TEST_F(RunningMatch, WhoIsGoneIsWaitedForUnlessHeIsBeatenAnyway) {
     EXPECT_THAT(Heard(ann), ElementsAre("OPPONENT_DC", "GAME_RESULT"));
 }
 
+TEST_F(RunningMatch, WhoIsGoneIsWaitedForAlsoWhenAnotherPhoneOfHisLiesInTheLobby) {
+    StartPair(ann, bob, Free);
+    Vanish(bob), Heard(ann);
+    Phone other = Join(Bob);
+    Wait(15);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+}
+
 TEST_F(RunningMatch, WhoKeepsHisEndToHimselfLoses) {
     StartPair(ann, bob, Free);
     Say(bob, "SCORE_CHANGE", 9), Say(ann, "GAME_END", 5);

@@ -1,6 +1,5 @@
 #include "game/backend/wallet/Boosters.h"
 
-#include "engine/crypto/SecureRandom.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/wallet_and_xp/boosters/BoosterData.h"
 
@@ -31,11 +30,13 @@ WebResponse Boosters::Sell(const Call& call) {
         throw Refusal{400, "offer_changed", "This offer has changed."};
 
     const std::string& userId = call.session.userId;
+    std::string reason = "boost " + call.RequestId();
     Wallet& wallet = wallets_.Of(userId);
+    if (wallets_.HasBooked(userId, reason)) return Reply(wallet.boosts.Get(wanted.dailyRewardType));
     if (wallet.Virtual(price.currencyType).Amount < price.amount)
         throw Refusal{400, "insufficient_balance", "You don't have enough for this."};
     Boost longer = wallet.Extend(wanted.dailyRewardType, wanted.amount, wanted.duration);
-    wallets_.Book(userId, "boost " + NewGuid(), {.virtuals = {{price.currencyType, -price.amount}}}, "Booster");
+    wallets_.Book(userId, reason, {.virtuals = {{price.currencyType, -price.amount}}}, "Booster");
     return Reply(longer);
 }
 

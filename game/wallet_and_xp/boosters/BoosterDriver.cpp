@@ -14,6 +14,7 @@ Routine BoosterDriver::BuyBooster(BoosterData boosterData) {
     auto answer = std::make_shared<std::optional<api::NetworkResponse>>();
     api::UserCall::At(api::AppModule::GetBaseAPIUrl(path), Constant::API_SOURCE_WALLET)
         .WithPlatform()
+        .Paying("boost " + boosterData.rewardToPurchase.dailyRewardType.Str())
         .Post([answer](const api::NetworkResponse& response) { *answer = response; }, boosterData);
     co_await Until([answer] { return answer->has_value(); });
     NetworkResponse = **answer;

@@ -36,7 +36,7 @@ public:
 
     [[noreturn]] void Play() {
         for (int match = 0;; ++match) {
-            Post("wallet/users/{}/apps/tessivo.ralvanto/purchaseReward", 'b',
+            Post("wallet/users/{}/apps/tessivo.ralvanto/purchaseReward?requestId=" + NewGuid(), 'b',
                  R"({"rewardToPurchase": {"dailyRewardType": "XPMultiplier", "amount": 2, "duration": 3600},
                      "rewardToSpend": {"amount": 150, "currencyType": "COINS"}})");
             Json begun =

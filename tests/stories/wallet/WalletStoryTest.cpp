@@ -91,5 +91,24 @@ TEST(WalletStory, FeesPrizesAndPointsAreBookedOnceAndPushedToThePhone) {
     EXPECT_EQ(stats->winCount, 1);
 }
 
+TEST(WalletStory, ABoostWhoseAnswerIsLostIsPaidOnce) {
+    TestPhone phone;
+    phone.LaunchSignedIn();
+    Page page = MakePage("Boosters", {.order = SortingOrder::FeaturePopup});
+    Booster::Make(page.body, gameContent::RewardType::XPMultiplier);
+    bool isLost = true;
+    phone.Web().On("POST", "/purchaseReward", [&](const engine::WebRequest& request) {
+        engine::WebResponse answer = phone.PassOn(request);
+        return std::exchange(isLost, false) ? engine::WebResponse{.status = 0} : answer;
+    });
+    phone.Tap("150");
+    phone.Run(1);
+    phone.Tap("150");
+    phone.Run(1);
+    phone.Server()([me = UserService::GetUserId().Str()](Backend& backend) {
+        EXPECT_EQ(backend.Get<Wallets>().Of(me).Virtual("COINS").Amount, 350);
+    });
+}
+
 }
 }

@@ -126,7 +126,8 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }
 
-// The access token may have run out meanwhile, and another day may have begun, with new attempts.
+// The access token may have run out meanwhile, and another day may have begun, with new attempts. A sale that the
+// server has told a silent phone it tells again until it is asked for.
 void LaunchpadPanel::HandleApplicationPause(bool paused) {
     using authentication::UserService;
     if (paused || !UserService::IsRegisteredUser()) return;
@@ -134,6 +135,7 @@ void LaunchpadPanel::HandleApplicationPause(bool paused) {
         if (!UserService::IsRegisteredUser()) return;
         wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
         gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
+        CollectionNews::FetchSoldItems();
     };
     RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(fetch));
 }

@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 #include "game/backend/champs/Treasury.h"
+#include "game/backend/market/Market.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/marketplace/Listing.h"
 #include "game/marketplace/page/CharacterMarketplaceCard.h"
@@ -139,6 +140,26 @@ TEST_F(TwoPlayers, WhoWasAwayHearsOfHisSaleWhenHeComesBack) {
     seller->WaitForText("SOLD!");
     EXPECT_TRUE(seller->Shows(name));
     ExpectTraded();
+}
+
+TEST_F(TwoPlayers, WhoseChampIsSoldWhileThePhoneIsInHisPocketHearsOfItOnce) {
+    seller->App().Focus(false);
+    seller->Server().Step(20);
+    seller->Server()([this](backend::Backend& backend) {
+        auto& market = backend.Get<backend::Market>();
+        market.HandOver(ToText(market.sales.AllBy("seller", sellerId).at(0)->listing.UserMarketplaceListingId),
+                        "trader-1");
+    });
+    seller->App().Focus(true);
+    seller->PressBack();
+    seller->Tap("Market");
+    seller->WaitForText("SOLD!");
+    seller->Tap("OKAY");
+    for (const char* page : {"Home", "Market"}) seller->Tap(page), seller->Run(1);
+    seller->Restart();
+    seller->Tap("Market");
+    seller->Run(2);
+    EXPECT_FALSE(seller->Shows("SOLD!"));
 }
 
 TEST_F(TwoPlayers, NothingIsPaidWhenTheOfferChangesWhileTheBuyerLooksAtIt) {

@@ -17,10 +17,10 @@ struct NetworkResponse {
     std::string data;
 
     /// The server has told what became of the request. Without an answer, or when it failed, it may have done it or
-    /// not.
-    bool IsSettled() const { return responseCode > 0 && responseCode < 500; }
-    /// Asking again would change nothing. With a token that has run out it would: that is renewed meanwhile.
-    bool IsRefused() const { return responseCode >= 400 && responseCode < 500 && responseCode != 401; }
+    /// not. With a token that has run out it hasn't looked whether an earlier try was done; that is renewed meanwhile.
+    bool IsSettled() const { return responseCode > 0 && responseCode < 500 && responseCode != 401; }
+    /// Asking again would change nothing.
+    bool IsRefused() const { return IsSettled() && responseCode >= 400; }
 };
 
 }

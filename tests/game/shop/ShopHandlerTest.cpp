@@ -163,9 +163,11 @@ TEST_F(ShopHandlerTest, APurchaseWhoseAnswerIsLostIsRepeatedUntilItsCountHasGrow
     };
     app.web.On("POST", "/buyShopItem", {.status = 0});
     buy("a", 0.1);
-    app.web.On("POST", "/buyShopItem", {.status = 502});
-    EXPECT_THAT(buy("b", 0), HasSubstr("requestId=a"));
-    app.Run(0.1);
+    for (int failure : {502, 401}) {
+        app.web.On("POST", "/buyShopItem", {.status = failure});
+        EXPECT_THAT(buy("b", 0), HasSubstr("requestId=a"));
+        app.Run(0.1);
+    }
     app.web.Hold();
     EXPECT_THAT(buy("b", 11), HasSubstr("requestId=a"));
     EXPECT_THAT(buy("c", 11), HasSubstr("requestId=a"));
@@ -174,7 +176,7 @@ TEST_F(ShopHandlerTest, APurchaseWhoseAnswerIsLostIsRepeatedUntilItsCountHasGrow
     app.web.On("POST", "/buyShopItem", {.status = 200});
     app.web.Release();
     app.Run(0.1);
-    EXPECT_EQ(answers, 3) << "to the first two requests, and to the last";
+    EXPECT_EQ(answers, 4) << "to the first three requests, and to the last";
 }
 
 TEST_F(ShopHandlerTest, ALiveOfferIsBoughtByItsMessage) {

@@ -13,6 +13,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/RebuildAtEndOfFrame.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/popup/PopUp.h"
 
 namespace ads {
 
@@ -22,6 +23,13 @@ constexpr const char* Tag = "AdRewardsInfoPopup";
 
 /// It changes with each video that is booked.
 std::string LadderStatus() { return WriteJson(AdLadderHandler::Instance()->AdsLadderStatus); }
+
+void ShowRewardIsLate() {
+    PopUp::Show({.type = PopUpTypes::YES,
+                 .heading = "Still Processing",
+                 .message = "Don't worry. Your reward comes as soon as you are online again.",
+                 .yesString = "OK"});
+}
 
 void Fill(AdRewardsInfoPopup& popup, PopupCard& card) {
     popup.titleText = card.title;
@@ -98,7 +106,8 @@ void AdRewardsInfoPopup::OnVideoEnded(EAdFinishedState state) {
         buyButton->interactable = true;
 }
 
-/// Shows what the server has booked. One that it refuses, or books much later, ends with an apology.
+/// Shows what the server has booked. One that it refuses ends with an apology. Out of its reach nothing was refused:
+/// the network tells the server of the video once it can.
 Routine AdRewardsInfoPopup::WaitForRewardCollection() {
     co_await Seconds(0.1);
     const auto* won = ladder_.RewardsForLevel(ladderLevel_);
@@ -108,9 +117,12 @@ Routine AdRewardsInfoPopup::WaitForRewardCollection() {
         co_return;
     }
     CustomLogger::Log(Tag, fmt::format("Rewards found for this level: {}", won->size()));
+    isServerInReach_ = false;
+    AdLadderHandler::Instance()->FetchUsersAdMetaData(
+        WhileAlive(this, [this](const auto& answer) { isServerInReach_ = answer.responseCode != 0; }));
     for (double end = Time().realTime + BookingTime; LadderStatus() == statusBefore_; co_await NextFrame()) {
         if (Time().realTime < end) continue;
-        CommonPopUps::ShowSomethingWentWrong();
+        isServerInReach_ ? CommonPopUps::ShowSomethingWentWrong() : ShowRewardIsLate();
         Hide(0);
         co_return;
     }

@@ -49,6 +49,8 @@ private:
     /// Of the ladder, before the video.
     std::string statusBefore_;
     bool hasAdCompletedSuccessfully_ = false;
+    /// It has answered since the video ended.
+    bool isServerInReach_ = false;
     std::function<void(bool)> adCompletedCallback_;
 };
 

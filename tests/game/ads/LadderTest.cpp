@@ -77,6 +77,7 @@ TEST_F(Ladder, AVideoBringsTheLevelsRewardAndClosesThePopup) {
 
 TEST_F(Ladder, ARewardThatTheServerRefusesIsNotShown) {
     app.web.On("POST", "rewardedVideo", {.status = 503});
+    app.web.On("GET", "getAdsLadderStatusForUser", {.status = 200, .body = R"({"currentLevel": 1})"});
     Open(1);
     TapButton("WATCH");
     app.Run(17);

@@ -70,6 +70,19 @@ TEST_F(VideosStory, EachVideoOnTheHomePageBringsTheNextRewardUntilTheLadderIsCli
     ExpectNoScreenFaults("home-ladder-climbed");
 }
 
+TEST_F(VideosStory, AVideoThatEndsWithoutANetworkPaysWhenThatIsBack) {
+    int64_t coins = Coins();
+    OpenLadder();
+    phone.Tap("Watch");
+    phone.WaitForText("ACE OF STRINGS");
+    phone.SetOffline(true);
+    phone.WaitForText("Still Processing");
+    ExpectNoScreenFaults("ladder-late");
+    phone.Tap("OK");
+    phone.SetOffline(false);
+    phone.WaitFor("the reward", [&] { return Coins() == coins + 50; });
+}
+
 TEST_F(VideosStory, AFreeGiftWaitsOnTheProfileAndComesBack) {
     int64_t coins = Coins();
     OpenProfile();

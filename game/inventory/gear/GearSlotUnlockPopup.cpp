@@ -1,5 +1,6 @@
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
 
+#include "game/api/GenericErrorParam.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -11,12 +12,21 @@
 #include "game/rewards/Glitter.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/popup/PopUp.h"
 
 namespace inventory {
 
 namespace {
 
 constexpr const char* UNLOCK_BUTTON_TEXT_FORMAT = "UNLOCK FOR {0}";
+
+void ShowFailure(const api::NetworkResponse& answer) {
+    if (answer.responseCode == 0) return CommonPopUps::ShowNoInternetPopup();
+    api::GenericErrorParam error;
+    if (!TryReadJson(answer.data, error) || error.detail.empty()) return CommonPopUps::ShowSomethingWentWrong();
+    PopUp::Show({.type = PopUpTypes::YES, .heading = "Slot Still Locked", .message = error.detail, .yesString = "OK"});
+}
 
 void FillPopup(GearSlotUnlockPopup& popup, PopupCard& card) {
     card.root.SetActive(false);
@@ -79,7 +89,10 @@ void GearSlotUnlockPopup::OnUnlockButtonClicked() {
 }
 
 void GearSlotUnlockPopup::OnAnswer(const character::Item& champ, GearSubType slot, const api::NetworkResponse& answer) {
-    if (!answer.isSuccess) return CustomLogger::LogError("Failed to unlock gear slot");
+    if (!answer.isSuccess) {
+        CustomLogger::LogError("Failed to unlock gear slot");
+        return ShowFailure(answer);
+    }
     GearBi().SendGearSlotUnlockBi("success", slot, *champ);
     character::CharacterModelInfo::Instance()->UpdateCharacterDataPostGearSlotUnlock(answer);
     (*OnGearSlotUnlocked)();

@@ -207,15 +207,26 @@ TEST_F(GearScreens, APaidSlotOpens) {
 }
 
 TEST_F(GearScreens, AFailedOrTooDearSlotLeavesThePlayerFree) {
-    app.web.On("POST", "/unlockGearSlot?", {.status = 500});
     app.Expect("Failed to unlock gear slot");
     OpenScreen();
-    Tap(Slot(Feet));
-    app.Run(0.5);
-    TapButton("UNLOCK FOR 500");
-    app.Run(1);
-    EXPECT_TRUE(Slot(Feet)->IsSlotLocked());
-    EXPECT_FALSE(BackKeyBlock::AnyHeld());
+    constexpr const char* ForSale = "This is for sale. End the sale first.";
+    const std::pair<WebResponse, const char*> failures[] = {
+        {{.status = 0}, "No Connection"},
+        {{.status = 400, .body = Json().Set("detail", ForSale).ToString()}, ForSale},
+        {{.status = 500}, "Oops..."}};
+    for (const auto& [failure, reason] : failures) {
+        app.web.On("POST", "/unlockGearSlot?", failure);
+        Tap(Slot(Feet));
+        app.Run(0.5);
+        TapButton("UNLOCK FOR 500");
+        app.Run(1);
+        EXPECT_TRUE(LabelReading(reason)) << testing::PrintToString(ShownTexts());
+        ExpectNoScreenFaults("gear-unlock-failed-" + std::to_string(failure.status));
+        EXPECT_TRUE(Slot(Feet)->IsSlotLocked());
+        EXPECT_FALSE(BackKeyBlock::AnyHeld());
+        PopUp::Close();
+        app.Run(0.5);
+    }
 
     fees->balance = 499;
     Tap(Slot(Feet));

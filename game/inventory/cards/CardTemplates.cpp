@@ -11,8 +11,10 @@
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/cards/CharacterInventoryPassesInfo.h"
+#include "game/inventory/filter/FilterView.h"
 #include "game/inventory/page/GoToMarketplace.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/EmptyNote.h"
 #include "game/ui/build/ListItems.h"
 
 namespace inventory {
@@ -140,6 +142,7 @@ Ref<CharacterInventoryChampsInfo> MakeChamps(SceneObject& column, bool isPicker)
         emblem->SetAlpha(0.1f);
         info.charactersBG = &Pin(emblem->Owner(), {0.5f, 0}, Vec2(300));
         emblem->Owner().SetAsFirstSibling();
+        info.emptyNote = EmptyNote(info.list->Owner(), FilterView::NothingFound)->Owner().Parent();
     });
 }
 

@@ -70,6 +70,7 @@ void CharacterInventoryChampsInfo::InitializeChampCards() {
     gone_ = Store().SoldNftInfoDatasForInventory;
     int champs = static_cast<int>(characterInfoDatas_.size());
     SetVisible(charactersBG, champs < 3);
+    SetVisible(emptyNote, champs == 0 && filterButton->interactable);
     list->Init(champs + champs % 2, WhileAlive(this, &CharacterInventoryChampsInfo::CardAt));
 }
 

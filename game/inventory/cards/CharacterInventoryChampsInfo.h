@@ -23,6 +23,8 @@ public:
 
     /// Behind a few cards.
     Ref<SceneObject> charactersBG;
+    /// In place of the cards when no champ passes the filter.
+    Ref<SceneObject> emptyNote;
     Ref<ListView> list;
     Ref<Button> filterButton, closeButton;
 

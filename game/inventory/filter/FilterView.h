@@ -20,6 +20,9 @@ public:
     /// Gets what was applied or reset, for `FilterBi`; none when neither was pressed.
     using CloseHandler = std::function<void(const std::optional<FilterBiData>&)>;
 
+    /// What a list says in place of its items when none passes.
+    static constexpr const char* NothingFound = "No results found. \nTry adjusting your filters";
+
     Ref<Button> applyFilterButton, resetFilterButton;
     Ref<FilterUiHandler> filterUiHandler;
     Ref<SortingUiHandler> sortingUiHandler;

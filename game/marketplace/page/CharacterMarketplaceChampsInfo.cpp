@@ -100,7 +100,7 @@ void CharacterMarketplaceChampsInfo::ResetUI() {
 }
 
 std::string CharacterMarketplaceChampsInfo::EmptyReason() const {
-    return HasFilter() ? "No results found. \nTry adjusting your filters" : MarketplaceListInfo::EmptyReason();
+    return HasFilter() ? FilterView::NothingFound : MarketplaceListInfo::EmptyReason();
 }
 
 }

@@ -5,6 +5,7 @@
 #include "game/marketplace/buy/MarketplaceItemPurchasePopupBase.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/EmptyNote.h"
 
 namespace marketplace {
 
@@ -12,12 +13,9 @@ using character::CharactersModelInfoUseCase;
 
 void MarketplaceListInfo::MakeParts(SceneObject& view, const Ref<Component>& list) {
     pages = view.Add<ListingPages>([&](ListingPages& made) { made.scrollRect = list->Get<ScrollView>(); });
-    SceneObject& remark = Pin(Column(view, {.gap = 28, .align = Align::Center}), {0.5f, 0.6f}, {620, 420});
-    Icon(Centered(remark), "empty", 120);
-    emptyText = Write(remark, "", Normal, Tone::Dim());
-    goBackBtn = FixSize(Tappable(Centered(remark), "OKAY"), {300, -1});
-    emptyView = &remark;
-    remark.SetActive(false);
+    emptyText = EmptyNote(view);
+    emptyView = emptyText->Owner().Parent();
+    goBackBtn = FixSize(Tappable(Centered(*emptyView), "OKAY"), {300, -1});
 }
 
 void MarketplaceListInfo::OnCreated() {

@@ -1,15 +1,15 @@
 #include "game/backend/champs/Collections.h"
 #include "game/backend/champs/ItemKinds.h"
+#include "game/inventory/filter/FilterView.h"
 #include "tests/stories/market/MarketTest.h"
 
 namespace {
 
-/// Ticks off all but one rarity.
-void ChooseOnly(TestPhone& phone, const std::string& rarity) {
+/// At first all are ticked.
+void Tick(TestPhone& phone, std::initializer_list<const char*> rarities) {
     phone.Tap("Sort and filter");
     phone.Tap("Rarity");
-    for (const char* other : {"Common", "Uncommon", "Rare", "Epic", "Legendary"})
-        if (other != rarity) phone.Tap(other);
+    for (const char* rarity : rarities) phone.Tap(rarity);
     phone.Tap("Done");
     phone.Tap("Apply");
     phone.Run(2);
@@ -25,13 +25,16 @@ TEST(Filtering, ThePlayerSeesOnlyWhatHeAskedFor) {
     phone.Tap("Champs");
     phone.Tap("Inventory");
     phone.WaitForText("Pim");
-    ChooseOnly(phone, "Rare");
+    Tick(phone, {"Common", "Uncommon", "Epic", "Legendary"});
     EXPECT_TRUE(phone.Shows("Korva"));
     EXPECT_FALSE(phone.Shows("Pim") || phone.Shows("Dadiz"));
+    Tick(phone, {"Rare", "Epic"});
+    EXPECT_TRUE(phone.Shows(inventory::FilterView::NothingFound));
+    ExpectNoScreenFaults("inventory-nothing-found");
 
     phone.Tap("Market");
     phone.WaitForText("Aurora");
-    ChooseOnly(phone, "Legendary");
+    Tick(phone, {"Common", "Uncommon", "Rare", "Epic"});
     phone.WaitForText("Aurora");
     EXPECT_FALSE(phone.Shows("COMMON") || phone.Shows("EPIC"));
 }

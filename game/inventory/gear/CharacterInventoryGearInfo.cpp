@@ -4,6 +4,7 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/screens/gear/GearToolTipTabItem.h"
 #include "game/core/device/DeviceBackManager.h"
+#include "game/core/utilities/EnumExtensions.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/gear/GearUtility.h"
 #include "game/inventory/bi/CharacterInventoryBi.h"
@@ -13,6 +14,7 @@
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/page/GoToMarketplace.h"
 #include "game/launchpad/badges/StaticBadge.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
 
@@ -143,6 +145,13 @@ void CharacterInventoryGearInfo::CloseGearInventory() {
     UnregisterEvents();
     HideToolTip();
     (*OnGearInventoryClose)();
+}
+
+/// To the season's section, which shows gear without scrolling.
+void CharacterInventoryGearInfo::GoToShop() {
+    CloseGearInventory();
+    launchpad::DeeplinkManager::Instance()->HandleDeeplink(
+        {"/SeasonalShop/SeasonShop", {}, EnumExtensions::ToBiString(*UiManager::CurrentUiPage)});
 }
 
 bool CharacterInventoryGearInfo::OnDeviceBack() {

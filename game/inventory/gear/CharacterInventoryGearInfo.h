@@ -40,6 +40,7 @@ public:
     void Initialize(const character::Item& champ, gear::GearCategory category);
     void Reset() override;
     void CloseGearInventory();
+    void GoToShop();
     /// That of a locked tab.
     void HideToolTip();
     bool OnDeviceBack() override;

@@ -9,7 +9,7 @@
 namespace inventory {
 
 /// The player's gear of one category, as cards for one champ. After the pieces come the champ's own look, and a card
-/// that leads to the market. Gear that was shown here is no longer new.
+/// that leads to the shop. Gear that was shown here is no longer new.
 class GearInfoList : public Component {
 public:
     using Item = character::Item;

@@ -14,7 +14,6 @@
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/InventoryGearInfoCard.h"
 #include "game/inventory/gear/LockedGearSlotUiView.h"
-#include "game/inventory/page/GoToMarketplace.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/rewards/popups/GearSlotUnlockAnimation.h"
 #include "game/rewards/popups/RewardPopupTemplates.h"
@@ -114,23 +113,17 @@ void FillCard(SceneObject& row, bool isDefaultGear) {
     });
 }
 
-void FillEarnMore(SceneObject& row) {
-    auto button = MakeTappable(row);
-    Icon(row, "shop", 72);
-    Share(Write(row, "Find more gear on the market"));
-    row.Add<GoToMarketplace>([&](GoToMarketplace& more) {
-        more.goToMarketplaceButton = button;
-        more.triggerSource = GoToMarketplace::Gear;
-    });
-}
-
 template <class Card>
-Ref<GearInfoList> MakeList(SceneObject& parent) {
+Ref<GearInfoList> MakeList(SceneObject& parent, const Ref<CharacterInventoryGearInfo>& info) {
     const LongListStyle style{.itemHeight = CardHeight};
     Ref<ListView> view = LongList(parent, style, [](SceneObject& row) { FillCard<Card>(row, false); });
     AddListItem(view, GearInfoList::CHARACTER_INFO_DEFAULT_GEAR_CARD, style,
                 [](SceneObject& row) { FillCard<Card>(row, true); });
-    AddListItem(view, GearInfoList::EARN_MORE_GEAR_CARD, style, &FillEarnMore);
+    AddListItem(view, GearInfoList::EARN_MORE_GEAR_CARD, style, [&](SceneObject& row) {
+        MakeTappable(row)->onClick.Bind(info, &CharacterInventoryGearInfo::GoToShop);
+        Icon(row, "shop", 72);
+        Share(Write(row, "Find more gear in the shop"));
+    });
     return view->Owner().Add<GearInfoList>([&](GearInfoList& list) { list.loopGridView = view; });
 }
 
@@ -182,7 +175,7 @@ Ref<CharacterInventoryGearInfo> MakeGearInfo(SceneObject& column, bool isPanel, 
         info.filterButton = IconButton(top, "settings", Tone::Card());
         if (isPanel) info.closeButton = SignButton(top, "×", Tone::Bad());
         SceneObject& place = Grow(Column(box));
-        info.list = MakeList<Card>(place);
+        info.list = MakeList<Card>(place, &info);
         info.listLook = info.list->Owner().Add<CanvasGroup>();
         info.lockedSlotBlocker = &MakeLockedCover(place);
     });

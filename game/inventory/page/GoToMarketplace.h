@@ -13,7 +13,7 @@ namespace inventory {
 class GoToMarketplace : public Component {
 public:
     static inline Global<Event<>> OnGoToMarketplaceButtonClicked;
-    /// The trigger source of the gear lists, which stand on the champ's screen too: that closes.
+    /// The trigger source on a champ's own screen, which closes.
     static constexpr const char* Gear = "Gear";
 
     Ref<Button> goToMarketplaceButton;

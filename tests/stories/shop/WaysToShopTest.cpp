@@ -7,6 +7,7 @@
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/inventory/gear/GearInfoList.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/shop/page/DarizeShopTab.h"
 #include "game/spinner/screen/SpinnerPanel.h"
@@ -64,12 +65,13 @@ protected:
         auto wheel = PanelManager::GetRegisteredPanel<spinner::SpinnerPanel>(PanelType::FortuneWheelPanel);
         phone.TapAt(MiddleOf(wheel->paidSpinButton->Get<Rect>()));
     }
-    void UnlockGearSlot() {
+    void TapGearSlot(gear::GearSubType slot) {
         phone.Tap("Champs");
         phone.WaitForPanel(PanelType::CharacterInfoPanel);
         phone.Run(1);
         auto panel = PanelManager::GetRegisteredPanel<character::CharacterInfoPanel>(PanelType::CharacterInfoPanel);
-        phone.TapAt(MiddleOf(panel->characterInfo->gearSlots[static_cast<int>(gear::GearSubType::Feet)]));
+        phone.TapAt(MiddleOf(panel->characterInfo->gearSlots[static_cast<int>(slot)]));
+        phone.Run(1);
     }
 
     TestPhone phone{TestPhone::Wire::Memory};
@@ -84,7 +86,7 @@ TEST_F(WaysToShop, LeadFromWhateverCostsTooMuch) {
         {"a tournament", [&] { TapEvent(phone, "Marksman Cup"); }},
         {"the pass", [&] { OpenPass(), phone.Tap("SKIP"), phone.Tap("CONFIRM"); }},
         {"the wheel", [&] { PayForASpin(); }},
-        {"a gear slot", [&] { UnlockGearSlot(); }}};
+        {"a gear slot", [&] { TapGearSlot(gear::GearSubType::Feet); }}};
     for (const auto& [name, open] : ways) {
         SCOPED_TRACE(name);
         open();
@@ -108,6 +110,25 @@ TEST_F(WaysToShop, LeadFromAResultAndOnToTheNextMatch) {
     LeaveResult(phone);
     phone.Tap("Shop");
     ExpectShop("Today");
+}
+
+TEST_F(WaysToShop, LeadFromTheEndOfEachListOfGear) {
+    const std::pair<const char*, std::function<void()>> lists[] = {
+        {"champ", [&] { TapGearSlot(gear::GearSubType::Headwear); }},
+        {"inventory", [&] { phone.Tap("Champs"), phone.Tap("Inventory"), phone.Run(1), phone.Tap("Gear"); }}};
+    for (const auto& [name, open] : lists) {
+        SCOPED_TRACE(name);
+        open();
+        phone.Run(1);
+        for (const auto& list : FindAll<inventory::GearInfoList>())
+            if (list->ActiveAndEnabled()) list->loopGridView->MoveTo(list->loopGridView->Count() - 1);
+        ExpectNoScreenFaults(std::string("shop-from-gear-") + name);
+        phone.Tap("Find more gear in the shop");
+        ExpectShop("Season Gear");
+        ExpectNoScreenFaults(std::string("shop-gear-") + name);
+        phone.Tap("Home");
+        phone.Run(2);
+    }
 }
 
 TEST_F(WaysToShop, ThePassLeadsToTheSeasonsSection) {

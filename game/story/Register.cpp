@@ -1,5 +1,6 @@
 #include "game/story/Register.h"
 
+#include "game/authentication/AuthenticationManager.h"
 #include "game/battle/bi/BattleBi.h"
 #include "game/battle/bi/MatchFacts.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
@@ -63,6 +64,8 @@ void Register() {
     MatchDialog::Register();
     splash::StartupHooks::LoadStoryMissionData = [](auto onAnswer) { Service().LoadStoryMissionData(onAnswer); };
     splash::StartupHooks::FetchStoryProgression->Add(&FetchProgression);
+    authentication::AuthenticationManager::OnUserChanged->Add(
+        +[](const std::string&) { StoryMissionService::ForgetWin(); });
     launchpad::HomeHooks::HasStoryChapters->Add(&HasChapters);
     launchpad::HomeHooks::OnStoryButtonClicked->Add(&ReportButton);
     BattleFlowCoordinator::LoadStoryModeGame->Add(&LoadGame);

@@ -4,13 +4,17 @@
 #include "game/api/AppModule.h"
 #include "game/api/UserCall.h"
 #include "game/authentication/UserService.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/abtest/EconomyTest.h"
 #include "game/core/images/StoryMissionPreFetchUrlListCreator.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/CachedCategory.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/match/scene/PellmarRalvanto.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
+#include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 
 namespace story {
 
@@ -20,6 +24,8 @@ using gameContent::CachedCategory;
 using gameContent::StaticDataTypes;
 
 namespace {
+
+constexpr StoredJson UnansweredWinKey{"UnansweredStoryWin"};
 
 api::QueryUtil::Pairs VariantQuery() {
     std::optional<int> variant = EconomyTest::VariantNo();
@@ -49,6 +55,13 @@ void Report(const StoryMissionService::Callback& callback, const NetworkResponse
 Routine PreFetchPictures(std::shared_ptr<const StoryMissionData> story) {
     co_await Until([] { return *gear::GearModelInfo::AreAllTemplatesDataLoaded; });
     StoryMissionPreFetchUrlListCreator().CreatePreFetchImageUrlList(story->Data.Chapters);
+}
+
+/// At the app's start the win is booked before the channel brings what it pays.
+void FetchPrizes() {
+    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+    wallet_and_xp::UserXpSummaryUseCase::Instance()->FetchUserXpSummary();
+    character::CharacterModelInfo::Instance()->FetchWhatWasMissed();
 }
 
 match::RalvantoGameSpecificData ForMatch(const GameSpecificParams& params) {
@@ -86,14 +99,25 @@ void StoryMissionService::GetUserProgression(Callback callback) {
             Report(callback, answer, HoldProgression(answer));
         });
     };
-    if (!unansweredWin_) return fetch();
+    std::optional<StoryModeEndMissionRequest> win = UnansweredWin();
+    if (!win) return fetch();
     auto onAnswer = [this, callback, fetch](const NetworkResponse& answer) {
         bool isHeld = HoldProgression(answer);
-        if (isHeld || answer.IsRefused()) unansweredWin_.reset();
-        isHeld ? Report(callback, answer, true) : fetch();
+        if (isHeld || answer.IsRefused()) ForgetWin();
+        if (!isHeld) return fetch();
+        FetchPrizes();
+        Report(callback, answer, true);
     };
-    CallTo(END_STAGE_API).Post(onAnswer, *unansweredWin_);
+    CallTo(END_STAGE_API).Post(onAnswer, *win);
 }
+
+std::optional<StoryModeEndMissionRequest> StoryMissionService::UnansweredWin() {
+    std::optional<StoryModeEndMissionRequest> win;
+    TryReadJson(ReaderWriter::GetData(UnansweredWinKey).Str(), win);
+    return win;
+}
+
+void StoryMissionService::ForgetWin() { ReaderWriter::DeleteData(UnansweredWinKey); }
 
 bool StoryMissionService::HoldProgression(const NetworkResponse& answer) {
     auto progression = Read<StoryModeUserProgression>(answer);
@@ -119,10 +143,13 @@ void StoryMissionService::StartMissionMatch(const std::shared_ptr<character::Cha
 void StoryMissionService::EndMissionMatch(const StoryModeEndMissionRequest& endMissionRequest, Callback callback) {
     storyMissionInProgress_ = false;
     stageForMatch_ = {};
-    if (endMissionRequest.WinStatus == 1) unansweredWin_ = endMissionRequest;
+    if (endMissionRequest.WinStatus == 1) {
+        ReaderWriter::SaveData(UnansweredWinKey, endMissionRequest);
+        ReaderWriter::Flush();
+    }
     auto onAnswer = [this, callback](const NetworkResponse& answer) {
         bool isHeld = HoldProgression(answer);
-        if (isHeld) unansweredWin_.reset();
+        if (isHeld) ForgetWin();
         Report(callback, answer, isHeld);
     };
     CallTo(END_STAGE_API).Post(onAnswer, endMissionRequest);

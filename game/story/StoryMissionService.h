@@ -37,10 +37,9 @@ public:
                            Callback callback = nullptr);
     void EndMissionMatch(const StoryModeEndMissionRequest& endMissionRequest, Callback callback = nullptr);
     /// For a sign-in: it may be somebody else's.
-    void ForgetProgression() {
-        storyModeUserProgression_.reset();
-        unansweredWin_.reset();
-    }
+    void ForgetProgression() { storyModeUserProgression_.reset(); }
+    /// Another player has taken over this phone.
+    static void ForgetWin();
 
     // Null until they have come.
     const StoryMissionData* StoryData() const { return storyMissionData_.get(); }
@@ -49,7 +48,7 @@ public:
 
     bool HasChapters() const { return storyMissionData_ && !storyMissionData_->Data.Chapters.empty(); }
     /// There is none, or the server may not have heard of a win.
-    bool NeedsProgression() const { return !storyModeUserProgression_ || unansweredWin_; }
+    bool NeedsProgression() const { return !storyModeUserProgression_ || UnansweredWin(); }
     /// What the map shows and a match plays.
     StoryPlace Place() const { return StoryPlace::Of(StoryData(), StoryProgression()); }
     /// Null beyond the last chapter.
@@ -72,11 +71,12 @@ public:
 
 private:
     void HoldChapters(const Json::Array& chapters);
+    /// Kept across restarts of the app. One is enough: the next start of a stage makes an older one void.
+    static std::optional<StoryModeEndMissionRequest> UnansweredWin();
     /// False when the answer brings none.
     bool HoldProgression(const api::NetworkResponse& answer);
 
     bool storyMissionInProgress_ = false;
-    std::optional<StoryModeEndMissionRequest> unansweredWin_;
     std::shared_ptr<const StoryMissionData> storyMissionData_;
     std::unique_ptr<StoryModeUserProgression> storyModeUserProgression_;
     std::unique_ptr<StoryModeStartMissionResponse> startMissionResponse_;

@@ -148,6 +148,16 @@ TEST_F(StoryService, TheMatchHearsOfItsStageFromTheStartCallToTheEndCall) {
         << app.web.requests.back().body;
 }
 
+TEST_F(StoryService, AWinIsToldAgainUntilTheServerHasTakenOrRefusedIt) {
+    for (auto [status, isKept] : {std::pair(0, true), {500, true}, {401, true}, {404, false}}) {
+        app.web.On("POST", "endStage", {.status = 0});
+        Code([this](auto done) { service.EndMissionMatch({"key", 1, 5, {}, 61, false}, done); });
+        app.web.On("POST", "endStage", {.status = status});
+        GoTo({2, 3});
+        EXPECT_EQ(service.NeedsProgression(), isKept) << status;
+    }
+}
+
 TEST_F(StoryService, ItsEventsTellTheStage) {
     StartLastStage();
     UiManager::TriggerSource = "home";

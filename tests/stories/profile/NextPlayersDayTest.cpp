@@ -5,6 +5,7 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/core/utilities/Utility.h"
 #include "game/launchpad/badges/carriers/ProfileBadges.h"
+#include "game/story/StoryMissionService.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "tests/stories/profile/ProfileTest.h"
 #include "tests/support/Guest.h"
@@ -52,6 +53,15 @@ TEST_F(NextPlayersDay, HasItsFreeGift) {
     EXPECT_GT(ProfileNotificationBase::GetTimeUntilFreeClaim(), 0);
     SwitchToAccount(phone);
     EXPECT_LE(ProfileNotificationBase::GetTimeUntilFreeClaim(), 0);
+}
+
+TEST_F(NextPlayersDay, BeginsWithoutTheFormerPlayersStoryWin) {
+    Launch();
+    Answer("POST", "endStage", 0);
+    story::StoryMissionService::Instance()->EndMissionMatch({"key", 1, 5, {}, 61, false});
+    phone.Run(1);
+    SwitchToAccount(phone);
+    EXPECT_EQ(phone.CountCalls("endStage"), 1u);
 }
 
 TEST_F(NextPlayersDay, HasItsDailyContest) {

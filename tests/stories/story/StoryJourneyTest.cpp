@@ -23,6 +23,7 @@
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryOpponent.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace engine;
@@ -313,6 +314,32 @@ TEST_F(StoryJourney, AWinThatTheServerDidNotHearOfIsBookedWhenTheMapOpens) {
     phone.Tap("Story");
     phone.WaitForButton("Stage 2");
     EXPECT_EQ(Booked(), "stage 2, 550 coins");
+}
+
+TEST_F(StoryJourney, AWinWhoseAnswerTheAppDidNotLiveToHearIsBookedWhenItStartsAgain) {
+    TestPhone::Files files;
+    phone.Web().On("POST", "endStage", [&](const WebRequest&) {
+        files = phone.ReadFiles();
+        return WebResponse{.status = 500};
+    });
+    Play();
+    Win();
+    phone.Tap("Skip");
+    phone.Tap("NEXT MISSION");
+    for (const char* button : {"Stage 1", "Skip", "PLAY"}) phone.Tap(button);
+    WaitForServe();
+    Win();
+    phone.Tap("Skip");
+    phone.WaitForButton("NEXT MISSION");
+    EXPECT_EQ(Booked(), "stage 1, 500 coins");
+    phone.Kill(files);
+    phone.Launch();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_EQ(Booked(), "stage 2, 550 coins");
+    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("COINS"), 550);
+    phone.Tap("Story");
+    phone.WaitForButton("Stage 2");
+    EXPECT_EQ(phone.CountCalls("endStage"), 1u);
 }
 
 TEST_F(StoryJourney, EveryShippedStageHasItsChampItsBotAndItsLines) {

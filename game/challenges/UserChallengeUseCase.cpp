@@ -12,13 +12,11 @@
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/GlobalResource.h"
-#include "game/wallet_and_xp/boosters/StoredBoost.h"
 
 namespace challenges {
 
 using api::NetworkResponse;
 using wallet_and_xp::GlobalResource;
-using wallet_and_xp::StoredBoost;
 
 namespace {
 
@@ -148,7 +146,6 @@ void UserChallengeUseCase::RedeemRewards(RewardRedeemDto rewardRedeem, RedeemCal
         bool isGranted = answer.isSuccess && answer.responseCode == 200;
         auto result = isGranted ? Read<RewardsResultDto>(answer.data) : std::nullopt;
         if (!isGranted) OnRedeemErrorResponse(answer.data);
-        if (result) StoredBoost::Take(result->rewardDtoList);
         if (result && Coordinator()) Coordinator()->OnClaimedRewards(rewardRedeem, *result);
         if (onResponseCallback) onResponseCallback(result);
         if (!result) Reporter::SaveAutoLogs(Reporter::REDEEM_REWARD_FAILED);

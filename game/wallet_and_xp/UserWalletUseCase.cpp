@@ -10,6 +10,7 @@
 #include "game/core/device/DeviceUtils.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "game/wallet_and_xp/data/WalletTransactions.h"
 
 namespace wallet_and_xp {
@@ -61,6 +62,7 @@ void UserWalletUseCase::FetchUserWalletSummary(Callback callback) {
 
 void UserWalletUseCase::SaveToWallet(const WalletSummaryResponse& summary) {
     Wallet& wallet = *Wallet::Instance();
+    if (summary.boosts) StoredBoost::Take(*summary.boosts);
     for (const VirtualWallet& one : summary.virtualWallets) wallet.SetVirtualWallet(one, false);
     wallet.BulkVirtualWalletUpdate(summary.virtualWallets);
     for (const RealWallet& one : summary.realWallets) wallet.SetWallet(one, false);

@@ -35,7 +35,7 @@ WebResponse Boosters::Sell(const Call& call) {
     if (wallets_.HasBooked(userId, reason)) return Reply(wallet.boosts.Get(wanted.dailyRewardType));
     if (wallet.Virtual(price.currencyType).Amount < price.amount)
         throw Refusal{400, "insufficient_balance", "You don't have enough for this."};
-    Boost longer = wallet.Extend(wanted.dailyRewardType, wanted.amount, wanted.duration);
+    wallet_and_xp::Boost longer = wallet.Extend(wanted.dailyRewardType, wanted.amount, wanted.duration);
     wallets_.Book(userId, reason, {.virtuals = {{price.currencyType, -price.amount}}}, "Booster");
     return Reply(longer);
 }

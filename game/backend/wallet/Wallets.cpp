@@ -12,6 +12,7 @@ namespace backend {
 
 using namespace messaging::LSMessageConstants;
 using gameContent::EntryFeeList;
+using wallet_and_xp::Boost;
 using wallet_and_xp::VirtualWallet;
 using wallet_and_xp::WalletType;
 
@@ -53,9 +54,13 @@ int32_t Wallet::Multiplier(gameContent::RewardType boost) const {
 
 Boost Wallet::Extend(const std::string& boost, int32_t multiplier, int64_t seconds) {
     Boost& known = boosts[boost];
-    bool isRunning = known.until > NowInSeconds();
-    return known = {isRunning ? std::max(multiplier, known.multiplier) : multiplier,
-                    std::max(known.until, NowInSeconds()) + seconds};
+    return known = known.Extended(multiplier, seconds, NowInSeconds());
+}
+
+wallet_and_xp::WalletSummaryResponse Wallet::Shown() const {
+    wallet_and_xp::WalletSummaryResponse shown = summary;
+    shown.boosts = boosts;
+    return shown;
 }
 
 Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(backend.AppId()) {
@@ -68,12 +73,12 @@ Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(
 
     Router& routes = backend.Routes();
     routes.Add("GET", "wallet/users/{user}/walletSummary",
-               [this](const Call& call) { return Reply(Of(call.session.userId).summary); });
+               [this](const Call& call) { return Reply(Of(call.session.userId).Shown()); });
     routes.Add("GET", "wallet/users/{user}/v2/walletLedger", std::bind_front(&Wallets::ListLedger, this));
     routes.Add("POST", "character/apps/{app}/users/{user}/platform/{platform}/refreshTickets",
                [this](const Call& call) { return Reply(TicketsOf(Of(call.session.userId))); });
     backend.Get<SignIn>().AddToAnswer([this](const std::string& userId, Json& answer) {
-        answer.Set("userWalletSummaryDto", ToJson(Of(userId).summary));
+        answer.Set("userWalletSummaryDto", ToJson(Of(userId).Shown()));
     });
 }
 

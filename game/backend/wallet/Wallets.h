@@ -28,12 +28,6 @@ struct Booking {
 };
 RECORD(Booking, currency, deposit, bonus, winnings, virtuals)
 
-struct Boost {
-    int32_t multiplier = 1;
-    int64_t until = 0;
-};
-RECORD(Boost, multiplier, until)
-
 struct LedgerLine : wallet_and_xp::WalletLedgerEntry {
     std::string userId;
 
@@ -46,16 +40,16 @@ struct Wallet {
     wallet_and_xp::WalletSummaryResponse summary;
     /// None while the tickets are full.
     std::optional<int64_t> nextTicketAt;
-    /// By the name of their reward type.
-    OrderedMap<std::string, Boost> boosts;
+    wallet_and_xp::Boosts boosts;
 
     /// One that the user doesn't have yet begins empty.
     RealWallet& Real(const Text& currency);
     wallet_and_xp::VirtualWallet& Virtual(const std::string& currencyType);
     /// Of the boost that runs now; else 1.
     int32_t Multiplier(gameContent::RewardType boost) const;
-    /// Starts it. One that runs becomes longer, and never weaker.
-    Boost Extend(const std::string& boost, int32_t multiplier, int64_t seconds);
+    wallet_and_xp::Boost Extend(const std::string& boost, int32_t multiplier, int64_t seconds);
+    /// What a phone gets.
+    wallet_and_xp::WalletSummaryResponse Shown() const;
 };
 RECORD(Wallet, summary, nextTicketAt, boosts)
 

@@ -51,8 +51,10 @@ public:
     static constexpr StoredNumber IS_XP_MULTI_READY{"XPMultiReady"};
     static constexpr const char* XP_BOOSTER_REWARD_COLLECTED_TIME = "XP_BoosterRewardTime";
     static constexpr const char* XP_BOOSTER_REMAINING_TIME = "XP_BOOSTER_REMAINING_TIME";
+    static constexpr StoredNumber XP_BOOSTER_MULTIPLIER{"XP_BOOSTER_MULTIPLIER"};
     static constexpr const char* XP_BOOSTER_COIN_REWARD_COLLECTED_TIME = "XP_CoinBoosterRewardTime";
     static constexpr const char* COIN_BOOSTER_REMAINING_TIME = "XP_BOOSTER_COIN_REMAINING_TIME";
+    static constexpr StoredNumber COIN_BOOSTER_MULTIPLIER{"XP_BOOSTER_COIN_MULTIPLIER"};
     static constexpr StoredJson DAILY_XP_ACTIVE_BOOSTER{"DAILY_XP_ACTIVE_BOOSTER"};
     static constexpr StoredJson DAILY_COIN_ACTIVE_BOOSTER{"DAILY_COIN_ACTIVE_BOOSTER"};
     static constexpr const char* IS_DAILY_XP_BOOSTER_ACTIVE = "IS_DAILY_XP_BOOSTER_ACTIVE";

@@ -35,6 +35,7 @@
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
@@ -126,6 +127,7 @@ void MyProfileTab::ResetHistory() {
 void MyProfileTab::Refresh() {
     ResetHistory();
     matchHistoryUIHandler->FetchData(true, true);
+    UserWalletUseCase::Instance()->FetchUserWalletSummary(); // the boosts
     if (const auto& known = UserXpSummaryUseCase::Instance()->UserStatistics) ShowStreaks(*known);
     UpdateStats();
 }

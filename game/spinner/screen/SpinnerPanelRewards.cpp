@@ -21,7 +21,6 @@
 #include "game/ui/build/Boxes.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/Wallet.h"
-#include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "game/wallet_and_xp/data/ShardType.h"
 
 namespace spinner {
@@ -54,12 +53,6 @@ Text BiTypeOf(const WheelConfigModel::Slot& slot) {
     for (const auto& gear : character::CharacterModelInfo::Instance()->GearModelInfoDatas)
         if (gear->nftTemplateName == slot.reward->TemplateName) return ToLower(gear->gearSubType.Str()) + "_gear";
     return "-1";
-}
-
-void ExtendBooster(const WheelConfigModel::Slot& slot) {
-    for (RewardType booster : {RewardType::XPMultiplier, RewardType::VirtualCurrencyMultiplier})
-        if (slot.rewardType.Str() == EnumName(booster))
-            wallet_and_xp::StoredBoost::Of(booster).Extend(static_cast<int64_t>(slot.duration));
 }
 
 SpinnerRewardData DataOf(const RewardData& entry, const WheelConfigModel::Slot& slot, std::string header,
@@ -103,7 +96,6 @@ void SpinnerPanel::ShowPopup(Slot slot) {
     ReaderWriter::SetInt(Constant::SPIN_COUNT, models_.freeSpin->RemainingSpinCounter.Value() - 1);
     SendRewardEvent("popup", "spin_reward", BiTypeOf(slot), text, slot.amount);
     SendRewardEvent("click", "claim_reward", BiTypeOf(slot), text, slot.amount);
-    ExtendBooster(slot);
     if (isNothing) RewardCollectAction();
 }
 

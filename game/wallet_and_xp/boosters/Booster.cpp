@@ -14,6 +14,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/boosters/BoosterDriver.h"
 
@@ -82,9 +83,9 @@ void Booster::OnCreated() {
     multiplier_ = GameServices::RemoteConfig().GetInt(RemoteConfig::BOOSTER_MULTIPLIER);
     priceData_ =
         Setting<BoosterPrice>(IsXp() ? RemoteConfig::XP_MULTIPLIER_PRICE : RemoteConfig::COIN_MULTIPLIER_PRICE);
-    SetText(m_activeText, Fill("{0}× {1}", multiplier_, IsXp() ? "XP" : "Coins"));
     SetText(m_duration,
             Fill("{0} {1}", Constant::ACTIVATE_FOR, TimeUtility::SecondToMinOrHrString(int(boosterDuration_))));
+    Wallet::OnVirtualWalletBulkUpdateEvent->Add(this, &Booster::OnWallet);
 }
 
 void Booster::OnEnabled() {
@@ -94,6 +95,9 @@ void Booster::OnEnabled() {
 
 void Booster::Refresh() {
     bool runs = Stored().Check();
+    int32_t running = runs ? Stored().Known().multiplier : 0;
+    SetText(m_activeText, Fill("{0}× {1}", running > 0 ? running : multiplier_, IsXp() ? "XP" : "Coins"));
+    SetVisible(m_duration, !runs);
     SetVisible(m_BuyTitle, !runs);
     SetSprite(m_smallButtonImage, runs ? m_disableSprite : m_enableSprite);
     m_buttonLoading->SetInteractable(!runs && !isBuying_);
@@ -101,6 +105,7 @@ void Booster::Refresh() {
 }
 
 void Booster::ShowIdle() {
+    countdown_.Stop();
     m_price->fontSize = 35;
     m_price->text = "";
     if (!priceData_) return;
@@ -127,7 +132,7 @@ void Booster::ApplyDailyWindow() {
     int64_t now = TimeUtility::GetServerTime();
     if (!window || now <= window->startTime || now >= window->startTime + window->duration) return;
     ReaderWriter::SetInt(Stored().dailyKey, 1);
-    Stored().Extend(window->startTime + window->duration - now);
+    Stored().Extend(multiplier_, window->startTime + window->duration - now);
     Refresh();
 }
 
@@ -159,9 +164,11 @@ Routine Booster::Purchase() {
         PopUp::WhenFree([response] { ShowFailure(response); });
         co_return;
     }
-    Stored().Extend(boosterDuration_);
+    Stored().Extend(multiplier_, boosterDuration_);
     Report("click", BiValue(), "shop_view", "playground_carousel");
     Refresh();
+    // An answer about the wallet that was under way meanwhile doesn't know of it.
+    UserWalletUseCase::Instance()->FetchUserWalletSummary();
 }
 
 void Booster::Report(const char* type, const char* value, const char* context, const char* source) const {

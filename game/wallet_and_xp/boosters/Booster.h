@@ -6,6 +6,7 @@
 #include "game/ui/widgets/LoadingButton.h"
 #include "game/wallet_and_xp/boosters/IBoosterDriver.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
+#include "game/wallet_and_xp/data/VirtualWallet.h"
 
 namespace wallet_and_xp {
 
@@ -41,6 +42,7 @@ private:
     const char* BiValue() const { return IsXp() ? "xp_booster" : "coin_booster"; }
     const StoredBoost& Stored() const { return StoredBoost::Of(m_type); }
 
+    void OnWallet(const std::vector<VirtualWallet>&) { Refresh(); }
     void Refresh();
     void ShowIdle();
     void ShowCountdown();

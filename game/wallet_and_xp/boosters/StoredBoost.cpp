@@ -8,20 +8,26 @@
 namespace wallet_and_xp {
 
 const StoredBoost& StoredBoost::Of(gameContent::RewardType type) {
-    static constexpr StoredBoost xp{Constant::XP_BOOSTER_REMAINING_TIME, Constant::XP_ACTIVE_DURATION,
+    static constexpr StoredBoost xp{Constant::XP_BOOSTER_REMAINING_TIME,        Constant::XP_ACTIVE_DURATION,
                                     Constant::XP_BOOSTER_REWARD_COLLECTED_TIME, Constant::IS_XP_MULTI_READY,
-                                    Constant::IS_DAILY_XP_BOOSTER_ACTIVE};
-    static constexpr StoredBoost coins{Constant::COIN_BOOSTER_REMAINING_TIME, Constant::COIN_ACTIVE_DURATION,
-                                       Constant::XP_BOOSTER_COIN_REWARD_COLLECTED_TIME, Constant::IS_COIN_MULTI_READY,
-                                       Constant::IS_DAILY_COIN_BOOSTER_ACTIVE};
+                                    Constant::IS_DAILY_XP_BOOSTER_ACTIVE,       Constant::XP_BOOSTER_MULTIPLIER};
+    static constexpr StoredBoost coins{
+        Constant::COIN_BOOSTER_REMAINING_TIME,           Constant::COIN_ACTIVE_DURATION,
+        Constant::XP_BOOSTER_COIN_REWARD_COLLECTED_TIME, Constant::IS_COIN_MULTI_READY,
+        Constant::IS_DAILY_COIN_BOOSTER_ACTIVE,          Constant::COIN_BOOSTER_MULTIPLIER};
     return type == gameContent::RewardType::XPMultiplier ? xp : coins;
 }
 
-void StoredBoost::Take(const gameContent::Costs& rewards) {
+void StoredBoost::Take(const Boosts& told) {
     using enum gameContent::RewardType;
-    for (const gameContent::RewardsList& reward : rewards)
-        if (reward.dailyRewardType == XPMultiplier || reward.dailyRewardType == VirtualCurrencyMultiplier)
-            Of(reward.dailyRewardType).Extend(reward.duration);
+    for (auto type : {XPMultiplier, VirtualCurrencyMultiplier}) {
+        const StoredBoost& stored = Of(type);
+        Boost boost = told.Get(EnumName(type)), known = stored.Known();
+        // The server knows nothing of the free daily window.
+        if (ReaderWriter::GetInt(stored.dailyKey) == 1)
+            boost = {std::max(boost.multiplier, known.multiplier), std::max(boost.until, known.until)};
+        stored.Keep(boost);
+    }
 }
 
 int64_t StoredBoost::End() const {
@@ -29,27 +35,35 @@ int64_t StoredBoost::End() const {
     return read(claimTimeKey) + read(lengthKey);
 }
 
+Boost StoredBoost::Known() const { return {ReaderWriter::GetInt(multiplierKey), End()}; }
+
+void StoredBoost::Keep(const Boost& boost) const {
+    int64_t now = TimeUtility::GetServerTime();
+    bool isRunning = boost.until > now;
+    ReaderWriter::SetInt(activeKey, isRunning);
+    ReaderWriter::SetInt(multiplierKey, boost.multiplier);
+    if (isRunning && boost.until == End()) return;
+    ReaderWriter::SaveData(claimTimeKey, ToText(isRunning ? now : 0));
+    ReaderWriter::SaveData(lengthKey, ToText(isRunning ? boost.until - now : 0));
+}
+
 bool StoredBoost::Check() const {
     int64_t left = End() - TimeUtility::GetServerTime();
     ReaderWriter::SaveData(remainingKey, ToText(left));
     if (left >= 1) return true;
-    ReaderWriter::SetInt(activeKey, 0);
     ReaderWriter::SetInt(dailyKey, 0);
-    ReaderWriter::SaveData(claimTimeKey, "0");
-    ReaderWriter::SaveData(lengthKey, "0");
+    Keep({});
     return false;
 }
 
-void StoredBoost::Extend(int64_t seconds) const {
-    int64_t now = TimeUtility::GetServerTime(), left = std::max<int64_t>(End() - now, 0);
-    ReaderWriter::SetInt(activeKey, 1);
-    ReaderWriter::SaveData(claimTimeKey, ToText(now));
-    ReaderWriter::SaveData(lengthKey, ToText(left + seconds));
+void StoredBoost::Extend(int32_t multiplier, int64_t seconds) const {
+    Keep(Known().Extended(multiplier, seconds, TimeUtility::GetServerTime()));
 }
 
 void StoredBoost::Forget() const {
     using Keys = std::initializer_list<std::string_view>;
-    for (auto key : Keys{remainingKey, lengthKey, claimTimeKey, activeKey, dailyKey}) ReaderWriter::DeleteData(key);
+    for (auto key : Keys{remainingKey, lengthKey, claimTimeKey, activeKey, dailyKey, multiplierKey})
+        ReaderWriter::DeleteData(key);
 }
 
 }

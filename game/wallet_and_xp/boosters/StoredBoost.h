@@ -2,6 +2,7 @@
 
 #include "game/common/remoteconfig/StorageKey.h"
 #include "game/gameContent/data/RewardsList.h"
+#include "game/wallet_and_xp/data/Boost.h"
 
 namespace wallet_and_xp {
 
@@ -11,18 +12,24 @@ struct StoredBoost {
     StoredNumber activeKey;
     /// Set while the boost includes the free daily window.
     const char* dailyKey;
+    StoredNumber multiplierKey;
 
     /// Anything but `XPMultiplier` stands for the boost of coins.
     static const StoredBoost& Of(gameContent::RewardType type);
-    /// For rewards that the server has granted: notes which boost runs longer now.
-    static void Take(const gameContent::Costs& rewards);
+    /// What the server says of all kinds. One that it doesn't name has gone.
+    static void Take(const Boosts& told);
 
     int64_t End() const;
+    /// Its multiplier is 0 when only the end is known.
+    Boost Known() const;
     /// Notes what is left, and forgets a boost that is over. True while it runs.
     bool Check() const;
-    /// By so many seconds from its end, or from now.
-    void Extend(int64_t seconds) const;
+    /// At once, for one that was bought here, or that is free for everybody.
+    void Extend(int32_t multiplier, int64_t seconds) const;
     void Forget() const;
+
+private:
+    void Keep(const Boost& boost) const;
 };
 
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "game/core/payment/RealWallet.h"
+#include "game/wallet_and_xp/data/Boost.h"
 #include "game/wallet_and_xp/data/VirtualWallet.h"
 
 namespace wallet_and_xp {
@@ -13,9 +15,11 @@ struct WalletSummaryResponse {
     RealWallet realWallet;
     std::vector<RealWallet> realWallets;
     std::vector<VirtualWallet> virtualWallets;
+    /// None from a back end that doesn't tell them.
+    std::optional<Boosts> boosts;
 
     Decimal Balance() const { return realWallet.Balance(); }
 };
-RECORD(WalletSummaryResponse, realWallet, realWallets, virtualWallets)
+RECORD(WalletSummaryResponse, realWallet, realWallets, virtualWallets, (boosts, OmitAbsent))
 
 }

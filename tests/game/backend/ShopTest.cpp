@@ -278,7 +278,7 @@ TEST_F(ShopCalls, AWeakerBoostMakesTheOneThatRunsLongerAndNotWeaker) {
             backend.Get<Treasury>().Pay(
                 ann.id, "boost " + ToText(strength),
                 {{.rewardType = RewardType::XPMultiplier, .amount = strength, .duration = Quarter}}, "Gift");
-        Boost boost = backend.Get<Wallets>().Of(ann.id).boosts.Get("XPMultiplier");
+        auto boost = backend.Get<Wallets>().Of(ann.id).boosts.Get("XPMultiplier");
         EXPECT_EQ(boost.multiplier, 3);
         EXPECT_EQ(boost.until, NowInSeconds() + 2 * Quarter);
     });

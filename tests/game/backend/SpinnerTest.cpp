@@ -74,7 +74,7 @@ TEST_F(DailyWheel, TheCampaignSaysHowSoonAFreeSpinReturns) {
 TEST_F(DailyWheel, PaidSpinsCostTheirFeeAndTheSeventhSpinBringsTheFinalReward) {
     for (int spin = 0; spin < 5; ++spin) Spin(spin < 2 ? XpBoost : Nothing, true);
     EXPECT_EQ(ErrorCode(Draw(Jackpot, true)), "insufficient_balance");
-    Boost boost = Holdings().boosts.Get("XPMultiplier");
+    auto boost = Holdings().boosts.Get("XPMultiplier");
     EXPECT_EQ(boost.multiplier, 2);
     server([&](Backend&) { EXPECT_NEAR(boost.until - NowInSeconds(), 3600, 600); });
 

@@ -41,7 +41,7 @@ TEST_F(Boosters, ABoostRunsForItsTimeAndCanThenBeBoughtAgain) {
         EXPECT_FALSE(xp->m_buttonLoading->IsInteractable());
         app.Run(21);
     }
-    Json request = Json::Parse(app.web.requests.back().body);
+    Json request = Json::Parse(app.web.requests.front().body);
     EXPECT_EQ(request["rewardToPurchase"]["dailyRewardType"].AsText(), "XPMultiplier");
     EXPECT_EQ(request["rewardToSpend"]["amount"].AsInt(), 1500000);
     EXPECT_EQ(ReaderWriter::GetInt("XPMultiReady"), 0);
@@ -79,6 +79,8 @@ TEST_F(Boosters, TheDailyWindowAddsItsRestOnce) {
     SetRemote("DAILY_XP_ACTIVE_BOOSTER", Fill(R"({{"startTime": {0}, "duration": 100}})", Now() - 40));
     ShowAgain(), ShowAgain();
     EXPECT_EQ(Left(), bought + 60);
+    UserWalletUseCase::Instance()->SaveToWallet({.boosts = Boosts()});
+    EXPECT_EQ(Left(), bought + 60) << "of this one the server knows nothing";
 }
 
 using WalletScreens = WalletFixture;

@@ -92,6 +92,17 @@ TEST_F(BattlePass, AMilestoneIsClaimedOnceAndItsRewardArrives) {
     EXPECT_EQ(States(2), std::pair(UnlockedReadyToClaim, UnlockedButPremiumLocked));
 }
 
+TEST_F(BattlePass, AClaimedBoostRunsOnTheProfile) {
+    Launch(300);
+    OpenPass();
+    phone.TapAt(ClaimButton(Stop(4).freeMilestoneUI));
+    phone.Run(1);
+    Leave();
+    phone.Tap("Profile");
+    phone.Run(1);
+    EXPECT_THAT(ShownTexts(), Contains(AllOf(StartsWith("Boost Ends In"), HasSubstr("29m"))));
+}
+
 TEST_F(BattlePass, TheTrackOpensWhereThePlayerStands) {
     struct Case {
         const char* name;

@@ -10,9 +10,7 @@
 #include "game/challenges/toast/ToastManager.h"
 #include "game/character/model/References.h"
 #include "game/core/platform/ShareSheet.h"
-#include "game/core/time/TimeUtility.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
-#include "game/wallet_and_xp/boosters/StoredBoost.h"
 
 using namespace challenges;
 using namespace engine;
@@ -257,22 +255,6 @@ TEST_F(QuestScreen, AClaimThatFailsCanBeMadeAgainAndThenShowsTheNextLevel) {
 
     claim({.status = 200, .body = R"({"redeemedChallengeLevel": 2})"});
     EXPECT_EQ(CardOf("Ladder")->pointsLabel->text, "5/25");
-}
-
-TEST_F(QuestScreen, AClaimedBoostCountsFromTheClaim) {
-    LaunchWithEmptySeason();
-    AddQuest("Boost", 1, 5);
-    OpenTab("Season");
-    phone.Web().On("POST", "/redeemRewards", {.status = 200, .body = R"({"redeemedChallengeLevel": 1, "rewardDtoList":
-        [{"dailyRewardType": "CPPoints", "Amount": 5, "duration": 9},
-         {"dailyRewardType": "XPMultiplier", "Amount": 2, "duration": 1800}]})"});
-    phone.Tap("CLAIM");
-    phone.Run(1);
-    auto left = [](RewardType boost) {
-        return wallet_and_xp::StoredBoost::Of(boost).End() - core::TimeUtility::GetServerTime();
-    };
-    EXPECT_NEAR(left(RewardType::XPMultiplier), 1800, 5);
-    EXPECT_LT(left(RewardType::VirtualCurrencyMultiplier), 0);
 }
 
 TEST_F(QuestScreen, APremiumRewardOffersThePassAndIsScrolledToOnlyOnce) {

@@ -132,6 +132,7 @@ private:
     void OnPlayersState(const Text& summary);
     void OnGameEnded(const std::string& userId, int32_t score);
     void SendExpectedScores();
+    void ListenForRewards();
     void SendGameEnd(const std::string& userId, int32_t score);
     void SendGameEndsAgain();
     void OnEmbeddedGameLost();

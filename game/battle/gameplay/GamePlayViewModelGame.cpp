@@ -152,12 +152,15 @@ void GamePlayViewModel::SendExpectedScores() {
     }
 }
 
+void GamePlayViewModel::ListenForRewards() {
+    if (resultGate_->IsListening()) return;
+    // The session must have the experience before the gate, hearing of it, opens the result.
+    if (gamePlayClosure) gamePlayClosure->SubscribeToXPUpdateEvent();
+    resultGate_->ListenForRewards();
+}
+
 void GamePlayViewModel::SendGameEnd(const std::string& userId, int32_t score) {
-    if (userId == Self() && !resultGate_->IsListening()) {
-        // The session must have the experience before the gate, hearing of it, opens the result.
-        if (gamePlayClosure) gamePlayClosure->SubscribeToXPUpdateEvent();
-        resultGate_->ListenForRewards();
-    }
+    if (userId == Self()) ListenForRewards();
     pings_->Stop();
     link_.SendGameEnd(userId, score, cachedPlayerStats, cachedAdaptiveBotIds);
 }

@@ -177,6 +177,7 @@ void GamePlayViewModel::OnGameResult(const Json& message) {
     if (BattleSession->IsAsyncTournament()) {
         auto standings = ReadWithData<GamePlayResponse<tournament::Tournament>>(message);
         if (!standings) return;
+        ListenForRewards();
         return resultGate_->Hold(WhileAlive(this, [this, standings] {
             TakeResult();
             BattleSession->UpdateResultForTournament(*standings);
@@ -187,6 +188,7 @@ void GamePlayViewModel::OnGameResult(const Json& message) {
     }
     auto result = ReadWithData<GamePlayResponse<SessionEndResponse>>(message);
     if (!result || !result->data->sessionSummaries) return;
+    ListenForRewards();
     resultGate_->Hold(WhileAlive(this, [this, result] {
         TakeResult();
         BattleSession->UpdateGameResult(*result);

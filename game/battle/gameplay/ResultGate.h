@@ -12,7 +12,7 @@ namespace battle {
 /// most. It opens once.
 class ResultGate : public Object {
 public:
-    /// From the own end on; earlier updates belong to something else.
+    /// From the own end on, or from a result that comes before it; earlier updates belong to something else.
     void ListenForRewards();
     bool IsListening() const { return !listeners_.empty(); }
     /// A later result takes the place of one that still waits.

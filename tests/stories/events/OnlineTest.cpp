@@ -111,6 +111,23 @@ TEST_F(Online, WhoHasGivenUpKeepsNobodyWaitingWhileHeLooksAtHisResult) {
     two.WaitFor("the server's word", [] { return Session().GetMyResult() == GameResult::LOSE; });
 }
 
+TEST_F(Online, WhoHasPlayedOnWithoutTheBackEndHearsThatHeHasLostWhenItIsBack) {
+    WaitForCourt(two);
+    two.Run(15);
+    two.SetOffline(true);
+    one.App()([&] {
+        one.WaitForPanel(ui::PanelType::ResultsScreenPanel, 25);
+        EXPECT_EQ(Session().GetMyResult(), GameResult::WIN);
+    });
+    EXPECT_TRUE(match::GameManager::CurrentGame()->matchInProgress);
+    two.SetOffline(false);
+    two.WaitForText("Match Abandoned");
+    WaitForResult(two);
+    EXPECT_TRUE(two.Shows("XP"));
+    OnBoth([](TestPhone& phone) { LeaveResult(phone); });
+    Meet();
+}
+
 TEST_F(Online, WhoVanishesBeforeTheStartCostsNobodyAFee) {
     two.Close();
     one.App()([&] {

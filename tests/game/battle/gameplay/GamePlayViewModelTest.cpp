@@ -183,6 +183,14 @@ TEST_F(RunningMatch, TheResultWaitsForTheRewardsOfThisMatch) {
     EXPECT_FALSE(model);
 }
 
+TEST_F(RunningMatch, AResultAmidTheMatchEndsItWithItsRewards) {
+    Begin();
+    PushResult();
+    GainXp(UserXPUpdateReason::GAME_END);
+    GainChampPoints();
+    EXPECT_THAT(flow->exits, ElementsAre("result"));
+}
+
 TEST_F(RunningMatch, WithoutRewardsAResultThatCanBeReadShowsAfterTwoSeconds) {
     Begin();
     Push("GAME_RESULT", R"({"sessionSummaries": 5})");

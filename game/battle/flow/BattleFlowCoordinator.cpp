@@ -121,6 +121,7 @@ void BattleFlowCoordinator::Unload() { PersistentObjectManager::DestroyObject(&O
 
 void BattleFlowCoordinator::NewSession() {
     lateResult_ = nullptr;
+    UnsubscribeToXPUpdateEvent();
     battleSession = std::make_shared<BattleSession>(
         battleDependencies.battleEvent, battleDependencies.gameData,
         std::dynamic_pointer_cast<wallet_and_xp::UserWalletService>(battleDependencies.userWalletService));
@@ -389,14 +390,20 @@ std::shared_ptr<MultiPlayerGameResultViewModel> BattleFlowCoordinator::MakeResul
 
 void BattleFlowCoordinator::ShowResultPanel(std::shared_ptr<BattleSessionResult> standings) {
     auto result = MakeResult(standings);
-    if (!standings && result->MyResult() == GameResult::AWAITING_RESULT)
-        lateResult_ = std::make_shared<LateResult>(battleSession, battleDependencies.messageService,
-                                                   WhileAlive(this, [this] { ShowLateResult(nullptr); }));
+    GameResult known = result->MyResult();
+    if (!standings && (known == GameResult::AWAITING_RESULT || known == GameResult::INTERNET_DISCONNECTED))
+        AwaitLateResult([this] { ShowLateResult(nullptr); });
     ShowResult(standings ? PanelType::TournamentResultsPanel : PanelType::ResultsScreenPanel, result,
                standings != nullptr);
 }
 
-/// In place of "Result Pending", while the player still looks at it. Later he finds it in his history.
+void BattleFlowCoordinator::AwaitLateResult(std::function<void()> onResult) {
+    SubscribeToXPUpdateEvent(); // before `LateResult` listens, too
+    lateResult_ = std::make_shared<LateResult>(battleSession, battleDependencies.messageService,
+                                               WhileAlive(this, std::move(onResult)));
+}
+
+/// In place of one that was made on the phone, while the player still looks at it. Later he finds it in his history.
 void BattleFlowCoordinator::ShowLateResult(std::shared_ptr<BattleSessionResult> standings) {
     (*OnPendingMatchesChanged)();
     auto panel = PanelManager::GetRegisteredPanel<ResultScreenPanelBase>(standings ? PanelType::TournamentResultsPanel
@@ -423,8 +430,7 @@ void BattleFlowCoordinator::FetchStandings() {
     auto session = battleSession;
     std::function<void()> showOffline = WhileAlive(this, [this, session] {
         ShowResultPanel(BattleSessionResultForInternetDisconnected(*session));
-        lateResult_ = std::make_shared<LateResult>(session, battleDependencies.messageService,
-                                                   WhileAlive(this, &BattleFlowCoordinator::FetchLateStandings));
+        AwaitLateResult([this] { FetchLateStandings(); });
     });
     std::string gameId = BattleUtility::GetGameIdFrom(session->gameSessionGroupId.Or(session->gameSessionId));
     if (!BattleUtility::GetGameData(gameId, gameContent::GameMode::BATTLE) ||

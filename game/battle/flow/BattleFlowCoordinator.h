@@ -115,6 +115,7 @@ private:
     void ShowResultPanel(std::shared_ptr<tournament::BattleSessionResult> standings);
     std::shared_ptr<MultiPlayerGameResultViewModel> MakeResult(
         std::shared_ptr<tournament::BattleSessionResult> standings);
+    void AwaitLateResult(std::function<void()> onResult);
     void ShowLateResult(std::shared_ptr<tournament::BattleSessionResult> standings);
     void FetchLateStandings();
 
@@ -128,7 +129,7 @@ private:
     std::shared_ptr<EmbeddedGameHandler> embeddedGameHandler_;
     std::shared_ptr<SinglePlayViewLoadModel> singlePlayViewModel_;
     std::shared_ptr<Object> storyViewModel_;
-    /// While the result is pending.
+    /// While the result is one that was made on the phone.
     std::shared_ptr<LateResult> lateResult_;
     std::optional<Subscription> xpChanges_;
     /// Tells the match which event it belongs to.

@@ -2,6 +2,7 @@
 
 #include "game/battle/gameplay/GameSessionLink.h"
 #include "game/battle/gameplay/OwnedTimer.h"
+#include "game/battle/gameplay/ResultGate.h"
 #include "game/messaging/IMessageReceiver.h"
 
 namespace battle {
@@ -19,10 +20,14 @@ public:
     void OnMessageReceived(const std::string& message) override;
 
 private:
+    void KeepSilent();
+
     std::shared_ptr<BattleSession> session_;
     GameSessionLink link_;
     std::function<void()> onResult_;
-    OwnedTimer start_;
+    std::shared_ptr<ResultGate> gate_ = std::make_shared<ResultGate>();
+    OwnedTimer silence_;
+    int silentSeconds_ = 0;
 };
 
 }

@@ -53,9 +53,13 @@ TEST_F(MatchMishaps, ALongOneEndsTheMatchAndTheNextOneStarts) {
     WaitForResult(phone);
     EXPECT_EQ(Result(), GameResult::INTERNET_DISCONNECTED);
     SavePictureIfAsked("match-forfeited");
+    EXPECT_TRUE(phone.Shows("Waiting for result..."));
     phone.Run(45);
     SetOnline(true);
-    phone.Run(10);
+    phone.WaitFor("the server's word", [] { return Result() == GameResult::LOSE; }, 45);
+    WaitForResult(phone);
+    EXPECT_FALSE(phone.Shows("Waiting for result..."));
+    SavePictureIfAsked("match-forfeited-result");
     LeaveResult(phone);
     TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);

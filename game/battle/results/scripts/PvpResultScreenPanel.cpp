@@ -23,16 +23,28 @@ void PvpResultScreenPanel::CreateRewardValues() {
 
 void PvpResultScreenPanel::UpdatePlayerCard() {
     GameResultScreenPanel::UpdatePlayerCard();
-    if (gameResultViewModel->IsStoryMode() || !IsOpponentPending() || resultPlayerCards.size() < 2) return;
+    if (gameResultViewModel->IsStoryMode() || resultPlayerCards.size() < 2) return;
     auto event = gameResultViewModel->FindEvent();
-    resultPlayerCards[1]->UpdateForPending(event && event->isAsyncEnabled == true);
+    bool isAsync = event && event->isAsyncEnabled == true;
+    if (IsOpponentPending(isAsync)) resultPlayerCards[1]->UpdateForPending(isAsync);
 }
 
-bool PvpResultScreenPanel::IsOpponentPending() const {
+bool PvpResultScreenPanel::IsOpponentPending(bool isAsync) const {
     const ResultViewModelBase& model = *gameResultViewModel;
-    if (model.MyResult() == GameResult::LOSE)
-        return model.IsResultOnlyView() && model.ResultList() && model.ResultList()->size() == 1;
-    return model.MyResult() != GameResult::WIN && model.MyResult() != GameResult::SINGLEPLAYER_COMPLETED;
+    const UserPvpSessionSummary* own = model.OwnSummary();
+    switch (model.MyResult()) {
+        case GameResult::WIN:
+        case GameResult::SINGLEPLAYER_COMPLETED:
+            return false;
+        case GameResult::LOSE:
+            return model.IsResultOnlyView() && model.ResultList() && model.ResultList()->size() == 1;
+        case GameResult::TIE:
+            return !own || own->GameAbandoned != true; // nothing more comes when both have left
+        case GameResult::ASYNC_CANCELLED:
+            return isAsync;
+        default:
+            return true;
+    }
 }
 
 void PvpResultScreenPanel::NewGameClick() {

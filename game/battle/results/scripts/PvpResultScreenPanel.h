@@ -17,7 +17,7 @@ protected:
     void UpdatePlayerCard() override;
 
 private:
-    bool IsOpponentPending() const;
+    bool IsOpponentPending(bool isAsync) const;
 };
 
 }

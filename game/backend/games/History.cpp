@@ -60,6 +60,13 @@ void History::Add(const std::string& userId, HistoryEntry entry) {
     matches_[key] = std::move(entry);
 }
 
+std::vector<UserPvpSessionSummary> History::LinesOf(const std::string& userId, const std::string& matchId) const {
+    const HistoryEntry* entry = matches_.Find(KeyOf(userId, matchId));
+    auto lines = entry ? entry->UserSummaries : std::vector<UserPvpSessionSummary>();
+    for (UserPvpSessionSummary& line : lines) players_.RenewPicture(line.UserModel);
+    return lines;
+}
+
 void History::Settle(const std::string& userId, const std::string& groupId, int32_t rank,
                      const gameContent::RangedReward* prize) {
     GameResult result = prize ? GameResult::WIN : GameResult::LOSE;

@@ -107,7 +107,11 @@ bool Matches::IsRunning(const std::string& matchId) const {
 // ---- what phones say
 
 void Matches::Hear(Handler handler, const Session& from, const Json& message) {
-    Match& match = Of(from.userId, message["gameSessionId"].AsText());
+    // These two come again from a phone that was away for long.
+    bool asksAgain = handler == &Matches::OnReady || handler == &Matches::OnEnd;
+    std::string matchId = message["gameSessionId"].AsText();
+    if (asksAgain && !matches_.contains(matchId)) return Recall(from.userId, matchId);
+    Match& match = Of(from.userId, matchId);
     Seat* seat = match.SeatOf(message["userId"].AsText(from.userId));
     if (!seat || (seat->userId != from.userId && !seat->IsBot()))
         throw Refusal{403, "forbidden", "The message is another user's."};
@@ -118,10 +122,18 @@ void Matches::Hear(Handler handler, const Session& from, const Json& message) {
         if (handler) (this->*handler)(match, *seat, message);
         return;
     }
-    // These two come again from a phone that was away for long.
-    bool asksAgain = handler == &Matches::OnReady || handler == &Matches::OnEnd;
     if (!asksAgain || seat->IsBot() || match.stage != Stage::Over) return;
     Tell(match, from.userId, match.result.IsNull() ? Command::FIND_MATCH : Command::GAME_RESULT, match.result);
+}
+
+// One that isn't in his history was called off, as by a restart.
+void Matches::Recall(const std::string& userId, const std::string& matchId) {
+    std::vector<battle::UserPvpSessionSummary> lines = history_.LinesOf(userId, matchId);
+    if (lines.empty()) {
+        lines.emplace_back().UserId = userId;
+        lines.front().Result = GameResult::ASYNC_CANCELLED;
+    }
+    Tell({.id = matchId}, userId, Command::GAME_RESULT, ToJson(battle::SessionEndResponse{lines}));
 }
 
 void Matches::OnReady(Match& match, Seat& seat, const Json&) {

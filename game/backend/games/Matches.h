@@ -34,6 +34,8 @@ private:
     using Handler = void (Matches::*)(Match&, Seat&, const Json&);
 
     void Hear(Handler handler, const Session& from, const Json& message);
+    /// Tells him the result of a match that isn't kept here any more.
+    void Recall(const std::string& userId, const std::string& matchId);
     void OnReady(Match& match, Seat& seat, const Json& message);
     void OnScore(Match& match, Seat& seat, const Json& message);
     void OnExpectedScore(Match& match, Seat& seat, const Json& message);

@@ -248,6 +248,14 @@ void BattleSession::UpdateGameResult(const GamePlayResponse<SessionEndResponse>&
         const GameSessionPlayer* player = gamePlayersMap.Find(summary.UserId.Str());
         if (player && !summary.UserModel) summary.SetUserModel(player->userModel);
     }
+    if (GetMyResult() == GameResult::ASYNC_CANCELLED) ListAllAsCancelled();
+}
+
+/// The server may not know any more who has played.
+void BattleSession::ListAllAsCancelled() {
+    serverResultList_->clear();
+    for (const auto& [id, player] : gamePlayersMap)
+        serverResultList_->emplace_back(id, 0, player.score, false, GameResult::ASYNC_CANCELLED, player.userModel);
 }
 
 void BattleSession::UpdateResultForTournament(const GamePlayResponse<tournament::Tournament>& response) {

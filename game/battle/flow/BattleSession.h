@@ -124,6 +124,7 @@ public:
 private:
     std::vector<LeanUser> SelfAlone();
     void SeatPlayers(gameInteraction::MatchInfo& info) const;
+    void ListAllAsCancelled();
 
     std::optional<Results> localResultList_, serverResultList_;
 };

@@ -286,6 +286,24 @@ TEST_F(RunningMatch, ARestartedBackEndGivesBackTheFeesOfUnfinishedMatchesOnly) {
     }
 }
 
+TEST_F(RunningMatch, OneThatIsForgottenIsKnownFromTheHistoryOrWasCancelled) {
+    auto askAgain = [&](GameResult result) {
+        Phone back = Join(Ann);
+        back.match = ann.match;
+        Subscribe(back, ann.matchItem);
+        Say(back, "GAME_READY"), Say(back, "GAME_END", 7);
+        EXPECT_THAT(Heard(back), ElementsAre("GAME_RESULT", "GAME_RESULT"));
+        EXPECT_EQ(LineOf(back).Result, result);
+    };
+    StartPair(ann, bob, ForCoins);
+    Say(ann, "GAME_END", 5), Say(bob, "GAME_END", 1), Wait(301);
+    askAgain(WIN);
+    Heard(ann), Heard(bob);
+    StartPair(ann, bob, ForCoins);
+    server.Kill(), Restart();
+    askAgain(ASYNC_CANCELLED);
+}
+
 TEST_F(RunningMatch, RubbishIsDeniedWithoutAnError) {
     StartPair(ann, bob, Free);
     Json update = Json().Set("gameSessionId", ann.match.gameSessionId).Set("userId", ann.id).Set("score", 3);

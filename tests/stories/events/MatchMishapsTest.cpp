@@ -8,6 +8,7 @@
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace engine;
@@ -103,6 +104,21 @@ TEST(LostConnection, APendingResultComesWithTheNetwork) {
     phone.WaitFor("the result", [&] { return !phone.Shows("Result Pending"); }, 30);
     EXPECT_EQ(battle::BattleFlowCoordinator::Instance()->battleSession->GetMyResult(), GameResult::LOSE);
     SavePictureIfAsked("match-late-result");
+    LeaveResult(phone);
+}
+
+TEST(LostConnection, AMatchThatTheBackEndHasLostIsCancelledAndItsFeeIsBack) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LaunchAsRegular(phone);
+    TapEvent(phone, "Club Match");
+    WaitForCourt(phone);
+    phone.Run(15);
+    phone.Server().Kill(), phone.Server().Restart();
+    phone.WaitForText("Match Cancelled");
+    WaitForResult(phone);
+    EXPECT_FALSE(phone.Shows("Waiting for result..."));
+    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("COINS"), 500);
+    SavePictureIfAsked("match-cancelled");
     LeaveResult(phone);
 }
 

@@ -130,10 +130,14 @@ void PellmarRalvanto::GameReady() {
     NetworkManager* session = (*NetworkManager::Instance).Get();
     if (!session) return;
     int wanted = gameSpecificData_ ? gameSpecificData_->PointsToWin : 0;
-    if (NetworkManager::ConnectionToken->isFue) wanted = GameServices::RemoteConfig().GetInt("fue_points_to_win", 0);
-    session->SetGameValues(wanted > 0 ? wanted : session->game->pointsToWin, maxServeTimeouts);
+    uint8_t timeouts = maxServeTimeouts;
+    if (NetworkManager::ConnectionToken->isFue) {
+        wanted = GameServices::RemoteConfig().GetInt("fue_points_to_win", 0);
+        if (Network().IsHost()) timeouts = maxServeTimeoutsOfNewPlayer;
+    }
+    session->SetGameValues(wanted > 0 ? wanted : session->game->pointsToWin, timeouts);
     CustomLogger::Log("GamePlay", Fill("Overriding points to win: {0}, max serve timeouts: {1}",
-                                       session->game->pointsToWin, maxServeTimeouts));
+                                       session->game->pointsToWin, timeouts));
 }
 
 void PellmarRalvanto::StartGamePlay(const std::vector<std::string>&) {

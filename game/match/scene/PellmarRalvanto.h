@@ -22,6 +22,8 @@ public:
     /// The host has shown who plays against whom; no match begins before. The host also takes it back.
     static inline engine::Global<bool> MatchmakingRevealComplete;
     static constexpr uint8_t maxServeTimeouts = 4;
+    /// Against a bot: a minute and a half, so he may lay his phone aside for a minute.
+    static constexpr uint8_t maxServeTimeoutsOfNewPlayer = 8;
 
     /// The settings of the current story stage, answered by the story.
     static inline engine::Global<engine::Query<RalvantoGameSpecificData>> CurrentStoryStage;

@@ -122,6 +122,19 @@ TEST(LostConnection, AMatchThatTheBackEndHasLostIsCancelledAndItsFeeIsBack) {
     LeaveResult(phone);
 }
 
+TEST(FirstMatch, GoesOnAfterAMinuteWithoutATouchButNotForEver) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    phone.Tap("QUICK PLAY");
+    WaitForCourt(phone);
+    auto isPlaying = [] { return match::GameManager::CurrentGame()->matchInProgress; };
+    phone.WaitFor("the first serve", isPlaying, 60);
+    phone.Run(75);
+    EXPECT_TRUE(isPlaying());
+    phone.WaitFor("the end", std::not_fn(isPlaying), 45);
+    LeaveResult(phone);
+}
+
 TEST_F(MatchMishaps, AnAppThatWasPutAsideForTooLongShowsAResultAndThenTheLobby) {
     phone.App().Focus(false);
     Time().realTime += 60;

@@ -2,6 +2,7 @@
 
 #include "engine/text/Strings.h"
 #include "game/authentication/ReferralData.h"
+#include "game/backend/users/SignIn.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 
 namespace backend {
@@ -24,11 +25,13 @@ Booking BookingOf(const std::vector<gameContent::RewardsList>& rewards) {
 
 }
 
-Referrals::Referrals(Backend& backend) : accounts_(backend.Get<Accounts>()), wallets_(backend.Get<Wallets>()) {
+Referrals::Referrals(Backend& backend)
+    : backend_(backend), accounts_(backend.Get<Accounts>()), wallets_(backend.Get<Wallets>()) {
     Json settings = Backend::ReadContent(Backend::ReadContent("settings/game.json")["defaultRemoteConfig"].AsText());
     ReadJson(settings[ToLower(RemoteConfig::REFERRAL_REWARD)], rewards_);
     backend.Routes().Add("POST", "user-management/users/{user}/apps/{app}/updateReferralCode",
                          std::bind_front(&Referrals::Enter, this));
+    backend.Get<SignIn>().WhenEntered(std::bind_front(&Referrals::PayInviterOf, this));
 }
 
 Account* Referrals::FindOwner(const std::string& code) {
@@ -59,9 +62,17 @@ WebResponse Referrals::Enter(const Call& call) {
         throw Refusal{400, "referral_too_late", "Only new players can enter a code."};
 
     wallets_.Book(invited.Id(), "invited", BookingOf(rewards_.refereeRewards), "Referral");
-    wallets_.Book(inviter->Id(), "invited " + invited.Id(), BookingOf(rewards_.referralRewards), "Referral");
     entered = inviter->appUser.referralCode;
+    PayInviterOf(invited);
     return Reply(Json().Set("referralCode", entered.Str()));
+}
+
+void Referrals::PayInviterOf(const Account& invited) {
+    const authentication::User& user = invited.User();
+    const Account* inviter = user.phone.IsEmpty() ? nullptr : FindOwner(user.referralCode);
+    if (!inviter || accounts_.IsBanned(inviter->Id())) return;
+    if (std::exchange(counted_[backend_.GetKeys().Sign("invited", user.phone)], true)) return;
+    wallets_.Book(inviter->Id(), "invited " + invited.Id(), BookingOf(rewards_.referralRewards), "Referral");
 }
 
 }

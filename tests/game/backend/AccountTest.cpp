@@ -1,4 +1,5 @@
 #include "engine/text/Strings.h"
+#include "game/backend/users/Accounts.h"
 #include "game/backend/wallet/Wallets.h"
 #include "tests/game/backend/BackendCalls.h"
 
@@ -30,6 +31,12 @@ protected:
     }
     int Winnings() {
         return Read(Ask(ann, "GET", "wallet/users/{user}/walletSummary"))["realWallet"]["winningsAmount"].AsInt();
+    }
+
+    int Coins(const Player& player) {
+        return server([&](backend::Backend& backend) {
+            return backend.Get<backend::Wallets>().Of(player.Id()).Virtual("COINS").Amount;
+        });
     }
 
     Player ann = SignIn(Ann);
@@ -74,6 +81,25 @@ TEST_F(AccountCalls, ANewUserNamesOneInviterWhoIsNotHisOwnGuest) {
     EXPECT_EQ(Refer(ann, bob.appUser->referralCode), "invalid_referral_code");
     Pass(72 * 3600);
     EXPECT_EQ(Refer(SignIn(Ann), eve.appUser->referralCode), "referral_too_late");
+}
+
+// Guests cost nothing, and whoever has his account removed can come back.
+TEST_F(AccountCalls, AnInviterIsPaidOnceForEachPhoneNumber) {
+    int before = Coins(ann);
+    RegisterDevice("one");
+    Player guest = SignIn(AsGuest("one"));
+    int own = Coins(guest);
+    EXPECT_EQ(Refer(guest, ann.appUser->referralCode), "ok");
+    EXPECT_EQ(Coins(guest), own + 250) << "as his phone says";
+    EXPECT_EQ(Coins(ann), before);
+    EXPECT_EQ(SignIn(Bob, "one").Id(), guest.Id());
+    EXPECT_EQ(Coins(ann), before + 100);
+
+    server([&](backend::Backend& backend) {
+        backend.Get<backend::Accounts>().Find(guest.Id())->User().phone = Text::None();
+    });
+    EXPECT_EQ(Refer(SignIn(Bob), ann.appUser->referralCode), "ok");
+    EXPECT_EQ(Coins(ann), before + 100);
 }
 
 TEST_F(AccountCalls, AnAddressForALogTakesOneFile) {

@@ -31,13 +31,16 @@ WebResponse OneTimeCodes::Send(const Call& call) {
     CheckNumber(request.phone);
     int64_t now = NowInSeconds();
     codes_.EraseUpTo("forgotten_at", now);
+    budgets_.EraseUpTo("full_at", now);
 
     SentCode& sent = codes_[request.phone];
     if (sent.countedSince + 3600 <= now) sent.sentCodes = 0, sent.askers = {}, sent.countedSince = now;
-    const std::string* address = call.request.headers.Find(WebServer::PeerHeader);
-    int& asked = sent.askers[address ? *address : ""];
+    const std::string* peer = call.request.headers.Find(WebServer::PeerHeader);
+    std::string address = peer ? *peer : "";
+    int& asked = sent.askers[address];
     if (asked >= MostPerHour || sent.sentCodes >= MostFromAll)
         throw Refusal{400, "too_many_codes", "This number got too many codes. Please try again in an hour."};
+    TakeFromBudget(address);
     std::string code = NewCode();
     ++asked, ++sent.sentCodes;
     sent.signature = SignatureOf(request.phone, code), sent.endsAt = now + Minutes * 60, sent.wrongTries = 0;
@@ -46,6 +49,15 @@ WebResponse OneTimeCodes::Send(const Call& call) {
                       .text = fmt::format("{} is your Darize code. It is good for {} minutes.", code, Minutes),
                       .isSpoken = request.otpMethod == "call"});
     return {.status = 200};
+}
+
+void OneTimeCodes::TakeFromBudget(const std::string& address) {
+    int64_t now = NowInSeconds();
+    int64_t& fullAt = budgets_[address];
+    fullAt = std::max(fullAt, now) + SecondsPerCode;
+    if (fullAt > now + Budget * SecondsPerCode)
+        throw Refusal{400, "too_many_codes",
+                      "Too many players are signing in from your network. Please try again in a few minutes."};
 }
 
 void OneTimeCodes::Check(const std::string& phone, std::string_view code) {
@@ -58,7 +70,12 @@ void OneTimeCodes::Check(const std::string& phone, std::string_view code) {
     throw Refusal{401, "invalid_code", "Incorrect code"};
 }
 
-void OneTimeCodes::Spend(const std::string& phone) { codes_.Erase(phone); }
+void OneTimeCodes::Spend(const std::string& phone) {
+    SentCode sent = codes_.Get(phone);
+    for (const auto& [address, asked] : sent.askers)
+        if (int64_t* fullAt = budgets_.Find(address)) *fullAt -= asked * SecondsPerCode;
+    codes_.Erase(phone);
+}
 
 std::string OneTimeCodes::SignatureOf(const std::string& phone, std::string_view code) const {
     return backend_.GetKeys().Sign("code", fmt::format("{} {}", phone, code));

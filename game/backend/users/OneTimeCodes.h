@@ -22,9 +22,13 @@ RECORD(SentCode, signature, endsAt, wrongTries, sentCodes, countedSince, askers)
 /// The codes that prove a phone number. Only a number's newest one holds: for ten minutes, for one sign-in, and not
 /// after five wrong tries. Without a sign-in an address can ask for ten an hour, all together for fifty: else all
 /// codes could be tried, and with one limit for all a stranger would use up the owner's.
+///
+/// An address also has a budget for all numbers together, which comes back with time and with each sign-in: so nobody
+/// floods strangers, and the phones of one carrier, which share an address, still get in.
 class OneTimeCodes : public Service {
 public:
     static constexpr int Digits = 6, Minutes = 10, MostWrongTries = 5, MostPerHour = 10, MostFromAll = 50;
+    static constexpr int Budget = 100, SecondsPerCode = 36;
 
     explicit OneTimeCodes(Backend& backend);
 
@@ -39,6 +43,7 @@ public:
 
 private:
     WebResponse Send(const Call& call);
+    void TakeFromBudget(const std::string& address);
     std::string SignatureOf(const std::string& phone, std::string_view code) const;
 
     Backend& backend_;
@@ -47,6 +52,8 @@ private:
                             {{"forgotten_at", [](const SentCode& sent) {
                                   return Stored<SentCode>::Sortable(std::max(sent.endsAt, sent.countedSince + 3600));
                               }}}};
+    /// When an address has its whole budget again, in seconds since 1970.
+    Stored<int64_t> budgets_{"code_budgets", {{"full_at", &Stored<int64_t>::Sortable}}};
 };
 
 }

@@ -100,6 +100,29 @@ TEST_F(BackendSignIn, ANumberWithoutSignInGetsTenCodesAnHour) {
     }
 }
 
+TEST_F(BackendSignIn, AnAddressSendsAHundredCodesToStrangersAndThenOneEach36Seconds) {
+    int numbers = 0;
+    auto sendAll = [&](const char* address) {
+        int sent = 0;
+        WebRequest request{.method = "POST",
+                           .url = "/user-management/users/sendSignUpOtpOnPhone",
+                           .headers = {{WebServer::PeerHeader, address}}};
+        auto isSent = [&](Backend& backend) {
+            request.body = Json().Set("phone", fmt::format("+1555{}", 1000 + ++numbers)).ToString();
+            return backend.Routes().Answer(request).IsSuccess();
+        };
+        while (sent < 200 && server(isSent)) ++sent;
+        return sent;
+    };
+    std::string code = AskForCode(Ann);
+    EXPECT_EQ(sendAll("127.0.0.1"), 99);
+    EXPECT_EQ(sendAll("10.0.0.2"), 100);
+    SignIn(WithCode(Ann, code));
+    EXPECT_EQ(sendAll("127.0.0.1"), 1) << "who signs in is no stranger";
+    Pass(2 * 36);
+    EXPECT_EQ(sendAll("127.0.0.1"), 2);
+}
+
 TEST_F(BackendSignIn, NobodyGetsInWithoutAProof) {
     SignIn(Ann);
     Request request = WithCode(Ann, "no_Otp");

@@ -54,7 +54,7 @@ void PhoneConnection::Send(const Json& frame) {
 void PhoneConnection::Subscribe(const Json& request, const Json* value) {
     int64_t id = request["id"].AsInt64();
     Item item{request["item"].AsText()};
-    if (!item.name.ends_with("::" + session.userId)) return Send(Refused(id, 403, "The item is not this user's."));
+    if (!Owns(item.name)) return Send(Refused(id, 403, "The item is not this user's."));
     bool isNew = !items_.contains(id);
     if (item.name.size() > LongestItemName || (isNew && items_.size() >= MostItems))
         return Send(Refused(id, 400, "Too many items, or too long a name."));

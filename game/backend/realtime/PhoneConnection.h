@@ -19,6 +19,10 @@ public:
     const Session session;
     /// Rises from one to the next.
     int64_t number = 0;
+    /// Of its user's items. All his connections share them, and the last one takes them with it.
+    std::shared_ptr<std::map<std::string, Json>> lastValues = std::make_shared<std::map<std::string, Json>>();
+
+    bool Owns(const std::string& item) const { return item.ends_with("::" + session.userId); }
 
     /// It still has every update behind that one.
     bool CanResume(int64_t lastSeen) const;

@@ -56,9 +56,11 @@ void RealTime::Send(const std::string& item, const std::string& message, bool is
     if (value.ToString().size() > MostValueBytes) throw std::length_error("The push to " + item + " is too large");
     TheBooks().WhenSaved([this, item, value, isKept, sessionId] {
         ForgetExpired();
-        for (auto& [name, connection] : connections_)
+        for (auto& [name, connection] : connections_) {
+            if (!connection->Owns(item)) continue;
             if (IsOf(*connection, sessionId)) connection->Update(item, value);
-        if (isKept) lastValues_[item] = value;
+            if (isKept) (*connection->lastValues)[item] = value;
+        }
     });
 }
 
@@ -158,8 +160,11 @@ void RealTime::Open(Caller& caller, const Json& frame) {
     bool resumed =
         found != connections_.end() && found->second->session.id == caller.session.id && found->second->CanResume(last);
     if (!resumed) {
-        found = connections_.emplace(NewGuid(), std::make_shared<PhoneConnection>(caller.session)).first;
-        found->second->number = ++lastConnection_;
+        auto fresh = std::make_shared<PhoneConnection>(caller.session);
+        fresh->number = ++lastConnection_;
+        for (const auto& [name, other] : connections_)
+            if (other->session.userId == caller.session.userId) fresh->lastValues = other->lastValues;
+        found = connections_.emplace(NewGuid(), fresh).first;
     }
 
     socket->Send(StreamFrame("opened").Set("connection", found->first).Set("resumed", resumed).ToString());
@@ -171,8 +176,8 @@ void RealTime::Open(Caller& caller, const Json& frame) {
 void RealTime::Subscribe(PhoneConnection& connection, const Json& frame) {
     std::string item = frame["item"].AsText();
     bool wasSubscribed = connection.HasSubscribed(item);
-    auto value = lastValues_.find(item);
-    connection.Subscribe(frame, value == lastValues_.end() ? nullptr : &value->second);
+    auto value = connection.lastValues->find(item);
+    connection.Subscribe(frame, value == connection.lastValues->end() ? nullptr : &value->second);
     if (!wasSubscribed && connection.HasSubscribed(item))
         for (const auto& listener : subscriptionListeners_)
             Guarded("subscription", [&] { TheBooks().Do([&] { listener(connection.session.userId, item); }); });

@@ -78,7 +78,6 @@ private:
     Accounts& accounts_;
     std::map<std::string, std::shared_ptr<PhoneConnection>> connections_;
     int64_t lastConnection_ = 0;
-    std::map<std::string, Json> lastValues_;
     std::map<std::string, std::pair<Listener, About>> listeners_;
     std::vector<std::function<void(const std::string& userId, const std::string& item)>> subscriptionListeners_;
     Subscription loggedOut_;

@@ -164,6 +164,13 @@ TEST_F(ChannelStory, AfterHalfAMinuteTheBackEndHasForgottenTheConnection) {
     Push("missed");
     ASSERT_TRUE(Hears("+"s + Item));
     EXPECT_THAT(feature->heard, ElementsAre("-"s + Item, "+"s + Item));
+
+    auto diary = std::make_shared<Diary>();
+    auto second = MakeClient();
+    second->Subscribe({"DISTINCT", Item, {"message"}, "", true, diary});
+    second->Connect(SettingsWith(OpenSession().accessTokenWithKey));
+    ASSERT_TRUE(Until([&] { return diary->Has("end of snapshot"); }));
+    EXPECT_THAT(diary->News(), ElementsAre("subscribed", "end of snapshot")) << "nor does it keep what nobody hears";
 }
 
 TEST_F(ChannelStory, TwoPhonesOfOneAccountBothGetAPushAndNobodyGetsAnotherUsers) {

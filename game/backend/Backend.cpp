@@ -1,5 +1,6 @@
 #include "game/backend/Backend.h"
 
+#include "engine/app/Background.h"
 #include "engine/crypto/Rsa.h"
 #include "engine/device/Device.h"
 #include "engine/storage/DataFolder.h"
@@ -19,7 +20,9 @@ Backend::Backend(Settings settings)
                .certificate = keys_.certificate.pem,
                .key = keys_.server.ToPem(),
                .mostFromAddress = settings_.mostFromAddress}) {
-    server_.onRequest = std::bind_front(&Backend::Answer, this);
+    server_.onRequest = [this](const WebRequest& request, const WebServer::Respond& respond) {
+        Answer(router_.Begin(request), respond);
+    };
     AddServices(*this);
     books_.Commit();
     WriteFilesForPhones();
@@ -43,8 +46,14 @@ Service* Backend::Find(std::type_index type) const {
     return nullptr;
 }
 
-void Backend::Answer(const WebRequest& request, const WebServer::Respond& respond) {
-    books_.WhenSaved([respond, answer = router_.Answer(request)] { respond(answer); });
+void Backend::Answer(Router::Outcome outcome, const WebServer::Respond& respond) {
+    books_.WhenSaved([this, outcome = std::move(outcome), respond] {
+        const Later* later = std::get_if<Later>(&outcome);
+        if (!later) return respond(std::get<WebResponse>(outcome));
+        Background::Current->Do(later->work, [this, later = *later, respond, weak = std::weak_ptr(turns_)] {
+            if (weak.lock()) Answer(Router::Finish(later), respond);
+        });
+    });
     books_.WhenUndone([respond] { respond(Refusal::Failure().ToAnswer()); });
 }
 

@@ -65,7 +65,7 @@ public:
 
 private:
     Service* Find(std::type_index type) const;
-    void Answer(const WebRequest& request, const WebServer::Respond& respond);
+    void Answer(Router::Outcome outcome, const WebServer::Respond& respond);
     void WriteFilesForPhones() const;
 
     Settings settings_;

@@ -26,6 +26,19 @@ std::optional<OrderedMap<std::string, std::string>> Match(const Parts& pattern, 
     return values;
 }
 
+/// What it refuses, or fails at, becomes an answer.
+template <class F>
+auto Attempt(const std::string& what, F&& work) -> decltype(work()) {
+    try {
+        return TheBooks().Do(work);
+    } catch (const Refusal& refusal) {
+        return refusal.ToAnswer();
+    } catch (...) {
+        LogCaught(what);
+        return Refusal::Failure().ToAnswer();
+    }
+}
+
 }
 
 void Router::Add(std::string method, std::string_view pattern, Handler handler) {
@@ -38,6 +51,16 @@ void Router::AddOpen(std::string method, std::string_view pattern, Handler handl
 }
 
 WebResponse Router::Answer(const WebRequest& request) const {
+    Outcome outcome = Begin(request);
+    const Later* later = std::get_if<Later>(&outcome);
+    if (!later) return std::get<WebResponse>(outcome);
+    later->work();
+    return Finish(*later);
+}
+
+WebResponse Router::Finish(const Later& later) { return Attempt("later answer", later.answer); }
+
+Router::Outcome Router::Begin(const WebRequest& request) const {
     std::string path = request.url.substr(0, request.url.find('?'));
     Parts parts = Split(std::string_view(path).substr(path.starts_with('/')), "/");
     for (const Route& route : routes_) {
@@ -49,21 +72,14 @@ WebResponse Router::Answer(const WebRequest& request) const {
     return Refusal{404, "not_found", "There is no such call."}.ToAnswer();
 }
 
-WebResponse Router::Run(const Route& route, Call call) const {
-    try {
-        return TheBooks().Do([&] {
-            if (!route.isOpen) call.session = authenticate(call.Token());
-            const std::string* user = call.path.Find("user");
-            if (user && (route.isOpen || *user != call.session.userId))
-                throw Refusal{403, "other_user", "A user may only ask about himself."};
-            return route.handler(call);
-        });
-    } catch (const Refusal& refusal) {
-        return refusal.ToAnswer();
-    } catch (...) {
-        LogCaught(route.method + " " + Join(route.pattern, "/"));
-        return Refusal::Failure().ToAnswer();
-    }
+Router::Outcome Router::Run(const Route& route, Call call) const {
+    return Attempt(route.method + " " + Join(route.pattern, "/"), [&] {
+        if (!route.isOpen) call.session = authenticate(call.Token());
+        const std::string* user = call.path.Find("user");
+        if (user && (route.isOpen || *user != call.session.userId))
+            throw Refusal{403, "other_user", "A user may only ask about himself."};
+        return route.handler(call);
+    });
 }
 
 }

@@ -1,8 +1,18 @@
 #pragma once
 
+#include <variant>
+
 #include "game/backend/Call.h"
 
 namespace backend {
+
+/// The second half of a call whose work would hold up everybody else.
+struct Later {
+    /// Runs beside the main thread, and may use nothing of the app.
+    std::function<void()> work;
+    /// Answers then, as a piece of work of its own.
+    std::function<WebResponse()> answer;
+};
 
 /// Finds the route of a request, and lets only those through who may use it.
 ///
@@ -12,7 +22,8 @@ namespace backend {
 ///     routes.Add("GET", "wallet/users/{user}/walletSummary", [this](const Call& call) { return Reply(...); });
 class Router {
 public:
-    using Handler = std::function<WebResponse(const Call&)>;
+    using Outcome = std::variant<WebResponse, Later>;
+    using Handler = std::function<Outcome(const Call&)>;
 
     explicit Router(std::string appId) : appId_(std::move(appId)) {}
 
@@ -21,6 +32,9 @@ public:
     /// For anybody.
     void AddOpen(std::string method, std::string_view pattern, Handler handler);
 
+    Outcome Begin(const WebRequest& request) const;
+    static WebResponse Finish(const Later& later);
+    /// Both, and what lies between them, inside the call.
     WebResponse Answer(const WebRequest& request) const;
 
     /// Whose access token this is; throws a `Refusal` when it is nobody's.
@@ -34,7 +48,7 @@ private:
         Handler handler;
     };
 
-    WebResponse Run(const Route& route, Call call) const;
+    Outcome Run(const Route& route, Call call) const;
 
     std::string appId_;
     std::vector<Route> routes_;

@@ -1,5 +1,7 @@
 #include "game/backend/profile/ProfilePictures.h"
 
+#include <future>
+
 #include "engine/crypto/SecureRandom.h"
 #include "engine/device/Device.h"
 #include "engine/picture/PictureError.h"
@@ -70,17 +72,27 @@ WebResponse ProfilePictures::GiveAddress(const Call& call) {
         fmt::format("{}/uploads/pictures/{}/{}", backend_.Url(), userId, upload.ticket), AddressOf(upload.file)});
 }
 
-WebResponse ProfilePictures::Take(const Call& call) {
+// Unpacking and packing a picture takes up to 60 ms. Two of one user are kept in the order in which they came.
+Later ProfilePictures::Take(const Call& call) {
     const std::string& userId = call.path.At("owner");
     auto found = expected_.find(userId);
     if (found == expected_.end() || found->second.ticket != call.path.At("ticket") ||
         found->second.until < NowInSeconds())
         throw Refusal{403, "invalid_address", "Nothing can be put here."};
-    std::string file = found->second.file;
-    Data().Write(Folder + file, Checked(call.request.body));
-    TheBooks().WhenUndone([file] { Data().Delete(Folder + file); });
     TheBooks().Remember(expected_, userId);
-    expected_.erase(found);
+    Upload upload = expected_.extract(found).mapped();
+    auto checked = std::make_shared<std::packaged_task<Bytes()>>([png = call.request.body] { return Checked(png); });
+    return {[checked] { (*checked)(); },
+            [this, userId, upload, checked] {
+                // The address then takes another one, unless he has got a new address.
+                TheBooks().WhenUndone([this, userId, upload] { expected_.try_emplace(userId, upload); });
+                return Keep(userId, upload.file, checked->get_future().get());
+            }};
+}
+
+WebResponse ProfilePictures::Keep(const std::string& userId, const std::string& file, const Bytes& png) {
+    Data().Write(Folder + file, png);
+    TheBooks().WhenUndone([file] { Data().Delete(Folder + file); });
     std::string before = std::exchange(lastSent_[userId], file);
     if (before != FileIn(accounts_.Find(userId)->User().profileImage)) Delete(before);
     return {.status = 200};

@@ -28,7 +28,8 @@ private:
     };
 
     WebResponse GiveAddress(const Call& call);
-    WebResponse Take(const Call& call);
+    Later Take(const Call& call);
+    WebResponse Keep(const std::string& userId, const std::string& file, const Bytes& png);
     std::string AddressOf(const std::string& file) const;
 
     Backend& backend_;

@@ -5,6 +5,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/wallet_and_xp/TrueSkill.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "game/wallet_and_xp/data/NFTCreditResponse.h"
@@ -54,11 +55,13 @@ void Log(const char* tag, const char* line, const Json& data) { CustomLogger::Lo
 }
 
 void GlobalResource::UserWalletRecieved(const Json& data) {
+    ++UserWalletUseCase::Instance()->pushes;
     if (auto wallet = Read<RealWallet>(data)) Wallet::Instance()->SetWallet(*wallet, true);
 }
 
 void GlobalResource::VirtualWalletReceived(const Json& data) {
     Log(Tag, "VirtualWalletReceived called ", data);
+    ++UserWalletUseCase::Instance()->pushes;
     if (auto wallet = Read<VirtualWallet>(data)) Wallet::Instance()->SetVirtualWallet(*wallet, true);
 }
 

@@ -53,7 +53,8 @@ void PostAsService(const char* path, const Transaction& transaction, std::functi
 
 void UserWalletUseCase::FetchUserWalletSummary(Callback callback) {
     CallServer<WalletSummaryResponse>(WalletCall(WALLET_SUMMARY_API),
-                                      [this, callback](int64_t code, const auto& summary) {
+                                      [this, callback, before = pushes](int64_t code, const auto& summary) {
+                                          if (summary && pushes != before) return FetchUserWalletSummary(callback);
                                           if (summary && !Guarded("Wallet summary", [&] { SaveToWallet(*summary); }))
                                               code = api::UnreadableAnswer;
                                           if (callback) callback(code);

@@ -39,6 +39,8 @@ public:
     std::vector<WalletLedgerEntry> walletLedgerEntries;
     /// Null until the first load.
     std::shared_ptr<const Table> RewardFeeConfigData;
+    /// So many balances the server has pushed. A summary that one has overtaken may be older, and is fetched again.
+    int pushes = 0;
 
     void FetchUserWalletSummary(Callback callback = nullptr);
     void SaveToWallet(const WalletSummaryResponse& summary);

@@ -76,6 +76,19 @@ TEST_F(Balances, APushCountsOnlyWhenATotalChanges) {
     EXPECT_EQ(RuleData()["wallet"].AsInt(), 9);
 }
 
+TEST_F(Balances, APushThatOvertakesASummaryCounts) {
+    int coins = 400;
+    app.web.On("GET", "/wallet/users/42/walletSummary", [&](const WebRequest&) {
+        return WebResponse{.status = 200,
+                           .body = Fill(R"({"virtualWallets": [{"currencyType": "COINS", "amount": {0}}]})", coins)};
+    });
+    UserWalletUseCase::Instance()->FetchUserWalletSummary();
+    coins = 580;
+    Push("VIRTUAL_WALLET_UPDATE", R"({"currencyType": "COINS", "amount": 580})");
+    app.Run(0.1);
+    EXPECT_EQ(Held().AmountOf("COINS"), 580);
+}
+
 TEST_F(Balances, AnotherUserInheritsNothing) {
     FetchSummary(Summary);
     (*authentication::AuthenticationManager::OnUserChanged)("43");

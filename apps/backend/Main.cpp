@@ -23,6 +23,7 @@ constexpr const char* Usage = R"(backend [options]
   --match-server HOST  where phones meet for a match (127.0.0.1)
   --store NAME         who vouches for app-store receipts (none); "stand-in" believes made-up ones
   --ads NAME           who vouches for watched videos (none); "stand-in" believes what phones say
+  --traders NAME       who is on the market beside the players (none); "stand-in" simulates sellers and buyers
 )";
 
 volatile std::sig_atomic_t stopped = 0;
@@ -37,6 +38,7 @@ std::optional<Options> ReadOptions(std::span<char*> words) {
                     {"--per-address", "500"},
                     {"--store", "none"},
                     {"--ads", "none"},
+                    {"--traders", "none"},
                     {"--match-server", backend::Rules().matchServer}};
     for (size_t i = 0; i < words.size(); i += 2) {
         if (!options.contains(words[i]) || i + 1 == words.size()) return {};
@@ -44,7 +46,7 @@ std::optional<Options> ReadOptions(std::span<char*> words) {
     }
     if (Parse<uint32_t>(options["--port"]).value_or(UINT32_MAX) > UINT16_MAX) return {};
     if (Parse<uint32_t>(options["--per-address"]).value_or(0) == 0) return {};
-    for (const char* outside : {"--store", "--ads"})
+    for (const char* outside : {"--store", "--ads", "--traders"})
         if (options[outside] != "none" && options[outside] != "stand-in") return {};
     return options;
 }
@@ -64,6 +66,7 @@ void Serve(App& app, const Options& options) {
                              .mostFromAddress = *Parse<uint32_t>(options.at("--per-address")),
                              .rules = {.asksForUserName = true,
                                        .believesVideos = options.at("--ads") == "stand-in",
+                                       .hasTraders = options.at("--traders") == "stand-in",
                                        .matchServer = options.at("--match-server")},
                              .sendSms = Tell});
     if (options.at("--store") == "stand-in")

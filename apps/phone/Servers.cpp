@@ -12,7 +12,7 @@ using namespace core;
 
 Servers::Servers(std::string folder, bool showLog, std::function<void(const backend::Sms&)> sendSms)
     : LocalBackend(std::move(folder), {.keyFolder = "build/keys",
-                                       .rules = {.asksForUserName = true, .believesVideos = true},
+                                       .rules = {.asksForUserName = true, .believesVideos = true, .hasTraders = true},
                                        .sendSms = std::move(sendSms)}) {
     (*this)([](backend::Backend& server) {
         server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());

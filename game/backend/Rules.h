@@ -28,6 +28,10 @@ struct Rules {
     /// only.
     bool believesVideos = false;
 
+    /// Simulated people sell and buy on the market. They pay with money that nobody has: for tests and for this machine
+    /// only.
+    bool hasTraders = false;
+
     /// Where two phones meet for their match: a host without a port.
     std::string matchServer = "127.0.0.1";
     /// How long a search waits for a person.

@@ -44,7 +44,9 @@ Traders::Traders(Backend& backend)
       kinds_(backend.Get<ItemKinds>()),
       market_(backend.Get<Market>()),
       training_(backend.Get<Training>()) {
-    market_.beforeBrowsing = [this] { FillMarket(); };
+    market_.beforeBrowsing = [this] {
+        if (backend_.GetRules().hasTraders) FillMarket();
+    };
     backend.EachFrame([this] { Turn(); });
 }
 
@@ -57,7 +59,7 @@ std::vector<const Sale*> Traders::Offers(bool byTraders) const {
 }
 
 void Traders::Turn() {
-    if (NowInSeconds() < nextTurnAt_) return;
+    if (!backend_.GetRules().hasTraders || NowInSeconds() < nextTurnAt_) return;
     nextTurnAt_ = NowInSeconds() + 2;
     BuyFromPlayers();
     if (NowInSeconds() < nextChangeAt_) return;

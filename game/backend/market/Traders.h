@@ -6,7 +6,8 @@
 
 namespace backend {
 
-/// Simulated sellers and buyers, so that the market is never empty. They come when somebody first looks at it.
+/// Simulated sellers and buyers, so that the market is never empty. Where `Rules::hasTraders` lets them, they come when
+/// somebody first looks at it. Once it doesn't, players can still buy what they have left there.
 class Traders : public Service {
 public:
     static constexpr int Champs = 40, Passes = 15;

@@ -34,6 +34,7 @@ struct MarketCalls : ChampCalls {
     }
     static std::string PriceOf(const Json& item) { return item["marketplaceListingParamsList"][0]["price"].AsText(); }
     Decimal Money(const Phone& phone) { return Wallet(phone).realWallet.Balance(); }
+    size_t CountChamps() { return Get(bob, "listings?characterType=NFT&ps=100&startId=0").Items().size(); }
 
     Phone ann = Join(Ann), bob = Join(Bob);
     std::string pim;
@@ -81,7 +82,6 @@ TEST_F(MarketCalls, WhoFallsSilentHearsOfHisSaleWhenHeAsks) {
 
 TEST_F(MarketCalls, EachSaleIsPaidAlsoAfterARestart) {
     Pay(ann, R"([{"rewardType": "NFT", "nftType": "NFT", "templateName": "Juno", "amount": 1}])");
-    Advert(bob); // the traders' offers come first
     for (const char* champ : {"Pim", "Juno"}) {
         pim = Id(ann, champ);
         Offer("10");
@@ -115,7 +115,25 @@ TEST_F(MarketCalls, NobodySellsWhatMustStay) {
     EXPECT_EQ(ErrorCode(Buy(bob, Advert(bob))), "insufficient_balance");
 }
 
+TEST_F(MarketCalls, WithoutTradersThereIsOnlyWhatPlayersOffer) {
+    EXPECT_EQ(CountChamps(), 0);
+    Offer("10");
+    Wait(60);
+    EXPECT_EQ(Money(ann), 0);
+    EXPECT_EQ(CountChamps(), 1);
+}
+
+TEST_F(MarketCalls, WhatTradersHaveLeftCanBeBought) {
+    Rules().hasTraders = true;
+    Json advert = Get(bob, "listings?characterType=NFT&ps=1&startId=0&sortBy=price&sortOrder=Asc")[0];
+    Rules().hasTraders = false;
+    Restart();
+    Read(Buy(bob, advert));
+    EXPECT_EQ(CountChamps(), Traders::Champs - 1);
+}
+
 TEST_F(MarketCalls, TheOffersAreFilteredSortedAndPaged) {
+    Rules().hasTraders = true;
     Offer("10");
     auto count = [&](const std::string& query) { return Get(bob, "listings?" + query).Items().size(); };
     EXPECT_EQ(count("characterType=NFT&ps=100&startId=0"), Traders::Champs + 1);
@@ -143,6 +161,7 @@ TEST_F(MarketCalls, TheOffersAreFilteredSortedAndPaged) {
 }
 
 TEST_F(MarketCalls, SimulatedBuyersTakeAFairOfferWithinAMinute) {
+    Rules().hasTraders = true;
     Offer("1000");
     Wait(60);
     EXPECT_EQ(Money(ann), 0);
@@ -155,6 +174,7 @@ TEST_F(MarketCalls, SimulatedBuyersTakeAFairOfferWithinAMinute) {
 }
 
 TEST_F(MarketCalls, SimulatedBuyersPayNoMoreThanASimulatedSellerGot) {
+    Rules().hasTraders = true;
     Json advert = Get(bob, "listings?characterType=NFT&ps=1&startId=0&sortBy=price&sortOrder=Asc")[0];
     std::string price = PriceOf(advert), id = "characterId=" + Read(Buy(bob, advert))["characterId"].AsText();
     Decimal left = Money(bob);
@@ -164,6 +184,7 @@ TEST_F(MarketCalls, SimulatedBuyersPayNoMoreThanASimulatedSellerGot) {
 }
 
 TEST_F(MarketCalls, OffersComeAndGoAndGetDearer) {
+    Rules().hasTraders = true;
     auto offers = [&] {
         std::map<std::string, std::string> prices;
         for (const Json& item : Get(bob, "listings?characterType=NFT&ps=100&startId=0").Items())

@@ -94,7 +94,7 @@ public:
                     Join(items, "\n"));
     }
 
-    TestPhone phone{TestPhone::Wire::Memory};
+    TestPhone phone{TestPhone::Wire::Memory, {.hasTraders = true}};
 };
 
 struct Deed {

@@ -16,7 +16,7 @@ void Tick(TestPhone& phone, std::initializer_list<const char*> rarities) {
 }
 
 TEST(Filtering, ThePlayerSeesOnlyWhatHeAskedFor) {
-    TestPhone phone;
+    TestPhone phone(TestPhone::Wire::Direct, {.hasTraders = true});
     phone.LaunchSignedIn();
     phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
         server.Get<backend::Collections>().Give(me, server.Get<backend::ItemKinds>().Champ("Pim"));

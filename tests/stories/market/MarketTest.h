@@ -64,5 +64,5 @@ protected:
         phone.Run(1);
     }
 
-    TestPhone phone{TestPhone::Wire::Memory};
+    TestPhone phone{TestPhone::Wire::Memory, {.hasTraders = true}};
 };

@@ -78,7 +78,7 @@ TEST_F(SellingTest, AChampInUseGoesOnSaleAndIsSoldWhileHeIsShown) {
 }
 
 TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
-    TestPhone phone(TestPhone::Wire::Memory);
+    TestPhone phone(TestPhone::Wire::Memory, {.hasTraders = true});
     phone.LaunchSignedIn();
     phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
         server.Get<backend::Collections>().Give(me, server.Get<backend::ItemKinds>().Champ("Pim"));
@@ -108,8 +108,6 @@ TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
 TEST(Selling, ASaleIsEndedOnTheMarket) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();
-    phone.Tap("Market");
-    phone.Run(1);
     phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
         auto& collections = server.Get<backend::Collections>();
         std::string pim = collections.Give(me, server.Get<backend::ItemKinds>().Champ("Pim"))["characterId"].AsText();

@@ -16,20 +16,16 @@ const Decimal BuyersMoney = 5000, Asked = 100;
 Decimal Money() { return wallet_and_xp::Wallet::Instance()->RealBalance(); }
 std::string OwnId() { return authentication::UserService::GetUserId().Str(); }
 
-/// One player sells the champ Pim, another one has 5,000 tokens, and nobody else buys. The test speaks inside the
-/// seller's phone.
+/// One player sells the champ Pim, another one has 5,000 tokens, and nobody else is on the market. The test speaks
+/// inside the seller's phone.
 class TwoPlayers : public testing::Test {
 protected:
     TwoPlayers() {
         buyer.App()([&] {
             buyer.LaunchSignedIn();
             buyer.Server()([user = OwnId()](backend::Backend& backend) {
-                backend.GetRules().secondsUntilBuyer = 24 * 3600;
                 backend.Get<backend::Wallets>().Book(user, "test", {.currency = "QEL", .deposit = BuyersMoney}, "Test");
             });
-            // The simulated sellers come with the first visitor.
-            buyer.Tap("Market");
-            buyer.Run(1);
         });
         seller.emplace(TestPhone::Beside{buyer});
         seller->LaunchSignedIn("2025550177");

@@ -107,7 +107,7 @@ protected:
         phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); }, 120);
     }
 
-    TestPhone phone{TestPhone::Wire::Memory};
+    TestPhone phone{TestPhone::Wire::Memory, {.hasTraders = true}};
 };
 
 TEST_F(Roaming, TwoTapsOnTheHomePageOpenOneScreen) {

@@ -5,8 +5,10 @@
 #include "engine/device/Device.h"
 #include "engine/web/WebClient.h"
 #include "game/backend/LocalBackend.h"
+#include "game/backend/champs/ItemKinds.h"
 #include "game/backend/games/Matches.h"
 #include "game/backend/games/Players.h"
+#include "game/backend/market/Market.h"
 #include "game/backend/seasons/Seasons.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/wallet_and_xp/boosters/BoosterData.h"
@@ -35,6 +37,15 @@ void Fill(backend::LocalBackend& server, int accounts) {
                 backend.Get<backend::Collections>().Of(id);
             }
         });
+}
+
+double Median(std::vector<double> times) {
+    std::ranges::sort(times);
+    return times[times.size() / 2];
+}
+
+std::string SignIn(Backend& backend, int account) {
+    return backend.Get<backend::Sessions>().Open(IdOf(account), "0123456789abcdef").jwtToken;
 }
 
 backend::Match& Open(Backend& backend, int one, int other) {
@@ -67,8 +78,7 @@ void MeasureMatches(backend::LocalBackend& server, int accounts) {
         server([&](Backend& backend) { end(backend, match); });
         times.push_back(Milliseconds() - before);
     }
-    std::ranges::sort(times);
-    Print(times[times.size() / 2], "ms", "the end of a match between two people");
+    Print(Median(times), "ms", "the end of a match between two people");
     running.clear();
     for (int number = Matches / 2; number < Matches; ++number) open(number);
     double before = Milliseconds();
@@ -97,7 +107,7 @@ void MeasureChanges(backend::LocalBackend& server) {
         url = backend.Url();
         for (int i = 0; i < Connections; ++i) {
             backend.Get<backend::Wallets>().Book(IdOf(i), "money", {.virtuals = {{"COINS", 1'000'000'000}}}, "");
-            tokens.push_back(backend.Get<backend::Sessions>().Open(IdOf(i), "0123456789abcdef").jwtToken);
+            tokens.push_back(SignIn(backend, i));
         }
     });
     phones([&] { server.Connect(); });
@@ -132,6 +142,28 @@ void MeasureChanges(backend::LocalBackend& server) {
     while (open > 0) phones.Step(0), server.Step(0);
 }
 
+void MeasureOffers(backend::LocalBackend& server, int accounts) {
+    for (int seller = 0; seller < accounts; seller += 5)
+        server([&](Backend& backend) {
+            const Json& champ = backend.Get<backend::ItemKinds>().AnyChamp();
+            std::string id = backend.Get<backend::Collections>().Give(IdOf(seller), champ)["characterId"].AsText();
+            backend.Get<backend::Market>().Offer(IdOf(seller), id, 10);
+        });
+    WebRequest request{.method = "GET"};
+    server([&](Backend& backend) {
+        request.url = fmt::format("/character/apps/{}/users/{}/listings?characterType=NFT&ps=10&startId=0",
+                                  backend.AppId(), IdOf(0));
+        request.headers.Set("QEL-USER-AUTH-TOKEN", SignIn(backend, 0));
+    });
+    std::vector<double> times;
+    for (int i = 0; i < 100; ++i) {
+        double before = Milliseconds();
+        server([&](Backend& backend) { backend.Routes().Answer(request); });
+        times.push_back(Milliseconds() - before);
+    }
+    Print(Median(times), "ms", "a page of the market, where one in five sells a champ");
+}
+
 }
 
 void MeasureAccounts() {
@@ -149,5 +181,6 @@ void MeasureAccounts() {
         MeasureMatches(server, accounts);
         MeasureChanges(server);
         Print(HeapMegabytes(), "MB", "in use, with the callers");
+        MeasureOffers(server, accounts);
     }
 }

@@ -14,8 +14,6 @@ namespace {
 
 const Decimal DearestOffer = 1'000'000'000;
 
-std::string KeyOf(const Sale& sale) { return std::to_string(sale.listing.UserMarketplaceListingId); }
-
 Refusal NotForSale() { return {404, "already_sold", "This has already been sold."}; }
 
 void CheckAmount(const Decimal& amount) {
@@ -66,7 +64,7 @@ std::vector<const Json*> Market::Offer(const std::string& seller, const std::str
     if (item["characterType"] == "DEFAULT" || item["characterType"] == "GEAR" || !config["minted"].AsBool() || isLent)
         throw Refusal{400, "not_for_sale", "This can't be sold."};
     std::vector<const Json*> changed{&item};
-    if (Sale* known = SaleOf(item)) return SetAmount(*known, amount), changed;
+    if (const Sale* known = SaleOf(item)) return SetAmount(*known, amount), changed;
     for (const Json* other : collections_.Of(seller)) {
         if (item["id"] != (*other)["gearParentId"]) continue;
         Json& gear = collections_.Get(seller, (*other)["characterId"].AsText());
@@ -74,14 +72,13 @@ std::vector<const Json*> Market::Offer(const std::string& seller, const std::str
         changed.push_back(&gear);
     }
 
-    int id = NewSaleId();
-    Sale& sale = sales[std::to_string(id)];
+    Sale sale;
     sale.style = FromJson<character::Item>(item)->GetNftPlayStyle();
     sale.rarity = config["rarity"].AsText();
     sale.grade = item["grade"].AsInt();
     sale.listing = {.ListedAt = NowInMilliseconds(),
                     .CreatedAt = NowInMilliseconds(),
-                    .UserMarketplaceListingId = id,
+                    .UserMarketplaceListingId = NewSaleId(),
                     .AppId = backend_.AppId(),
                     .UserId = seller,
                     .CharacterId = characterId,
@@ -100,12 +97,12 @@ int Market::NewSaleId() {
     return static_cast<int>(last);
 }
 
-Sale* Market::SaleOf(const Json& item) {
+const Sale* Market::SaleOf(const Json& item) const {
     return item["listed"].AsBool() ? sales.Find(item["userMarketplaceListingDto"]["id"].AsText()) : nullptr;
 }
 
 // The seller's own record holds what he gets. Else each change of the price would add the fees again.
-void Market::SetAmount(Sale& sale, const Decimal& amount) {
+const Sale& Market::SetAmount(Sale sale, const Decimal& amount) {
     CheckAmount(amount);
     Json& item = collections_.Get(sale.Seller(), sale.listing.CharacterId.Str());
     sale.amount = sale.listing.Price = amount;
@@ -114,6 +111,7 @@ void Market::SetAmount(Sale& sale, const Decimal& amount) {
     item.Set("listed", true)
         .Set("userMarketplaceListingDto", ToJson(sale.listing))
         .Set("marketplaceListingParamsList", Prices(sale.listing.Currency, amount));
+    return sales.Put(sale);
 }
 
 Json Market::Advert(const Sale& sale) const {
@@ -128,7 +126,7 @@ WebResponse Market::Browse(const Call& call) {
     if (beforeBrowsing) beforeBrowsing();
     const std::string& userId = call.session.userId;
     Json page = Json::Array();
-    for (const Sale* sale : SaleQuery::Of(call).Page(std::as_const(sales).All(), userId))
+    for (const Sale* sale : SaleQuery::Of(call).Page(sales.All(), userId))
         page.Add(sale->Seller() == userId ? *collections_.Find(userId, sale->listing.CharacterId.Str())
                                           : Advert(*sale));
     return Reply(collections_.Shown(page));
@@ -143,16 +141,14 @@ WebResponse Market::List(const Call& call) {
     return Reply(collections_.Shown(changed));
 }
 
-Sale& Market::OwnSale(const Call& call) {
-    Sale* sale = sales.Find(call.Query("userMarketplaceListingId"));
+const Sale& Market::OwnSale(const Call& call) const {
+    const Sale* sale = sales.Find(call.Query("userMarketplaceListingId"));
     if (!sale || sale->Seller() != call.session.userId) throw NotForSale();
     return *sale;
 }
 
 WebResponse Market::Update(const Call& call) {
-    Sale& sale = OwnSale(call);
-    SetAmount(sale, Decimal::TryParse(call.Query("price")).value_or(0));
-    return Reply(sale.listing);
+    return Reply(SetAmount(OwnSale(call), Decimal::TryParse(call.Query("price")).value_or(0)).listing);
 }
 
 // Who asks again because no answer came hears the same.
@@ -161,13 +157,13 @@ WebResponse Market::Delist(const Call& call) {
         if (const Json& last = (*item)["userMarketplaceListingDto"];
             last["id"].AsText() == call.Query("userMarketplaceListingId") && last["state"] == "DELISTED")
             return Reply(last);
-    Sale& sale = OwnSale(call);
+    const Sale& sale = OwnSale(call);
     Json& item = collections_.Get(call.session.userId, sale.listing.CharacterId.Str());
     character::NftMarketplaceListingDto listing = sale.listing;
     listing.State = "DELISTED";
     listing.UpdatedAt = NowInMilliseconds();
     item.Set("listed", false).Set("userMarketplaceListingDto", ToJson(listing));
-    sales.Erase(KeyOf(sale));
+    sales.Erase(sale.Id());
     return Reply(listing);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backend/market/Sale.h"
+#include "game/backend/market/Sales.h"
 #include "game/backend/users/Accounts.h"
 #include "game/backend/wallet/Wallets.h"
 
@@ -20,11 +20,11 @@ public:
     /// Answers the item as its owner sees it now, and the gear that has come off it. Of what is for sale already it
     /// only changes the price.
     std::vector<const Json*> Offer(const std::string& seller, const std::string& characterId, const Decimal& amount);
-    void SetAmount(Sale& sale, const Decimal& amount);
+    const Sale& SetAmount(Sale sale, const Decimal& amount);
     /// Without a payment by the buyer.
     Json& HandOver(const std::string& saleId, const std::string& buyer);
 
-    Stored<Sale> sales{"sales", {{"seller", [](const Sale& sale) { return sale.Seller(); }}}};
+    Sales sales;
 
 private:
     WebResponse Browse(const Call& call);
@@ -35,8 +35,8 @@ private:
     WebResponse TellSold(const Call& call);
 
     int NewSaleId();
-    Sale& OwnSale(const Call& call);
-    Sale* SaleOf(const Json& item);
+    const Sale& OwnSale(const Call& call) const;
+    const Sale* SaleOf(const Json& item) const;
     /// What buyers get to see of it.
     Json Advert(const Sale& sale) const;
     void TellSeller(const Sale& sale, const Json& item);

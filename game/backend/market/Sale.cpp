@@ -47,15 +47,25 @@ bool SaleQuery::Fits(const Sale& sale, const std::string& asker) const {
            (!lowest || sale.price >= *lowest) && (!highest || sale.price <= *highest);
 }
 
-std::vector<const Sale*> SaleQuery::Page(std::vector<const Sale*> sales, const std::string& asker) const {
-    std::erase_if(sales, [&](const Sale* sale) { return !Fits(*sale, asker); });
-    // "listedAt" goes by how long ago that was: the phone asks for the newest in ascending order.
-    std::ranges::stable_sort(sales, std::greater(), [](const Sale* sale) { return sale->listing.ListedAt; });
-    if (sortBy == "price") std::ranges::stable_sort(sales, {}, [](const Sale* sale) { return sale->price; });
-    if (sortOrder == "Desc") std::ranges::reverse(sales);
-    sales.erase(sales.begin(), sales.begin() + ptrdiff_t(std::min(first, sales.size())));
-    sales.resize(std::min(sales.size(), most));
-    return sales;
+// "listedAt" goes by how long ago that was: the phone asks for the newest in ascending order.
+bool SaleQuery::IsBefore(const Sale& one, const Sale& other) const {
+    if (sortBy == "price" && one.price != other.price) return one.price < other.price;
+    if (one.listing.ListedAt != other.listing.ListedAt) return one.listing.ListedAt > other.listing.ListedAt;
+    return one.listing.UserMarketplaceListingId < other.listing.UserMarketplaceListingId;
+}
+
+std::vector<const Sale*> SaleQuery::Page(const std::map<std::string, Sale>& sales, const std::string& asker) const {
+    std::vector<const Sale*> found;
+    for (const auto& [id, sale] : sales)
+        if (Fits(sale, asker)) found.push_back(&sale);
+    auto start = found.begin() + ptrdiff_t(std::min(first, found.size()));
+    auto end = start + std::min(ptrdiff_t(most), found.end() - start);
+    auto isBefore = [this](const Sale* one, const Sale* other) {
+        return sortOrder == "Desc" ? IsBefore(*other, *one) : IsBefore(*one, *other);
+    };
+    std::nth_element(found.begin(), start, found.end(), isBefore);
+    std::partial_sort(start, end, found.end(), isBefore);
+    return {start, end};
 }
 
 }

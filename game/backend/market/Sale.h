@@ -15,6 +15,7 @@ struct Sale {
     std::string style, rarity;
     int32_t grade = 0;
 
+    std::string Id() const { return std::to_string(listing.UserMarketplaceListingId); }
     const std::string& Seller() const { return listing.UserId.Str(); }
     bool IsChamp() const { return listing.CharacterType == "NFT"; }
 };
@@ -34,8 +35,10 @@ struct SaleQuery {
 
     static SaleQuery Of(const Call& call);
     bool Fits(const Sale& sale, const std::string& asker) const;
+    /// In ascending order.
+    bool IsBefore(const Sale& one, const Sale& other) const;
     /// Those of the page, in the order that is asked for; else the newest first.
-    std::vector<const Sale*> Page(std::vector<const Sale*> sales, const std::string& asker) const;
+    std::vector<const Sale*> Page(const std::map<std::string, Sale>& sales, const std::string& asker) const;
 };
 
 }

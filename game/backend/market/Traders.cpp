@@ -53,8 +53,9 @@ Traders::Traders(Backend& backend)
 Decimal Traders::MostFor(const Json& item) { return WorthOf(item) * 2; }
 
 std::vector<const Sale*> Traders::Offers(bool byTraders) const {
-    std::vector<const Sale*> offers = std::as_const(market_.sales).All();
-    std::erase_if(offers, [&](const Sale* sale) { return IsTrader(sale->Seller()) != byTraders; });
+    std::vector<const Sale*> offers;
+    for (const auto& [id, sale] : market_.sales.All())
+        if (IsTrader(sale.Seller()) == byTraders) offers.push_back(&sale);
     return offers;
 }
 
@@ -90,19 +91,22 @@ void Traders::Sell(Json item) {
     market_.Offer(trader, made["characterId"].AsText(), Asked(made));
 }
 
-// Some look sooner and some later, but within a minute. Nobody pays much more than an item is worth, nor more than one
-// of them has sold it for: else players would make money out of nothing. What they buy they offer again.
+// Some look sooner and some later, but within a minute, and at each price once. Nobody pays much more than an item is
+// worth, nor more than one of them has sold it for: else players would make money out of nothing. What they buy they
+// offer again.
 void Traders::BuyFromPlayers() {
+    int64_t until = NowInSeconds() - backend_.GetRules().secondsUntilBuyer;
     for (const Sale* sale : Offers(false)) {
-        int64_t age = NowInSeconds() - sale->listing.UpdatedAt / 1000;
-        int64_t patience = backend_.GetRules().secondsUntilBuyer + sale->listing.UserMarketplaceListingId % 15;
+        int64_t offered = sale->listing.UpdatedAt / 1000 + sale->listing.UserMarketplaceListingId % 15;
+        if (offered < seenUntil_ || offered >= until) continue;
         const OwnedItem& item = *collections_.FindAnywhere(sale->listing.CharacterId.Str());
         bool isDearer = item.soldFor > 0 && sale->amount > item.soldFor;
-        if (age < patience || isDearer || sale->amount > MostFor(item.record)) continue;
+        if (isDearer || sale->amount > MostFor(item.record)) continue;
         std::string trader = AnyTrader();
-        const Json& bought = market_.HandOver(std::to_string(sale->listing.UserMarketplaceListingId), trader);
+        const Json& bought = market_.HandOver(sale->Id(), trader);
         market_.Offer(trader, bought["characterId"].AsText(), Asked(bought));
     }
+    TheBooks().WhenSaved([this, until] { seenUntil_ = until; });
 }
 
 void Traders::ChangeOffers() {
@@ -110,11 +114,11 @@ void Traders::ChangeOffers() {
     if (offers.size() < 2) return;
     auto take = [&] {
         int place = Chance().Range(0, int(offers.size()));
-        std::string id = std::to_string(offers[place]->listing.UserMarketplaceListingId);
+        std::string id = offers[place]->Id();
         offers.erase(offers.begin() + place);
         return id;
     };
-    Sale& dearer = *market_.sales.Find(take());
+    const Sale& dearer = *market_.sales.Find(take());
     int64_t price = dearer.price.ToInt64();
     market_.SetAmount(dearer, AmountFor(collections_.FindAnywhere(dearer.listing.CharacterId.Str())->record,
                                         price + std::max<int64_t>(price / 10, 1)));

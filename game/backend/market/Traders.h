@@ -34,6 +34,8 @@ private:
     Market& market_;
     Training& training_;
     int64_t nextTurnAt_ = 0, nextChangeAt_ = 0;
+    /// They have looked at what players offered before then.
+    int64_t seenUntil_ = 0;
 };
 
 }

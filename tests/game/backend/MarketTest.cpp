@@ -105,6 +105,20 @@ TEST_F(MarketCalls, AnOfferCanBeChangedAndEnded) {
     EXPECT_FALSE(Item(ann, "Pim")["listed"].AsBool(true));
 }
 
+TEST_F(MarketCalls, WorkThatFailsLeavesTheOffersAsTheyWere) {
+    std::string id = Offer("10")[0]["userMarketplaceListingDto"]["id"].AsText();
+    server([&](Backend& backend) {
+        Market& market = backend.Get<Market>();
+        auto fail = [&] {
+            market.SetAmount(*market.sales.Find(id), 20);
+            market.HandOver(id, bob.id);
+            throw std::runtime_error("no");
+        };
+        EXPECT_THROW(TheBooks().Do(fail), std::runtime_error);
+    });
+    EXPECT_EQ(PriceOf(Advert(bob)), "10.75");
+}
+
 TEST_F(MarketCalls, NobodySellsWhatMustStay) {
     for (const char* name : {"Dadiz", "Korva", "Fox Ears"})
         EXPECT_EQ(ErrorCode(Post(ann, "listNftV1", Id(ann, name), R"({"price": 1})")), "not_for_sale") << name;

@@ -143,8 +143,9 @@ TEST_F(TwoPlayers, WhoseChampIsSoldWhileThePhoneIsInHisPocketHearsOfItOnce) {
     seller->Server().Step(20);
     seller->Server()([this](backend::Backend& backend) {
         auto& market = backend.Get<backend::Market>();
-        market.HandOver(ToText(market.sales.AllBy("seller", sellerId).at(0)->listing.UserMarketplaceListingId),
-                        "trader-1");
+        auto offer =
+            std::ranges::find(market.sales.All(), sellerId, [](const auto& one) { return one.second.Seller(); });
+        market.HandOver(offer->second.Id(), "trader-1");
     });
     seller->App().Focus(true);
     seller->PressBack();

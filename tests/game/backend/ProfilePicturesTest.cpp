@@ -27,16 +27,20 @@ protected:
                                        [this](const WebResponse& answer) { answers.push_back(answer.status); });
         });
     }
+    /// No picture is checked until `release`.
+    void HoldChecks() {
+        server([&](Backend&) { Background::Current->Do([&] { release.get_future().wait(); }, [] {}); });
+    }
     int StatusOf(const Place& place) { return Send("GET", PathOf(place.imagePath)).status; }
 
     Player ann = SignIn(Ann);
     const std::string png = AsText(EncodePng({8, 8}));
+    std::promise<void> release;
     std::vector<int> answers;
 };
 
 TEST_F(PictureCalls, APictureThatIsBeingCheckedHoldsUpNobodyAndTheLastOneStays) {
-    std::promise<void> release;
-    server([&](Backend&) { Background::Current->Do([&] { release.get_future().wait(); }, [] {}); });
+    HoldChecks();
     Place first = NewPlace();
     Put(first, png);
     Put(first, png);
@@ -52,6 +56,15 @@ TEST_F(PictureCalls, APictureThatIsBeingCheckedHoldsUpNobodyAndTheLastOneStays) 
     EXPECT_THAT(answers, testing::ElementsAre(403, 200, 415, 200));
     EXPECT_EQ(StatusOf(first), 404);
     EXPECT_EQ(StatusOf(second), 200);
+}
+
+TEST_F(PictureCalls, ABackEndThatHasGoneMeanwhileIsLeftAlone) {
+    HoldChecks();
+    Put(NewPlace(), png);
+    server.Kill();
+    release.set_value();
+    while (server.GetApp()([] { return Background::Current->IsBusy(); })) server.Step(0);
+    EXPECT_THAT(answers, testing::IsEmpty());
 }
 
 }

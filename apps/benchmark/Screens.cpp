@@ -75,7 +75,7 @@ void MeasureLists(PaintedPhone& phone) {
 void MeasureScreens() {
     setenv("SDL_RENDER_VSYNC", "0", 1);
     setenv("LP_NUM_THREADS", "0", 1); // all of OpenGL's work is then the main thread's
-    Desk display; // a virtual one starts over when its last program leaves
+    Desk display;                     // a virtual one starts over when its last program leaves
     PaintedPhone phone;
     // Paints the portraits of a new player.
     phone.Use([&] { SignInQuietly(phone), WaitForLobby(phone), phone.Rest(5); });

@@ -44,7 +44,7 @@ Bitmap Framed(const SDL_Surface& drawn, SDL_Rect part, int width, int height) {
 /// Like a sticker: a dark rim that lets it stand out on a ground of its own colour. The picture has room for it.
 void AddRim(Bitmap& picture) {
     constexpr int Side = 6, Slant = 4;
-    constexpr std::pair<int, int> Ways[] = {{Side, 0},  {-Side, 0},      {0, Side},       {0, -Side},
+    constexpr std::pair<int, int> Ways[] = {{Side, 0},      {-Side, 0},      {0, Side},       {0, -Side},
                                             {Slant, Slant}, {-Slant, Slant}, {Slant, -Slant}, {-Slant, -Slant}};
     const Bitmap inner = picture;
     for (int y = Side; y < picture.Height() - Side; ++y)

@@ -24,8 +24,8 @@ struct Rules {
     /// Who signs in with a new number has no user name until he has chosen one; else he gets the suggested one.
     bool asksForUserName = false;
 
-    /// Phones may say themselves that they have watched a video. Anybody can do that: it is for tests and for this machine
-    /// only.
+    /// Phones may say themselves that they have watched a video. Anybody can do that: it is for tests and for this
+    /// machine only.
     bool believesVideos = false;
 
     /// Simulated people sell and buy on the market. They pay with money that nobody has: for tests and for this machine

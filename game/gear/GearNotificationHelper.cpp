@@ -70,8 +70,7 @@ bool GearNotificationHelper::ShouldShowNewGearNotification(const Item& champ) {
 
 bool GearNotificationHelper::HasNewGear(GearCategory category) {
     const CharacterModelInfo& store = *CharacterModelInfo::Instance();
-    return std::ranges::any_of(GearOf(category),
-                               [&](const Item& gear) { return store.IsNewGear(gear->characterId); });
+    return std::ranges::any_of(GearOf(category), [&](const Item& gear) { return store.IsNewGear(gear->characterId); });
 }
 
 bool GearNotificationHelper::IsAnyGearUpgradeAvailableInGivenCategory(GearCategory category) {

@@ -40,9 +40,8 @@ public:
         CustomLogger::Log(fmt::format("LSMODULE:: didReceiveServerError code {} message {}", code, message));
         // The token has run out, as after a renewal without a network.
         if (code == 401)
-            MainThreadDispatcher::AddJob([] {
-                authentication::AccessAndRefreshTokenUseCase::Instance()->NewAccessAndRefreshToken();
-            });
+            MainThreadDispatcher::AddJob(
+                [] { authentication::AccessAndRefreshTokenUseCase::Instance()->NewAccessAndRefreshToken(); });
     }
     void OnPropertyChange(const std::string& property) override {
         CustomLogger::Log("LSMODULE:: didChangeProperty property " + property);

@@ -226,8 +226,8 @@ void Flow::OnLSDataNotReceived() {
 
 void Flow::SkipChest() { activeLootBox->HideLootbox(GoOn()); }
 
-// Its own name goes first: "Gold" is also a part of "Gear_Gold". Of several the latest: older ones may be of a chest that
-// was never opened.
+// Its own name goes first: "Gold" is also a part of "Gear_Gold". Of several the latest: older ones may be of a chest
+// that was never opened.
 const LootBoxRewardData* Flow::GetLootBoxRewardData() const {
     std::string name = NameOf(lootboxRewardToCollect);
     if (name.empty()) return nullptr;

@@ -42,8 +42,7 @@ Bought BuyAChamp(ScriptedPhone& phone, const std::function<bool(const character:
         return false;
     });
     const character::CharacterModelInfoData& champ = *card->CharacterInfoData;
-    Bought bought{champ.GetCharacterDisplayName(false).Str(),
-                  marketplace::PriceText(*marketplace::ListedPrice(champ))};
+    Bought bought{champ.GetCharacterDisplayName(false).Str(), marketplace::PriceText(*marketplace::ListedPrice(champ))};
     phone.TapAt(MiddleOf(card->buyButton));
     phone.WaitForText("BUY THIS CHAMP?");
     phone.Picture("champ", 1);

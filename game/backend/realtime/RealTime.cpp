@@ -45,9 +45,8 @@ RealTime::RealTime(Backend& backend)
     : backend_(backend),
       sessions_(backend.Get<Sessions>()),
       accounts_(backend.Get<Accounts>()),
-      loggedOut_(sessions_.OnLoggedOut.Add([this](const Session& session) {
-          TheBooks().WhenSaved([this, session] { EndSession(session); });
-      })) {
+      loggedOut_(sessions_.OnLoggedOut.Add(
+          [this](const Session& session) { TheBooks().WhenSaved([this, session] { EndSession(session); }); })) {
     backend.Server().onSocket = std::bind_front(&RealTime::Admit, this);
 }
 

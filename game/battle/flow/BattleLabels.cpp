@@ -75,7 +75,8 @@ Amounts RewardsOf(const BattleEvent& event) {
 /// Shards, gems and their like have pictures of their own; null for coins and tickets.
 std::shared_ptr<Sprite> OtherCurrency(const RewardsList& reward) {
     const GameConfigManager& config = **GameConfigManager::Instance;
-    bool isUsual = reward.currencyType == config.GetVirtualCurrency() || reward.currencyType == config.GetTicketCurrency();
+    bool isUsual =
+        reward.currencyType == config.GetVirtualCurrency() || reward.currencyType == config.GetTicketCurrency();
     return isUsual ? nullptr : spinner::RewardsConfig::SharedIcon(RewardType::VirtualCurrency, reward.currencyType);
 }
 

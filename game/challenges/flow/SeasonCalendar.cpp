@@ -84,8 +84,7 @@ void SeasonCalendar::Register() {
     match::BullseyeGoals::LevelsOfEvent->Add(&GoalsOfEvent);
     battle::BattleBiData::SeasonPointsEarned->Add(&PointsOfLastMatch);
     gameContent::ShopItemDto::SeasonQuestUnlockLevel->Add(&LevelOfSeasonQuests);
-    wallet_and_xp::TicketInfoPopUp::GetTicketExpiryBufferTime->Add(
-        +[] { return Flow().GetTicketExpiryBufferTime(); });
+    wallet_and_xp::TicketInfoPopUp::GetTicketExpiryBufferTime->Add(+[] { return Flow().GetTicketExpiryBufferTime(); });
 }
 
 ISeasonCalendar::Season SeasonCalendar::ActiveSeason() const { return Flow().GetCurrentActiveChallengeData(); }

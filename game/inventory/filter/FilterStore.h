@@ -7,8 +7,8 @@
 
 namespace inventory {
 
-/// What the player has chosen in the filters of each screen, for as long as the app runs. Who has chosen all grades goes
-/// on to see all, also when he wins gear that rises higher.
+/// What the player has chosen in the filters of each screen, for as long as the app runs. Who has chosen all grades
+/// goes on to see all, also when he wins gear that rises higher.
 class FilterStore {
 public:
     /// Null until the screen's filter popup was opened for the first time.

@@ -9,9 +9,10 @@ namespace {
 struct Slide {
     const char *picture, *title, *text;
 };
-constexpr Slide Slides[] = {{"scenes/duel.png", "Swipe. Rally. Win.", "Quick one-on-one matches against players everywhere."},
-                            {"scenes/battle.png", "Build your team", "Collect champs, gear them up and train their skills."},
-                            {"scenes/series.png", "Play for the cup", "Climb the leaderboards and win prizes in tournaments."}};
+constexpr Slide Slides[] = {
+    {"scenes/duel.png", "Swipe. Rally. Win.", "Quick one-on-one matches against players everywhere."},
+    {"scenes/battle.png", "Build your team", "Collect champs, gear them up and train their skills."},
+    {"scenes/series.png", "Play for the cup", "Climb the leaderboards and win prizes in tournaments."}};
 
 SceneObject& MakeSlide(SceneObject& parent) {
     SceneObject& slide = Column(parent, {.gap = 16, .align = Align::Center});

@@ -47,8 +47,8 @@ void ShopTab::OnItemBuyClicked(const Card& card) {
     BuyInAppStore(item);
 }
 
-/// One that is put off ends later: in its popup, if the player still looks at that. Else the popup's own toast tells him
-/// of a success.
+/// One that is put off ends later: in its popup, if the player still looks at that. Else the popup's own toast tells
+/// him of a success.
 void ShopTab::BuyInAppStore(const Item& item) {
     auto onEnd = [this, item, requestId = requestId_, isPutOff = false](ShopPurchaseState state,
                                                                         const Response& responseData) mutable {

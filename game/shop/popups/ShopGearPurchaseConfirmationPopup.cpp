@@ -21,8 +21,7 @@ void ShopGearPurchaseConfirmationPopup::InitializePopup() {
     itemName = info.gear->GetDisplayName(true);
     itemData->GearRarity = info.gear->Rarity;
     const character::GearRarityColorData colors;
-    if (auto look = colors.GetRarityColor(info.gear->Rarity))
-        SetColor(pictureGround, look->bgColor);
+    if (auto look = colors.GetRarityColor(info.gear->Rarity)) SetColor(pictureGround, look->bgColor);
     inventory::ShowGearPicture(itemImageLoader->image, *info.gear);
 }
 

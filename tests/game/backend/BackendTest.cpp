@@ -14,9 +14,9 @@
 #include "game/gameContent/VersionDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
 #include "game/gear/NftTemplateConfig.h"
+#include "tests/engine/storage/SmallDisk.h"
 #include "tests/game/backend/BackendCalls.h"
 #include "tests/support/ApiTest.h"
-#include "tests/engine/storage/SmallDisk.h"
 
 using namespace engine;
 using backend::Backend;

@@ -1,8 +1,8 @@
 #include "engine/picture/Png.h"
 #include "game/api/AppModule.h"
 #include "game/profile/picture/GetImageUploadUrlResponse.h"
-#include "tests/game/backend/MatchCalls.h"
 #include "tests/engine/storage/SmallDisk.h"
+#include "tests/game/backend/MatchCalls.h"
 
 using namespace engine;
 

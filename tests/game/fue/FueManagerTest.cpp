@@ -190,8 +190,7 @@ TEST_F(Guidance, AfterARestartTheListsStayAndTheProgressIsTheNewPlayers) {
 }
 
 TEST_F(Guidance, TheAnalyticsHearOfWordsAndNotOfFingers) {
-    tables = {{{"ftue_contextual", R"(["ruled", "words", "finger"])"},
-               {"ftue_step_data", R"({"FueSteps": [
+    tables = {{{"ftue_contextual", R"(["ruled", "words", "finger"])"}, {"ftue_step_data", R"({"FueSteps": [
                    {"Name": "ruled", "DialogBoxes": [{"Title": "No"}], "TriggerCriteria": "{\"==\": [1, 2]}"},
                    {"Name": "words", "DialogBoxes": [{"Title": "Yes"}], "TriggerCriteria": "{\"==\": [1, 2]}"},
                    {"Name": "finger", "DialogBoxes": [{"Title": "Yes"}]}]})"}}};

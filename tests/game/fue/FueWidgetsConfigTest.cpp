@@ -19,7 +19,7 @@ TEST(FueWidgetsConfig, FindsAKnownWidgetFirstAndElseAChildByAPartOfItsName) {
         Ref<SceneObject> expected;
     } cases[] = {{MsgType::Spinner, "Event 2", known}, {MsgType::Arena, "", first},
                  {MsgType::Arena, "EVENT 2", second},  {MsgType::Arena, "Event 3", nullptr},
-                 {MsgType::Contest_Play, "", nullptr},  {MsgType::Quick_Play, "Event 1", nullptr}};
+                 {MsgType::Contest_Play, "", nullptr}, {MsgType::Quick_Play, "Event 1", nullptr}};
     for (const auto& c : cases) {
         SCOPED_TRACE(EnumName(c.type) + std::string(" ") + c.name);
         EXPECT_EQ(config->GetWidget({.msgType = c.type}, c.name), c.expected);

@@ -195,7 +195,8 @@ TEST_F(EventSelection, TheServersSlotsPutTheNextMissionAmongTheEvents) {
 }
 
 TEST_F(EventSelection, TheEventThatSuitsThePlayerBestStandsOut) {
-    ReadJson(R"({"entryFeeList": [{"virtualAmountList": [{"amount": 50, "currencyType": "COINS"}]}]})", Add("Too dear"));
+    ReadJson(R"({"entryFeeList": [{"virtualAmountList": [{"amount": 50, "currencyType": "COINS"}]}]})",
+             Add("Too dear"));
     Add("Locked").unlockLogic = std::string("[") + Level10 + "]";
     Add("Free");
     BattleEvent& daily = Add("Daily");

@@ -147,7 +147,8 @@ TEST_F(ShopHandlerTest, TwoTapsBuyOnce) {
     app.Run(0.1);
     EXPECT_EQ(Requests("shopUserMetadata"), 1);
     Push(R"([{"shopItemId": 7}])");
-    EXPECT_THAT(answers, ElementsAre("200 sold false", "200 - true", "200 - true")) << "fetched counts, and pushed ones";
+    EXPECT_THAT(answers, ElementsAre("200 sold false", "200 - true", "200 - true"))
+        << "fetched counts, and pushed ones";
     shop.BuyShopItem("7", "request-3", "shop");
     EXPECT_EQ(Requests("buyShopItem"), 2);
 }

@@ -26,14 +26,13 @@ std::string RowsOf(std::string_view cards) {
 
 TEST(ShopRows, SmallCardsStandInThreesAndLargeOnesAlone) {
     TestApp app;
-    constexpr std::pair<const char*, const char*> cases[] = {
-        {"", ""},
-        {"-", "Placement1 "},
-        {"sss", "Placement3 Small3 "},
-        {"sssssss", "Placement7 Small3 Small3 Small1 "},
-        {"sL", "Placement2 Large1 Small1 "},
-        {"sLs", "Placement3 Large1 Small2 "},
-        {"sgs-s", "Placement5 SmallGear3 Small1 "}};
+    constexpr std::pair<const char*, const char*> cases[] = {{"", ""},
+                                                             {"-", "Placement1 "},
+                                                             {"sss", "Placement3 Small3 "},
+                                                             {"sssssss", "Placement7 Small3 Small3 Small1 "},
+                                                             {"sL", "Placement2 Large1 Small1 "},
+                                                             {"sLs", "Placement3 Large1 Small2 "},
+                                                             {"sgs-s", "Placement5 SmallGear3 Small1 "}};
     for (const auto& [cards, rows] : cases) EXPECT_EQ(RowsOf(cards), rows) << cards;
 }
 

@@ -158,9 +158,7 @@ TEST_F(SharedViews, WhatEndsTheSessionTakesThePlaceOfAnyPopupAndKeepsIt) {
 }
 
 TEST_F(SharedViews, StayAcrossScenesAndAreMadeAnewWhenTheAppStartsOver) {
-    Scenes::Register("Start", [] {
-        MakeSharedViews();
-    });
+    Scenes::Register("Start", [] { MakeSharedViews(); });
     auto first = *PopUp::Instance;
     Scenes::Load("Start");
     app.Run(0.3);

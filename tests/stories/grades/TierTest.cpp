@@ -31,8 +31,7 @@ TEST(Tier, ThatComesByItselfShowsWhatItHasBrought) {
     TapEvent(phone, "Friendly Rally");
     WaitForCourt(phone);
     PlayBadly();
-    phone.WaitFor(
-        "the chest", [&] { return phone.Shows("Tap to open"); }, 600);
+    phone.WaitFor("the chest", [&] { return phone.Shows("Tap to open"); }, 600);
     phone.Tap("Tap to open");
     phone.Tap("Continue");
     phone.WaitForText("UPGRADE REWARDS");

@@ -16,8 +16,8 @@
 #include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
-#include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/panel/UiManager.h"
+#include "game/ui/popup/CommonPopUps.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace fue;
@@ -44,7 +44,8 @@ bool TapIfShown(TestPhone& phone, std::initializer_list<const char*> beginnings)
     return false;
 }
 
-/// Does what the guide says until it says nothing more, and presses these buttons where it is silent. Returns its steps.
+/// Does what the guide says until it says nothing more, and presses these buttons where it is silent. Returns its
+/// steps.
 std::vector<std::string> Follow(TestPhone& phone, std::initializer_list<const char*> between) {
     std::vector<std::string> seen;
     for (int idle = 0; idle < 12; phone.Run(0.5)) {
@@ -194,8 +195,9 @@ TEST(LobbySteps, EachShowsWhereItsTargetIsAndLeavesNothingBehind) {
 
 TEST(LobbySteps, WhoCanPayForItIsShownHowAPieceOfGearGetsBetter) {
     TestPhone phone;
-    SwitchGuidanceOn("gear_equip,hint_gearability_unlock,fue_gear_manage,fue_gear_upgrade,fue_gear_close_tappy_finger,"
-                     "fue_character_panel_close_tappy_finger");
+    SwitchGuidanceOn(
+        "gear_equip,hint_gearability_unlock,fue_gear_manage,fue_gear_upgrade,fue_gear_close_tappy_finger,"
+        "fue_character_panel_close_tappy_finger");
     LaunchAsRegular(phone, backend::SampleAccount::Recruiter + 2);
     for (const char* done : {"gear_equip", "hint_gearability_unlock"}) FueManager::Instance()->MarkStepCompleted(done);
     phone.Tap("Change champ");
@@ -378,8 +380,8 @@ TEST(LobbySteps, AfterAMatchAChampCanBeRaised) {
     LaunchAsRegular(phone);
     phone.Server()([user = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
         backend::TheBooks().Do([&] {
-            server.Get<backend::Training>().AddPoints(
-                user, server.Get<backend::Collections>().Get(user, "default-1"), 30);
+            server.Get<backend::Training>().AddPoints(user, server.Get<backend::Collections>().Get(user, "default-1"),
+                                                      30);
         });
     });
     phone.Close();

@@ -32,8 +32,7 @@ protected:
         return step && step->IsRunning ? step->Name : "";
     }
     void WaitForStep(const std::string& name) {
-        phone.WaitFor(
-            name, [&] { return RunningStep() == name; }, 60);
+        phone.WaitFor(name, [&] { return RunningStep() == name; }, 60);
     }
     void SavePicture(const std::string& name) {
         if (Time().GameTime() < nextPicture_) return;

@@ -33,8 +33,7 @@ TEST_F(NextPlayersDay, HasItsFreeSpinAndNoBoost) {
     phone.Tap("FREE SPIN");
     phone.Tap("FREE");
     phone.Tap("CLAIM");
-    phone.WaitFor(
-        "the spin's end", [] { return !BackKeyBlock::AnyHeld(); }, 60);
+    phone.WaitFor("the spin's end", [] { return !BackKeyBlock::AnyHeld(); }, 60);
     phone.Run(0.5);
     phone.PressBack();
     SwitchToAccount(phone);

@@ -32,9 +32,8 @@ protected:
     }
     void OpenSignUp() {
         PanelManager::ShowContentPanel<UserSignUpPanel>(
-            PanelType::UserSignUpPanel, false, {}, PanelManager::LastSibling, [](Ref<UserSignUpPanel> panel) {
-                panel->SetLoginTriggerInfo({"launchpad_view", "post practice match"});
-            });
+            PanelType::UserSignUpPanel, false, {}, PanelManager::LastSibling,
+            [](Ref<UserSignUpPanel> panel) { panel->SetLoginTriggerInfo({"launchpad_view", "post practice match"}); });
         phone.WaitForPanel(PanelType::UserSignUpPanel);
     }
 };

@@ -341,9 +341,8 @@ protected:
     }
     void TryToLeave() {
         if (auto wanted = fue::Guide::WantedTap()) return phone.TapAt(*wanted);
-        for (const char* text :
-             {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "CLAIM", "Skip", "Retry", "Cancel", "×",
-              "UNLOCK FOR 100", "Tap to open", "Next", "Continue"})
+        for (const char* text : {"Ok", "OK", "Okay", "OKAY", "COLLECT", "Collect", "CLAIM", "Skip", "Retry", "Cancel",
+                                 "×", "UNLOCK FOR 100", "Tap to open", "Next", "Continue"})
             if (Offers(text)) return phone.TapAt(MiddleOf(ControlReading(text)));
         // A tooltip goes only at a touch beside it.
         Stack() == Lobby&& luck() % 3 == 0 ? phone.TapAt({5, 1700}) : StepBack();
@@ -354,7 +353,8 @@ protected:
 };
 
 TEST_P(Impatience, LeavesAWayHome) {
-    for (const char* text : {"Error while downloading the image", "Failed", "failed with status code"}) phone.Expect(text);
+    for (const char* text : {"Error while downloading the image", "Failed", "failed with status code"})
+        phone.Expect(text);
     const std::pair<int, std::function<void()>> deeds[] = {
         {9, [&] { phone.TapAt(AnyControl()); }},
         {1, [&] { phone.TapWithTwoFingers(AnyControl(), AnyControl()); }},
@@ -365,7 +365,8 @@ TEST_P(Impatience, LeavesAWayHome) {
         {IsCollector() ? 6 : 0, [&] { VisitCollection(); }}};
     std::vector<std::function<void()>> lots;
     for (const auto& [weight, deed] : deeds) lots.insert(lots.end(), weight, deed);
-    for (int turn = 0; turn < 150 && !phone.App().Quitting(); ++turn) lots[luck() % lots.size()](), Remember(), PlayOn();
+    for (int turn = 0; turn < 150 && !phone.App().Quitting(); ++turn)
+        lots[luck() % lots.size()](), Remember(), PlayOn();
 
     SetOnline(true);
     phone.Web().Release();

@@ -36,7 +36,7 @@ namespace {
 /// and the tooltip for champs who can't use it.
 struct TabEntry {
     const char *name, *picture;
-    CharacterInfoPanel::Tab CharacterInfoPanel::*place;
+    CharacterInfoPanel::Tab CharacterInfoPanel::* place;
     Ref<ChampTab> (*make)(SceneObject& column);
     Ref<TabUnavailableTooltip> (*makeTooltip)(SceneObject& tab);
 };

@@ -23,8 +23,7 @@ std::string ShopPossibleLootBoxDropRewardChampInfo::NameOf(const LootBoxDropsInf
 
 void ShopPossibleLootBoxDropRewardChampInfo::LoadImage(const LootBoxDropsInfo& drop) {
     const character::CharacterRarityColorData colors;
-    if (auto look = colors.GetRarityColor(RarityOf(drop)))
-        SetColor(pictureGround, look->bgColor);
+    if (auto look = colors.GetRarityColor(RarityOf(drop))) SetColor(pictureGround, look->bgColor);
 }
 
 }

@@ -101,6 +101,13 @@ bool HasWon(const Match& match, const Seat& seat, const gameContent::Overridable
     return std::ranges::all_of(match.seats, [&](const Seat& other) { return &other == &seat || isBeaten(other); });
 }
 
+void UnpackScores(Match& match, const gameContent::OverridablePlatformGameModeData& game) {
+    bool isPacked = match.event->isAsyncEnabled == true && !match.event->isAsyncTournament() && !GoalOf(game).isBattle;
+    if (!isPacked || match.seats.size() < 2) return;
+    constexpr int32_t EightToSix = 71;
+    for (Seat* person : match.People()) person->score = person->score == EightToSix ? 8 : person->score / 10;
+}
+
 std::vector<UserPvpSessionSummary> Judge(const Match& match) {
     std::vector<UserPvpSessionSummary> lines;
     for (const Seat& seat : match.seats) {

@@ -255,6 +255,7 @@ void Matches::Close(Match& match, void (Matches::*book)(Match&)) {
 }
 
 void Matches::BookResult(Match& match) {
+    UnpackScores(match, events_.GameOf(*match.event));
     std::vector<battle::UserPvpSessionSummary> lines = Judge(match);
     std::span people = std::span(lines).first(match.People().size());
     for (auto& line : people) payouts_.BookMoney(match, line);

@@ -3,6 +3,7 @@
 #include "game/match/hud/HudKit.h"
 #include "game/match/hud/ShownDuring.h"
 #include "game/match/scene/GameManager.h"
+#include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
 
 namespace match {
@@ -24,7 +25,7 @@ void ResultSign::Show(bool wonMatch) {
     verdict_->text = isAlone ? "FINISHED!" : wonMatch ? "YOU WIN!" : "YOU LOSE";
     verdict_->color = wonMatch ? HudColor::gold : HudColor::dim;
     score_->text = isAlone ? Fill("{0} points", match->clientScore())
-                           : Fill("{0} : {1}", match->clientScore(), match->opponentScore());
+                           : Fill("{0} : {1}", match->player->points(), match->opponent->points());
 }
 
 void ResultSign::OnLateFrame() { FadeTowards(*Get<CanvasGroup>(), match_ && match_ == GameManager::CurrentGame()); }

@@ -127,6 +127,19 @@ TEST_F(RunningMatch, AWinOverABotIsPushedAndBookedOnce) {
     EXPECT_EQ(MatchesKept(), 0u);
 }
 
+TEST_F(RunningMatch, AgainstABotThatIsThereAtOnceOnlyThePointsCount) {
+    struct Case {
+        int told, bot, points;
+        GameResult result;
+    };
+    for (const Case& c : {Case{42, 7, 4, LOSE}, {61, 8, 6, LOSE}, {71, 6, 8, WIN}, {75, 4, 7, WIN}}) {
+        StartAlone(ann, Async, "ASYNC_MATCH_FOUND");
+        Say(ann, "GAME_END", c.bot, ann.match.players.at(1).UserId), Say(ann, "GAME_END", c.told);
+        Heard(ann);
+        EXPECT_EQ(std::pair(LineOf(ann).Result.value(), LineOf(ann).FinalScore.value()), std::pair(c.result, c.points));
+    }
+}
+
 TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
     Phone rich = Join(SampleAccount::Phone);
     RealWallet before = Wallet(rich).realWallet;

@@ -2,6 +2,7 @@
 
 #include "apps/benchmark/Figures.h"
 #include "apps/phone/Folder.h"
+#include "engine/crypto/SecureRandom.h"
 #include "engine/device/Device.h"
 #include "engine/web/WebClient.h"
 #include "game/backend/LocalBackend.h"
@@ -116,11 +117,11 @@ void MeasureChanges(backend::LocalBackend& server) {
     bool isOver = false;
     std::function<void(int)> buy = [&](int user) {
         ++open;
-        WebRequest request{
-            .method = "POST",
-            .url = fmt::format("{}/wallet/users/{}/apps/tessivo.ralvanto/purchaseReward", url, IdOf(user)),
-            .headers = {{"QEL-USER-AUTH-TOKEN", tokens[user]}},
-            .body = order};
+        WebRequest request{.method = "POST",
+                           .url = fmt::format("{}/wallet/users/{}/apps/tessivo.ralvanto/purchaseReward?requestId={}",
+                                              url, IdOf(user), NewGuid()),
+                           .headers = {{"QEL-USER-AUTH-TOKEN", tokens[user]}},
+                           .body = order};
         Web().Send(request, [&, user](const WebResponse& answer) {
             --open;
             ++(answer.IsSuccess() ? done : failed);

@@ -46,6 +46,7 @@ MoengageAmounts Amounts() {
 void ForgetUser(const std::string&) {
     UserWalletUseCase::Instance()->ForgetWallet();
     UserXpSummaryUseCase::Instance()->UserStatistics.reset();
+    TrueSkill::Instance()->Forget();
     EnergyService::Instance()->SetRegenInfo(std::nullopt);
     for (auto type : {gameContent::RewardType::XPMultiplier, gameContent::RewardType::VirtualCurrencyMultiplier})
         StoredBoost::Of(type).Forget();

@@ -48,6 +48,11 @@ void TrueSkill::FetchUserTrueSkill(std::function<void(int64_t)> OnComplete) {
         });
 }
 
+void TrueSkill::Forget() {
+    tsData_.Clear();
+    ReaderWriter::DeleteData(Constant::USER_TS_INFO);
+}
+
 void TrueSkill::SetDebug(float skillMean) {
     TrueSkill& skills = *Instance();
     skills.debugUpdateDisabled_ = true;

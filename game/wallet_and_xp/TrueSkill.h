@@ -31,6 +31,8 @@ public:
     Decimal GetUserTrueSkills(bool isCash) const;
     void Set(const std::vector<UserTrueSkillResponse>& ratings);
     static void FetchUserTrueSkill(std::function<void(int64_t)> OnComplete);
+    /// Another user has signed in.
+    void Forget();
 
     /// Nothing is fetched any more in this run.
     static void SetDebug(float skillMean);

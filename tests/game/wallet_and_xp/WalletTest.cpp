@@ -91,12 +91,15 @@ TEST_F(Balances, APushThatOvertakesASummaryCounts) {
 
 TEST_F(Balances, AnotherUserInheritsNothing) {
     FetchSummary(Summary);
+    Push("TRUE_SKILLS_UPDATE", Fill(R"({"gameId": "{0}", "cashMeanSkill": 40})", api::AppModule::GetGameId()));
     (*authentication::AuthenticationManager::OnUserChanged)("43");
     (*authentication::AuthenticationManager::OnWalletAndXpReceived)(WalletSummaryResponse{.realWallets = {{"QEL", 1}}},
                                                                     UserXPResponse{.level = 4});
     EXPECT_FALSE(Held().GetVirtualWallet());
     EXPECT_EQ(RuleData()["wallet"].AsInt(), 1);
     EXPECT_EQ(XP::Instance()->Get()->level, 4);
+    EXPECT_EQ(TrueSkill::Instance()->GetUserTrueSkills(true), 0);
+    EXPECT_FALSE(ReaderWriter::HasData(Constant::USER_TS_INFO)) << "nor after a restart";
 }
 
 TEST_F(Balances, ShardsAndCollectiblesAreAddedUpForOffers) {

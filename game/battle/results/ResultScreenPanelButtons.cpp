@@ -106,17 +106,15 @@ void ResultScreenPanelBase::EnableButtons(bool enable) {
     SetVisible(rematchButton, false);
 }
 
-// Without its view model the clean-up that follows leaves the battle open.
 void ResultScreenPanelBase::NewGameClick() {
-    auto letGo = [this] {
-        (*ResultNeighbours::OnHideToast)();
-        StopIntro();
-        return std::exchange(gameResultViewModel, nullptr);
-    };
+    auto hideToast = [] { (*ResultNeighbours::OnHideToast)(); };
+    // The lobby that has the shop hides this panel, which closes the battle.
     if (gameResultViewModel->InsufficientBalance() && LeadsToShop())
-        return wallet_and_xp::InsufficiencyHelper::Instance()->CheckAndStartFlow(
-            std::nullopt, WhileAlive(this, [letGo] { letGo(); }));
-    letGo()->OnNewGame();
+        return wallet_and_xp::InsufficiencyHelper::Instance()->CheckAndStartFlow(std::nullopt, hideToast);
+    hideToast();
+    StopIntro();
+    // Without its view model the clean-up that follows leaves the battle open.
+    std::exchange(gameResultViewModel, nullptr)->OnNewGame();
     SetNewMatchButtonInteractable(false);
 }
 

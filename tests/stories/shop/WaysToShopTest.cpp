@@ -105,6 +105,11 @@ TEST_F(WaysToShop, LeadFromAResultAndOnToTheNextMatch) {
     phone.Tap("NEW MATCH");
     GoToShop();
 
+    phone.Tap("Home");
+    phone.Tap("Events");
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    phone.PressBack();
+    phone.WaitForButton("QUICK PLAY");
     TapEvent(phone, "Friendly Rally");
     PlayUntilResult(phone);
     LeaveResult(phone);

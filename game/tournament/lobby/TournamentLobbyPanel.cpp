@@ -105,4 +105,9 @@ void TournamentLobbyPanel::Hide() {
     tournamentLobbyUiHandler->Clear();
 }
 
+bool TournamentLobbyPanel::OnDeviceBack() {
+    // The match is on its way, and would come up over the contests.
+    return tournamentLobbyUiHandler->IsStarting() || Panel::OnDeviceBack();
+}
+
 }

@@ -15,6 +15,7 @@ public:
     void Initialize(std::shared_ptr<gameContent::BattleEvent> event, ITournamentLobby::OnStart onStart) override;
     void Show() override;
     void Hide() override;
+    bool OnDeviceBack() override;
 
 private:
     /// A match hides it a second time while it slides out.

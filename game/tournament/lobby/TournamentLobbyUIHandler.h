@@ -32,6 +32,8 @@ public:
     void Initialize(std::shared_ptr<gameContent::BattleEvent> event, launchpad::ITournamentLobby::OnStart onStart);
     /// Until it is cleared or switched off.
     bool IsFilled() const { return isFilled_; }
+    /// Play was tapped; there is no way back then.
+    bool IsStarting() const { return isStarting_; }
     void Clear();
     /// Ends the spinner; Play is free while the event is live and open to the player.
     void ShowLoadingSymbol();

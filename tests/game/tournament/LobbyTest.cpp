@@ -118,6 +118,8 @@ TEST_F(TournamentLobby, WhateverEndsAnEntryWithoutAMatchFreesPlayAndBack) {
         TapPlay();
         EXPECT_EQ(starts, round++);
         EXPECT_FALSE(lobby->backButton->ActiveSelf());
+        panel->OnDeviceBack();
+        EXPECT_TRUE(panel->IsShowing);
         end();
         app.Run(0.1);
         EXPECT_TRUE(IsFree());

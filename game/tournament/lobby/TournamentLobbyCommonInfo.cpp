@@ -50,6 +50,11 @@ void TournamentLobbyCommonInfo::InitializePlayButton() {
 
 void TournamentLobbyCommonInfo::UpdatePlayButtonStatus() {
     if (!battleEvent_) return;
+    // The coins may have come meanwhile.
+    if (insufficientFunds_ && CanPay()) {
+        insufficientFunds_ = false;
+        phase_.reset();
+    }
     Phase now{battleEvent_->GetEventStatus(), battleEvent_->IsTournamentFull()};
     // Before the start the caption counts down.
     if (std::exchange(phase_, now) == now && now.status != EventDisplayStatus::beforeStart) return;
@@ -72,16 +77,20 @@ PlayState::Facts TournamentLobbyCommonInfo::Facts(EventDisplayStatus status) con
 void TournamentLobbyCommonInfo::ShowPlayState() {
     if (phase_->status == EventDisplayStatus::live || phase_->status == EventDisplayStatus::concluded)
         playerLoadoutInfo->EnableCard();
-    const auto& fee = state_.fee;
-    insufficientFunds_ = fee && !wallet_and_xp::WalletBalanceVerification::HasSufficientBalance(
-                                    fee->realAmount ? &*fee->realAmount : nullptr, fee->virtualAmountList);
+    insufficientFunds_ = !CanPay();
     playButtonText->text = state_.caption;
     playButtonText->color = insufficientFunds_ ? Color{1, 0, 0} : Color{0, 0, 0};
     SetPlayButtonInteractable(state_.isFree && !isLoading_);
 
     DestroyChildren(entryFeeIconHolder);
     entryFeeIconHolder->SetActive(false);
-    if (fee && !battleEvent_->IsFreeBattle()) CreateEntryFeeIcon(*fee);
+    if (state_.fee && !battleEvent_->IsFreeBattle()) CreateEntryFeeIcon(*state_.fee);
+}
+
+bool TournamentLobbyCommonInfo::CanPay() const {
+    const auto& fee = state_.fee;
+    return !fee || wallet_and_xp::WalletBalanceVerification::HasSufficientBalance(
+                       fee->realAmount ? &*fee->realAmount : nullptr, fee->virtualAmountList);
 }
 
 void TournamentLobbyCommonInfo::CreateEntryFeeIcon(const gameContent::EntryFeeList& fee) {

@@ -28,7 +28,7 @@ public:
     void Initialize(std::shared_ptr<launchpad::EventModeSelectData> data,
                     Ref<TournamentLobbyRequirementsInfo> lobbyRequirementsInfo, OnEventStart onEventStartClicked,
                     std::optional<TournamentSessionResponse> tournamentSessionResponse);
-    /// Follows an event that has begun, ended or filled up since the last call.
+    /// Follows an event that has begun, ended or filled up since the last call, and a player who can pay by now.
     void UpdatePlayButtonStatus();
     Completion IsTournamentComplete() const;
     void PlayNow();
@@ -55,6 +55,7 @@ private:
 
     PlayState::Facts Facts(gameContent::EventDisplayStatus status) const;
     void ShowPlayState();
+    bool CanPay() const;
     void CreateEntryFeeIcon(const gameContent::EntryFeeList& fee);
     void ShowAttempts();
     std::shared_ptr<BattleSessionResult> Standings() const;

@@ -15,6 +15,7 @@
 #include "game/tournament/pre/PreTourneyUiHandler.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/screens/StarterPackPopup.h"
 #include "tests/support/PlayEvent.h"
 
@@ -252,6 +253,13 @@ TEST_F(PreTourney, APoorPlayerIsLedToTheShop) {
     EXPECT_THAT(starts, ElementsAre("Harbour Cup unpaid"));
     phone.PressBack();
     phone.WaitFor("the button", [] { return Button() == "PLAY NOW"; });
+
+    auto& wallet = *wallet_and_xp::Wallet::Instance();
+    wallet_and_xp::VirtualWallet coins = *wallet.GetVirtualWallet("COINS");
+    coins.Amount = 13'000'000;
+    wallet.SetVirtualWallet(coins, true);
+    TapPlay();
+    EXPECT_EQ(starts.back(), "Harbour Cup");
 }
 
 TEST_F(PreTourney, RequirementsAreAskedWhenTheChampsHaveLoaded) {

@@ -232,7 +232,10 @@ void CharacterSpawner::RemoveCharacter(const std::string& characterId) {
     CharacterRenderer::ClearCharacterRender(std::to_string(removed->Data->id));
 
     if (removed->GetDisplayName() == NameToShow()) {
-        OnCharacterSelected(GetFirstNFTOrDefaultCharacter(), false, true, true);
+        // Whoever only looked at him goes on with the champ that he plays with.
+        const Item inUse = *Handler::SelectedCharacter;
+        bool isOther = inUse && inUse->characterId != characterId;
+        OnCharacterSelected(isOther ? inUse : GetFirstNFTOrDefaultCharacter(), false, true, true);
         MoveToSelectedCharacter();
     } else if (!shown) {
         MoveToSelectedCharacter();

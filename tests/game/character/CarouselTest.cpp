@@ -234,8 +234,11 @@ TEST_F(CarouselTest, AChampWhoIsRevealedJoinsAndCanBeScrapped) {
     Store().OnNewCharacterRevealed();
     Reopen();
     EXPECT_EQ(Row(), "Dadiz* Korva Zed Revealed");
+    spawner->CharacterName = "Revealed"; // he is shown, but another one plays
     spawner->RemoveCharacter("Revealed");
     EXPECT_EQ(Ids(Store().Revealed()), "default-1 nft-11 Zed");
+    EXPECT_EQ(*Handler::SelectedCharacter, Store().Revealed()[0]);
+    EXPECT_EQ(Row(), "Dadiz* Korva Zed");
 }
 
 TEST_F(CarouselTest, ASaleTakesTheChampAndItsPortraitAway) {

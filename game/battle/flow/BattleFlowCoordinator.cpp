@@ -29,6 +29,7 @@
 #include "game/gameContent/GameDownloadUtility.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/splash/location/LocationAndAgeHelper.h"
@@ -122,6 +123,8 @@ void BattleFlowCoordinator::Unload() { PersistentObjectManager::DestroyObject(&O
 void BattleFlowCoordinator::NewSession() {
     lateResult_ = nullptr;
     UnsubscribeToXPUpdateEvent();
+    // He may have got other gear or a new grade since he was chosen.
+    launchpad::LaunchpadHandler::WriteMatchData(*character::CharacterDataHandler::SelectedCharacter);
     battleSession = std::make_shared<BattleSession>(
         battleDependencies.battleEvent, battleDependencies.gameData,
         std::dynamic_pointer_cast<wallet_and_xp::UserWalletService>(battleDependencies.userWalletService));

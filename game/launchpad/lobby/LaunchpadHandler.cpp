@@ -126,11 +126,14 @@ void LaunchpadHandler::HandleCharacterSelectionUpdate(const Champ& champ, bool, 
 
 void LaunchpadHandler::UpdateActiveChampCustomData() {
     if (!currentCharacterSelected) currentCharacterSelected = *CharacterDataHandler::SelectedCharacter;
+    WriteMatchData(currentCharacterSelected);
+}
+
+void LaunchpadHandler::WriteMatchData(const Champ& champ) {
     auto user = UserService::RetrieveUser();
-    if (!user || !currentCharacterSelected) return;
-    user->customGameData =
-        WriteJson(character::MatchMakingCharacterConfig{.character = WriteJson(*currentCharacterSelected)});
-    user->characterModel = std::make_shared<character::CharacterMicroData>(*currentCharacterSelected);
+    if (!user || !champ) return;
+    user->customGameData = WriteJson(character::MatchMakingCharacterConfig{.character = WriteJson(*champ)});
+    user->characterModel = std::make_shared<character::CharacterMicroData>(*champ);
     UserService::SaveUser();
 }
 

@@ -1,3 +1,5 @@
+#include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/flow/BattleSession.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/screens/info/CharacterGearStatHandler.h"
@@ -65,6 +67,10 @@ TEST_F(Gear, ANewPlayerOpensASlotAndDressesHisChampForGood) {
     phone.Run(1);
     ExpectNoScreenFaults("champ-dressed");
     phone.PressBack();
+    phone.Tap("QUICK PLAY");
+    phone.WaitForPanel(PanelType::MatchMakingPanel);
+    auto seen = battle::BattleFlowCoordinator::Instance()->battleSession->selfLeanModel->CharacterModel;
+    EXPECT_THAT(seen->gears, testing::Contains(testing::Field(&character::MicroGearModel::gearId, shoes->characterId)));
 
     phone.Restart();
     OpenChamp();

@@ -15,6 +15,11 @@ constexpr float NearTheEnd = 0.01f;
 
 void ListingPages::OnCreated() { scrollRect->onChanged.Add(this, &ListingPages::OnScrolled); }
 
+/// Another screen may have covered the list when its next page was due.
+void ListingPages::OnEnabled() {
+    if (running_) StartRoutine(FetchWhileTheEndShows());
+}
+
 void ListingPages::Begin() {
     Stop();
     running_ = true;
@@ -44,7 +49,11 @@ void ListingPages::FetchNext() {
 }
 
 void ListingPages::OnAnswer(int request, const api::NetworkResponse& response) {
-    if (request != requests_ || !Owner().ActiveInHierarchy()) return;
+    if (request != requests_) return;
+    if (!Owner().ActiveInHierarchy()) {
+        lastFetchedPage_ = -1; // asked for again when the list is back
+        return;
+    }
     character::Items listings;
     if (!response.isSuccess || !TryReadJson(response.data, listings)) return OnFailed();
     if (!listings.empty()) ++CurrentPageNumber;

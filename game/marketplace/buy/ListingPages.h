@@ -40,6 +40,7 @@ public:
     int CurrentPageNumber = 0;
 
     void OnCreated() override;
+    void OnEnabled() override;
     /// From the top, with the first page.
     void Begin();
     void Stop();

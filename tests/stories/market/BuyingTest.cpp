@@ -1,5 +1,7 @@
 #include "engine/device/Device.h"
+#include "game/character/CharactersModelInfoUseCase.h"
 #include "game/launchpad/badges/StaticBadge.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/panel/UiPage.h"
@@ -160,4 +162,27 @@ TEST_F(MarketTest, APassIsBoughtFromOneOfItsSellers) {
     phone.Tap("BUY  30");
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
     EXPECT_EQ(character::CharacterModelInfo::Instance()->mintPassesInfo.size(), 1);
+}
+
+TEST_F(MarketTest, TheOffersHaveComeWhenAnotherScreenGivesThemFree) {
+    auto openSettings = [&] {
+        launchpad::LaunchpadPanel::Registered()->Header->OnSettingsClick();
+        phone.WaitForPanel(ui::PanelType::SettingsPanel);
+    };
+    Serve({{.number = 1, .champ = "Pim"}});
+    phone.LaunchSignedIn();
+    phone.Web().Hold();
+    phone.Tap("Market");
+    phone.Run(1);
+    openSettings();
+    phone.Web().Release();
+    phone.Run(1);
+    phone.PressBack();
+    phone.WaitForText("Pim");
+
+    openSettings();
+    (*character::CharactersModelInfoUseCase::NftDeListedOnMarketplaceEvent)();
+    phone.Run(1);
+    phone.PressBack();
+    phone.WaitForText("Pim");
 }

@@ -29,6 +29,9 @@ Decimal Tidy(Decimal price) {
     return price;
 }
 
+/// Phones make "Champ sold on Marketplace" of it, or "bought from".
+const char* LedgerWords(const Sale& sale) { return sale.IsChamp() ? "NFT Marketplace" : "Pass Marketplace"; }
+
 /// As the record of an item names it.
 Json Prices(const Text& currency, const Decimal& price) {
     return ToJson(std::vector{MarketplaceListingParams{currency, price}});
@@ -184,7 +187,7 @@ WebResponse Market::Buy(const Call& call) {
                                                                       .Amount = sale->price,
                                                                       .Currency = sale->listing.Currency,
                                                                       .MaxWinningsCutPercentage = 100}};
-    if (!wallets_.TakeFee(userId, "purchase " + id, fee))
+    if (!wallets_.TakeFee(userId, "purchase " + id, fee, LedgerWords(*sale)))
         throw Refusal{400, "insufficient_balance", "You can't pay for this."};
     Json& item = HandOver(id, userId);
     buyers_[userId + " " + id] = item["characterId"].AsText();
@@ -199,7 +202,7 @@ Json& Market::HandOver(const std::string& saleId, const std::string& buyer) {
     const std::string& characterId = sale.listing.CharacterId.Str();
     if (accounts_.Find(sale.Seller())) {
         wallets_.Book(sale.Seller(), "sale " + saleId, {.currency = sale.listing.Currency, .deposit = sale.amount},
-                      "Sale");
+                      LedgerWords(sale));
         TellSeller(sale, collections_.Get(sale.Seller(), characterId));
     } else {
         collections_.NoteSoldFor(characterId, sale.amount);

@@ -123,10 +123,11 @@ std::optional<Booking> Wallets::PriceFor(const std::string& userId, const EntryF
     return price;
 }
 
-bool Wallets::TakeFee(const std::string& userId, const std::string& matchId, const EntryFeeList& fee) {
+bool Wallets::TakeFee(const std::string& userId, const std::string& matchId, const EntryFeeList& fee,
+                      const char* description) {
     if (HasTakenFee(userId, matchId)) return true;
     std::optional<Booking> price = PriceFor(userId, fee);
-    if (price) Book(userId, "fee " + matchId, *price, "Entry fee");
+    if (price) Book(userId, "fee " + matchId, *price, description);
     return price.has_value();
 }
 

@@ -67,7 +67,8 @@ public:
         return PriceFor(userId, fee).has_value();
     }
     /// All of it or, with false, nothing.
-    bool TakeFee(const std::string& userId, const std::string& matchId, const gameContent::EntryFeeList& fee);
+    bool TakeFee(const std::string& userId, const std::string& matchId, const gameContent::EntryFeeList& fee,
+                 const char* description = "Entry fee");
     bool HasTakenFee(const std::string& userId, const std::string& matchId) const {
         return HasBooked(userId, "fee " + matchId);
     }

@@ -75,6 +75,11 @@ protected:
     }
     void Buy() { buyer.Tap("BUY  " + marketplace::PriceText(price)); }
 
+    static void ExpectInLedger(TestPhone& phone, const char* line) {
+        phone.Tap("Cash");
+        phone.Tap("History");
+        phone.WaitForText(line);
+    }
     void ExpectTraded() {
         EXPECT_FALSE(CharacterModelInfo::Instance()->FindRevealed(champ));
         EXPECT_EQ(Money(), Asked);
@@ -109,6 +114,7 @@ TEST_F(TwoPlayers, TheBuyerHasHisChampAndTheSellerHisMoney) {
     ExpectNoScreenFaults("two-sold");
     seller->Tap("OKAY");
     ExpectTraded();
+    ExpectInLedger(*seller, "Champ sold on Marketplace");
 
     seller->Restart();
     seller->Tap("Market");
@@ -119,6 +125,7 @@ TEST_F(TwoPlayers, TheBuyerHasHisChampAndTheSellerHisMoney) {
     buyer.Restart();
     buyer.WaitForButton("Market");
     ExpectBought();
+    ExpectInLedger(buyer, "Champ bought from Marketplace");
 }
 
 TEST_F(TwoPlayers, WhoWasAwayHearsOfHisSaleWhenHeComesBack) {

@@ -137,7 +137,7 @@ bool Treasury::TakeFee(const std::string& userId, const std::string& reason, con
     for (const RewardsList& line : fee)
         if (IsPass(line)) passes += size_t(line.amount);
     std::vector<std::string> free = FreePasses(userId);
-    if (free.size() < passes || !wallets_.TakeFee(userId, reason, MoneyIn(fee))) return false;
+    if (free.size() < passes || !wallets_.TakeFee(userId, reason, MoneyIn(fee), "Champ fee")) return false;
     free.resize(passes);
     for (const std::string& id : free) collections_.Remove(id);
     if (usedPasses) *usedPasses = std::move(free);

@@ -52,7 +52,8 @@ void Count(Career& career, const PlayedMatch& match) {
     UserStats& stats = career.stats;
     ++stats.matchesPlayed;
     stats.winCount += won;
-    stats.winStreak = won ? stats.winStreak + 1 : 0;
+    // Practice counts as a draw, and ends no streak either.
+    if (match.outcome != MatchOutcome::Drawn) stats.winStreak = won ? stats.winStreak + 1 : 0;
     stats.bestWinStreak = std::max(stats.bestWinStreak, stats.winStreak);
     stats.bestScore = std::max(stats.bestScore, match.score);
 

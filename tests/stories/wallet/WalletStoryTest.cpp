@@ -89,6 +89,11 @@ TEST(WalletStory, FeesPrizesAndPointsAreBookedOnceAndPushedToThePhone) {
     ASSERT_EQ(calls.walletLedgerEntries.size(), 4u);
     EXPECT_EQ(calls.walletLedgerEntries[0].amount, 17.5f); // after the two parts of a fee and of its refund
     EXPECT_EQ(stats->winCount, 1);
+    phone.Server()([&](Backend& backend) {
+        Progress& progress = backend.Get<Progress>();
+        progress.NoteMatch(me, "practice", {MatchOutcome::Drawn});
+        EXPECT_EQ(progress.Of(me).stats.winStreak, 1);
+    });
 }
 
 TEST(WalletStory, ABoostWhoseAnswerIsLostIsPaidOnce) {

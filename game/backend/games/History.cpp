@@ -77,8 +77,11 @@ void History::Settle(const std::string& userId, const std::string& groupId, int3
         line.Rank = rank;
         if (!prize) continue;
         line.VirtualRewards = prize->virtualRewards;
-        if (const auto& real = prize->realReward; real && real->winningAmount)
+        if (const auto& real = prize->realReward; real && real->winningAmount) {
             line.RealReward = {.Amount = real->winningAmount->Amount(), .Currency = real->winningAmount->currency};
+            if (real->bonusAmount)
+                line.BonusReward = {.Amount = real->bonusAmount->Amount(), .Currency = real->bonusAmount->currency};
+        }
         prize = nullptr;
     }
 }

@@ -102,6 +102,16 @@ TEST_F(TheCup, ItsEntriesWaitInTheHistoryUntilItIsSettled) {
     EXPECT_EQ(newest().VirtualRewards.at(0).AmountValue(), 400);
 }
 
+TEST_F(TheCup, ItsPrizeInMoneyStandsInTheHistoryWithItsBonus) {
+    Change(Cup, R"({"rivals": null, "playerCountToRewardList": {"8": [{"minRank": 1, "maxRank": 1, "realReward": {
+        "winningAmount": {"amount": 4, "currency": "QEL"}, "bonusAmount": {"amount": 0.5, "currency": "QEL"}}}]}})");
+    Play(ann, 70);
+    PassHalfADay();
+    auto own = FromJson<battle::UserPvpSessionSummary>(
+        Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=1&pn=0")[0]["UserSummaries"][0]);
+    EXPECT_EQ(own.RealReward->AmountValue() + own.BonusReward->AmountValue(), Decimal::Parse("4.5"));
+}
+
 TEST_F(TheCup, AFullOneStaysOpenToItsEntrantsAndAPlaceNotUsedIsFreeAgain) {
     Change(Cup, R"({"forcedAsyncPlayerCount": 3, "rivals": null})");
     Phone cy = Join("+15550100003"), di = Join("+15550100004");

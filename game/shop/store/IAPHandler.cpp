@@ -191,9 +191,10 @@ void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const Purc
     (*OnPurchased)(purchase.productId, TimeUtility::GetServerTime());
 }
 
+/// Also of what isn't sold any more, or the store would report it at every start.
 void IAPHandler::Confirm(const std::string& productId) {
     unbooked_.erase(productId);
-    if (GetProduct(productId)) store_->ConfirmPendingPurchase(productId);
+    if (store_) store_->ConfirmPendingPurchase(productId);
 }
 
 /// It is paid, so it hasn't failed: the player goes on, and gets it as soon as the server can book it.

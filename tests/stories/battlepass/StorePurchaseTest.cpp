@@ -64,6 +64,7 @@ TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     store->pending["season_pass"] = {"season_pass", "t1", "stand-in season_pass t1"};
     store->pending["unheard_of"] = {"unheard_of", "t2", "stand-in unheard_of t2"};
     store->pending["live_tiger_bundle"] = {"live_tiger_bundle", "t3", "stand-in live_tiger_bundle t3"};
+    store->catalogue.erase("live_tiger_bundle"); // it has left the store since
     const int coins = Coins();
     phone.Launch();
     phone.WaitForText("SEASON PASS: purchase successful");

@@ -155,7 +155,9 @@ void MerchandizeOfferPopup::OnBuyClicked() {
                        WhileAlive(this, &MerchandizeOfferPopup::OnCheckoutEnded));
 }
 
+// A payment that the store puts off ends in the popup that waits for it.
 void MerchandizeOfferPopup::OnCheckoutEnded(ShopPurchaseState state, const Response& responseData) {
+    if (purchaseConfirmationPopup_) return purchaseConfirmationPopup_->OnStoreAnswer(state, responseData);
     state == ShopPurchaseState::Unowned ? SetBusy(false) : ShowShopItemPopup(state, responseData);
 }
 

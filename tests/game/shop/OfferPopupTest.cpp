@@ -10,13 +10,13 @@
 #include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/rewards/Register.h"
 #include "game/rewards/popups/RewardPopupManager.h"
-#include "game/shop/IStorePurchases.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "tests/game/shop/ScriptedStore.h"
 #include "tests/support/Screens.h"
 #include "tests/support/SignedInPlayer.h"
 
@@ -187,6 +187,20 @@ TEST_F(OfferPopup, APaymentThatComesLaterEndsTheWait) {
     (*ShopHandler::OnBuyAnswer)("m", 200, nullptr);
     app.Run(0.5);
     EXPECT_TRUE(LabelReading("Woohoo!\nGood things come to those who wait!"));
+}
+
+TEST_F(OfferPopup, APaymentThatIsRefusedLaterEndsTheWaitToo) {
+    auto store = std::make_shared<ScriptedStore>();
+    IStorePurchases::Current = store;
+    auto popup =
+        Open(ItemOf(R"("title": "Bag of Coins")", Coins, R"("type": "APP_STORE", "costList": [[{"Amount": 5}]])"));
+    popup->buyButton->onClick();
+    (*IStorePurchases::OnPurchaseDeferred)();
+    app.Run(0.5);
+    EXPECT_TRUE(LabelReading("STILL PROCESSING"));
+    store->onFailure(PurchaseFailureReason::PaymentDeclined);
+    app.Run(0.5);
+    EXPECT_TRUE(LabelReading("Payment declined"));
 }
 
 TEST_F(OfferPopup, ItsOpenerHearsOnceThatItHasGone) {

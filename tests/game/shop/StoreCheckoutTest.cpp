@@ -1,6 +1,7 @@
 #include "game/shop/store/StoreCheckout.h"
 
 #include "game/character/MarketplaceRecords.h"
+#include "tests/game/shop/ScriptedStore.h"
 #include "tests/support/Test.h"
 
 namespace shop {
@@ -8,18 +9,6 @@ namespace {
 
 using testing::ElementsAre;
 using State = ShopPurchaseState;
-
-/// Answers when the test says so.
-struct ScriptedStore : IStorePurchases {
-    OnSuccess onSuccess;
-    OnFailure onFailure;
-
-    void InitiatePurchase(const std::string&, const std::string&, const std::string&, OnSuccess success,
-                          OnFailure failure) override {
-        onSuccess = std::move(success), onFailure = std::move(failure);
-    }
-    std::optional<StoreProduct> GetProduct(const std::string&) const override { return std::nullopt; }
-};
 
 struct StoreCheckoutTest : testing::Test {
     engine::TestApp app;

@@ -139,6 +139,7 @@ Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,
     int botLevel = storyModeMatch ? other.gameLevel : Token().difficultyLevel;
     std::string picture = isAsync ? PellmarRalvanto::BotPictureUrl(botLevel) : other.profileUrl.Str();
     ShowSides({Session()->GetName(), Session()->GetOpponentName(), PlayerPicture(), picture}, data);
+    ListenToCheats(true);
     co_await Seconds(2);
     if (data && !storyModeMatch && !matchCanStart) co_await Until([this] { return matchCanStart; });
     co_await ShowIntro();

@@ -35,7 +35,7 @@ Ref<CheatHUD> MakeCheats() {
     auto cheats = card.root.Add<CheatHUD>([&](CheatHUD& made) {
         made.closeButton = card.close;
         made.opponentBotIdText = Write(card.body, "", Small, Tone::Dim());
-        Write(card.body, "End target practice as", Small);
+        Write(card.body, "End the match as", Small);
         SceneObject& results = Row(card.body);
         made.forceWinButton = Share(Tappable(results, "Won", Tone::Good()));
         made.forceLoseButton = Share(Tappable(results, "Lost", Tone::Bad()));

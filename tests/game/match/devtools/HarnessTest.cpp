@@ -99,6 +99,16 @@ TEST_F(Harness, CheatsEndTargetPracticeAndCountForQuests) {
     EXPECT_FALSE(Find<CheatHUD>()->OnDebugMatchStateChanged.HasListeners());
 }
 
+TEST_F(Harness, CheatsEndAMatchAgainstABotToo) {
+    Press("Against a bot");
+    RunUntil(&Plays);
+    Press("Cheats");
+    Press("Lost");
+    EXPECT_FALSE(Plays());
+    WaitFor("Another game");
+    EXPECT_TRUE(Shows("0-7"));
+}
+
 TEST_F(Harness, PracticeAndLessonBeginAndEnd) {
     Press("Practice");
     WaitFor("Exit");

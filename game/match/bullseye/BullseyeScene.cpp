@@ -91,6 +91,9 @@ std::vector<BullseyeMovePattern> MakePatterns(SceneObject& holder) {
         {"Diagonal", {{-2.5f, 0, -4}, {2.5f, 0, -9.5f}}},
         {"Square", {{-2.5f, 0, -4}, {2.5f, 0, -4}, {2.5f, 0, -9.5f}, {-2.5f, 0, -9.5f}}},
         {"Zigzag", {{-2.5f, 0, -4}, {2.5f, 0, -6}, {-2.5f, 0, -8}, {2.5f, 0, -9.5f}}},
+        {"Rectangular", {{-2.5f, 0, -5.5f}, {2.5f, 0, -5.5f}, {2.5f, 0, -8}, {-2.5f, 0, -8}}},
+        {"Triangular", {{-2.5f, 0, -9.5f}, {0, 0, -4}, {2.5f, 0, -9.5f}}},
+        {"Polygonal", {{-1.5f, 0, -9.5f}, {-2.5f, 0, -6}, {0, 0, -4}, {2.5f, 0, -6}, {1.5f, 0, -9.5f}}},
     };
     std::vector<BullseyeMovePattern> patterns;
     for (const auto& [name, waypoints] : ways) {

@@ -6,6 +6,7 @@
 #include "game/character/model/References.h"
 #include "game/fue/FueManager.h"
 #include "game/match/bot/BotPlay.h"
+#include "game/match/bullseye/BullseyeTraining.h"
 #include "game/match/devtools/menu/CharacterSelector.h"
 #include "game/match/devtools/overlays/CheatHUD.h"
 #include "game/match/devtools/overlays/FPSDisplay.h"
@@ -107,6 +108,16 @@ TEST_F(Harness, CheatsEndAMatchAgainstABotToo) {
     EXPECT_FALSE(Plays());
     WaitFor("Another game");
     EXPECT_TRUE(Shows("0-7"));
+}
+
+TEST_F(Harness, TheTargetTakesAnotherWayInEachRound) {
+    Press("Target practice");
+    auto line = Scene().bullseyeTraining.As<BullseyeTraining>()->waypointLineRenderer;
+    std::vector<std::vector<Vec3>> ways{{}};
+    RunUntil([&] {
+        if (std::ranges::find(ways, line->points) == ways.end()) ways.push_back(line->points);
+        return ways.size() == 5;
+    });
 }
 
 TEST_F(Harness, PracticeAndLessonBeginAndEnd) {

@@ -235,7 +235,8 @@ void BallStatus::ShowHit(bool byPlayer, bool wasUnserved) {
     if (slamShot && byPlayer) tell("slam");
     if (critShot && byPlayer) tell("crit");
     game_.view->BallHit({byPlayer, velocity, std::abs(ballTime), slamShot, lobShot, critShot, wasUnserved});
-    if (game_.serving) {
+    bool isReturn = InPlay(); // maybe before the serve has landed
+    if (game_.serving && !isReturn) {
         game_.view->SetServeSpeedometer(glm::length(velocity));
         playerServed = byPlayer;
     }

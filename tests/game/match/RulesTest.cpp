@@ -150,6 +150,17 @@ TEST(Rules, AnAceIsAServeThatNobodyTouchesAndThatLeavesTheCourt) {
     }
 }
 
+TEST(Rules, WhoReturnsAServeOutBeforeItLandsHasServedNoAce) {
+    Rules test;
+    test.game->SetServer(false, false, false, false, true);
+    test.ball.ballState = UNSERVED;
+    ASSERT_TRUE(test.ball.HitBall({2, 2.5f, -11.5f}, {0, 3, 25}, -10, false, 0, false));
+    ASSERT_TRUE(test.ball.HitBall({0, 1.5f, 5}, {0, 8, -25}, -10, true, 0, false));
+    test.ball.ProcessCollision({0, 0, -13});
+    EXPECT_EQ(test.Points(), Score(0, 1));
+    EXPECT_EQ(test.game->ServiceAceCount, 0);
+}
+
 TEST(Rules, ASecondFaultLosesThePointExceptForBeginners) {
     for (bool beginner : {false, true}) {
         Rules test;

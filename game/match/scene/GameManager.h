@@ -248,6 +248,7 @@ private:
     engine::Routine AnnounceStanding(Standing standing);
     engine::Routine ShowPoint(bool wonPoint, Standing standing, int pointAudio);
     engine::Routine NextRound();
+    bool IsPlayed() const;
     engine::Routine PlayerServe();
     engine::Routine OpponentServe();
     engine::Routine ServeTimeout();

@@ -10,6 +10,7 @@
 #include "game/match/scene/Player.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/ui/OptionalParts.h"
 
 namespace match {
 
@@ -55,6 +56,8 @@ Routine GameManager::End(bool wonMatch, bool dropOut) {
     GameInstance& match = *game();
     match.OnGameCompleted.Remove(this, &GameManager::OnGameCompleted);
     ListenToCheats(false);
+    HideServiceCourt();
+    Trigger(countDown, "CancelCountdown");
     for (Part<ICharacterView>* character : {&playerView, &opponentView}) {
         (*character)->SetFollowBall(false);
         (*character)->ShowServeIndicator(false);

@@ -28,6 +28,9 @@ double Now() { return Time().GameTime(); }
 
 // After a point.
 
+/// The opponent may leave at any time: then nothing that was due comes over the result.
+bool GameManager::IsPlayed() const { return game() && game()->matchInProgress; }
+
 void GameManager::PointOver(bool won, bool playConfetti, bool decided) {
     StartRoutine(CheckAndReset(won, playConfetti));
     gearAbilityUi->ResetButtonsAndStats(won, decided);
@@ -97,6 +100,7 @@ Routine GameManager::CheckAndReset(bool wonPoint, bool playConfetti) {
     int pointAudio = isSpecial ? 0 : game()->Side(wonPoint).points();
     co_await Seconds(0.4);
     co_await AnnounceStanding(standing);
+    if (!IsPlayed()) co_return;
     battleCanProceed_ = true;
     if (game()->AllowOpponentScoring() || wonPoint) co_await ShowPoint(wonPoint, standing, pointAudio);
     co_await NextRound();
@@ -128,6 +132,7 @@ Routine GameManager::AnnounceStanding(Standing standing) {
 Routine GameManager::ShowPoint(bool wonPoint, Standing standing, int pointAudio) {
     if (!standing.deuce && !standing.IsMatchPoint()) {
         co_await Seconds(0.7);
+        if (!IsPlayed()) co_return;
         Trigger(countDownTimeout, "CancelCountdown");
         if (!InBattle()) pointScreen->Show(wonPoint);
     }
@@ -150,13 +155,14 @@ Routine GameManager::NextRound() {
         bool stand = match.player->currentSpeed <= 0 && match.opponent->currentSpeed <= 0;
         return (battleCanProceed_ && stand) || Now() >= latest;
     });
+    if (!IsPlayed()) co_return;
     if (InBattle()) {
         battleMode->SetRoundData(game()->Rounds + 1, game()->player->BaseDamage());
         Trigger(hudAnimator, "Show_Battle");
         co_await Seconds(1);
     }
     co_await Seconds(1);
-    if (!playerServeOnly && game()->matchInProgress) SetServer(game()->player->serving);
+    if (!playerServeOnly && IsPlayed()) SetServer(game()->player->serving);
     referees->Idle();
     co_await Seconds(1);
     resetting = false;
@@ -181,6 +187,7 @@ void GameManager::GoToServePositions() {
 }
 
 Routine GameManager::PlayerServe() {
+    if (!IsPlayed()) co_return;
     bool fromLeft = game()->playerRightPosition;
     if (playerMoveAcceptor) playerMoveAcceptor->UpdateTouchable(true, fromLeft, false);
     if (serviceCourt) serviceCourt->ShowService(true, fromLeft);
@@ -193,18 +200,18 @@ Routine GameManager::PlayerServe() {
     opponentWaitForServeTimeout = false;
 
     double began = Now();
-    auto isGone = [this] { return !game() || !game()->opponent; };
-    co_await Until([this, began, isGone] {
-        return isGone() || game()->opponent->ready || game()->opponentDisconnected || Now() - began > 3;
+    co_await Until([this, began] {
+        return !IsPlayed() || game()->opponent->ready || game()->opponentDisconnected || Now() - began > 3;
     });
     opponentWaitForServeTimeout = Now() - began > 3;
-    if (isGone()) co_return;
     co_await Seconds(1);
+    if (!IsPlayed()) co_return;
     SetPartEnabled(fingerTrail, true);
     co_await ServeTimeout();
 }
 
 Routine GameManager::OpponentServe() {
+    if (!IsPlayed()) co_return;
     if (playerMoveAcceptor) playerMoveAcceptor->UpdateTouchable(false, false, true);
     if (serviceCourt) serviceCourt->ShowService(false, game()->playerRightPosition);
     if (fingerTrail) fingerTrail->Hide();
@@ -213,23 +220,23 @@ Routine GameManager::OpponentServe() {
     if (!game()->opponent->bot) co_return;
     game()->opponent->Ready();
     co_await Seconds(2);
-    if (opponent) opponent->BotServe();
+    if (opponent && IsPlayed()) opponent->BotServe();
 }
 
 /// Counts the last seconds down before the server calls a fault.
 Routine GameManager::ServeTimeout() {
     double shownAt = Now() + 3;
     if (countDownTimeout) countDownTimeout->ResetTrigger("CancelCountdown");
-    auto inPlay = [this] { return !game() || !game()->ball || game()->ball->InPlay(); };
-    co_await Until([inPlay, shownAt] { return inPlay() || Now() >= shownAt; });
-    if (inPlay()) co_return;
+    auto isOver = [this] { return !IsPlayed() || game()->ball->InPlay(); };
+    co_await Until([isOver, shownAt] { return isOver() || Now() >= shownAt; });
+    if (isOver()) co_return;
     const GameInstance& match = *game();
     if (!match.serving || !match.player->serving || !match.PlayersResponsive() || !match.networkConnected) co_return;
 
     Trigger(countDownTimeout, "Countdown");
-    co_await Until([this, inPlay, shownAt] { return inPlay() || resetting || Now() >= shownAt + 6; });
+    co_await Until([this, isOver, shownAt] { return isOver() || resetting || Now() >= shownAt + 6; });
     Trigger(countDownTimeout, "CancelCountdown");
-    if (!inPlay()) CustomLogger::LogWarning("PVP MATCH", "Player failed to serve in time, server will send a fault");
+    if (!isOver()) CustomLogger::LogWarning("PVP MATCH", "Player failed to serve in time, server will send a fault");
 }
 
 Routine GameManager::AfterFault() {
@@ -239,7 +246,7 @@ Routine GameManager::AfterFault() {
     co_await Seconds(0.5);
     GoToServePositions();
     co_await Seconds(1);
-    if (!game() || !game()->matchInProgress) co_return;
+    if (!IsPlayed()) co_return;
     if (game()->player->serving)
         co_await PlayerServe();
     else

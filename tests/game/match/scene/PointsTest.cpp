@@ -11,6 +11,9 @@
 
 using namespace engine;
 using namespace match;
+using testing::AnyOf;
+using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -126,6 +129,34 @@ TEST(EndOfTheMatch, ShowsNoSwipesOverTheResult) {
     ASSERT_TRUE(match.host->ended);
     Drag({300, 500}, {800, 500});
     EXPECT_FALSE(match.Scene().fingerTrail->lineRenderer->Owner().ActiveSelf());
+}
+
+TEST(EndOfTheMatch, AlsoEndsTheServeThatWasDue) {
+    for (double second : {1, 5, 9}) { // of the first countdown, and before and after the player is told to serve
+        MatchHost match;
+        match.Start();
+        for (int frame = 0; frame < 1800 && !(match.Scene().game() && match.Scene().game()->matchInProgress); ++frame)
+            match.app.Step(1.0 / 60);
+        match.app.Run(second);
+        match.Scene().onPlayerAbandoned();
+        for (int look = 0; look < 10; ++look) {
+            match.app.Run(0.5);
+            EXPECT_THAT(ShownTexts(), Not(Contains(AnyOf("You serve in", "Time to serve")))) << second;
+            EXPECT_FALSE(match.Scene().fingerTrail->Enabled()) << second;
+        }
+    }
+}
+
+TEST(EndOfTheMatch, AlsoEndsWhatWouldHaveFollowedThePoint) {
+    for (double later : {0.5, 1.0}) {
+        Begun match;
+        match.SetPoints(2, 1);
+        match.Scene().PointOver(true, false, false);
+        match.app.Run(later);
+        match.Scene().onPlayerAbandoned();
+        match.app.Run(4);
+        EXPECT_EQ(match.parts->All(), "\"Opponent left!\"") << later;
+    }
 }
 
 TEST(EndOfTheMatch, HidesTheTipBeforeTheCameraMoves) {

@@ -14,6 +14,7 @@ void BattlePointScreen::Initialize(const std::string& playerProfileUrl, const st
 void BattlePointScreen::ShowScore(bool finalScore, Done onComplete) {
     onComplete_ = std::move(onComplete);
     finalScore_ = finalScore;
+    Owner().SetActive(false); // it begins anew, though a round's score may still be shown
     Owner().SetActive(true);
     SetText(bannerRibbonText, finalScore ? "FINAL SCORE" : "ROUND SCORE");
     ShowNames();

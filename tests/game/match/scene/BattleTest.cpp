@@ -1,5 +1,6 @@
 // A match in which points are health.
 
+#include "engine/script/Sight.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/hud/BattleMode.h"
 #include "game/match/hud/FlyingDamageText.h"
@@ -73,6 +74,18 @@ TEST_F(Battle, TheNextRoundWaitsUntilTheLossWasShown) {
     app.Run(10);
     EXPECT_EQ(battle->RoundScreen->roundIndicator->text, Fill("ROUND {0}", game->Rounds + 1));
     EXPECT_FALSE(Scene().resetting);
+}
+
+TEST_F(Battle, EndsWithTheFinalScoreWheneverTheOpponentLeaves) {
+    for (double later : {0.5, 4.0}) { // before and while a round's score is shown
+        Scene().PointOver(true, false, false);
+        app.Run(later);
+        Scene().onPlayerAbandoned();
+        app.Run(8);
+        EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"FINAL SCORE", "WINNER"})) << later;
+        app.Run(8);
+        SetUp();
+    }
 }
 
 TEST_F(Battle, IsPlayedToItsEnd) {

@@ -99,6 +99,7 @@ void GameManager::BeginSession(GameMode gameMode) {
     activeGearStatsData.clear();
     gearAbilityUi->InitializeGearHUD();
     SetPartEnabled(fingerTrail, false);
+    resetting = false;
 }
 
 Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,

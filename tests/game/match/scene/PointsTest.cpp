@@ -159,6 +159,18 @@ TEST(EndOfTheMatch, AlsoEndsWhatWouldHaveFollowedThePoint) {
     }
 }
 
+TEST(EndOfTheMatch, LetsTheNextOneBeginLikeTheFirst) {
+    Begun match;
+    match.SetPoints(6, 2);
+    match.Game().Officiate(true, BallState::DOUBLE, false, true, true);
+    match.app.Run(10);
+    ASSERT_TRUE(match.host->ended);
+    match.StartPlay();
+    EXPECT_FALSE(match.Scene().resetting);
+    match.app.Run(6);
+    EXPECT_THAT(ShownTexts(), Contains("Time to serve"));
+}
+
 TEST(EndOfTheMatch, HidesTheTipBeforeTheCameraMoves) {
     struct View : Component, ICharacterView {
         bool hasText = true;

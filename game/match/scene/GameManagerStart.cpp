@@ -100,6 +100,7 @@ void GameManager::BeginSession(GameMode gameMode) {
     gearAbilityUi->InitializeGearHUD();
     SetPartEnabled(fingerTrail, false);
     resetting = false;
+    officiationMessage.reset();
 }
 
 Routine GameManager::StartLocalMatch(std::string botName, GameMode gameMode,

@@ -171,6 +171,21 @@ TEST(EndOfTheMatch, LetsTheNextOneBeginLikeTheFirst) {
     EXPECT_THAT(ShownTexts(), Contains("Time to serve"));
 }
 
+TEST(EndOfTheMatch, LeavesNoCallToTheNextOne) {
+    Begun match;
+    match.Scene().OfficiateBanner("OUT", true, false);
+    match.Scene().PointOver(false, false, false);
+    match.app.Run(1);
+    (*gameInteraction::PellmarGame::instance)->CleanUp(false);
+    match.app.Run(2);
+    match.StartPlay();
+    match.parts->heard.clear();
+    match.SetPoints(1, 0);
+    match.Scene().PointOver(true, false, false);
+    match.app.Run(4);
+    EXPECT_EQ(match.parts->All(), "point won, 1");
+}
+
 TEST(EndOfTheMatch, HidesTheTipBeforeTheCameraMoves) {
     struct View : Component, ICharacterView {
         bool hasText = true;

@@ -20,6 +20,9 @@ Ref<Camera> MakeCamera(Ref<SceneObject> parent, Vec3 place, Vec3 lookAt, float f
     });
 }
 
-character::Item ShippedChamp(size_t index) { return (*character::CharacterDataHandler::CharactersInfo)->at(index); }
+character::Item ShippedChamp(size_t index) {
+    const auto& champs = **character::CharacterDataHandler::CharactersInfo;
+    return champs.at(std::min(index, champs.size() - 1));
+}
 
 }

@@ -11,7 +11,7 @@ namespace match {
 Ref<SceneObject> MakeFloor(Vec3 middle, float width);
 /// The main one.
 Ref<Camera> MakeCamera(Ref<SceneObject> parent, Vec3 place, Vec3 lookAt, float fieldOfView = 38);
-/// Of those that ship with the app.
+/// Of those that ship with the app. Once the harness was open, there is only its own one.
 character::Item ShippedChamp(size_t index);
 
 }

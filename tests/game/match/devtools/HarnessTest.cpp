@@ -120,6 +120,17 @@ TEST_F(Harness, TheTargetTakesAnotherWayInEachRound) {
     });
 }
 
+TEST_F(Harness, LeavesItsResultToTheOldGame) {
+    Press("Against a bot");
+    RunUntil(&Plays);
+    Scene().OnGameCompleted(true, false);
+    WaitFor("Another game");
+    Press("Menu");
+    WaitFor("Bracket");
+    Press("Bracket");
+    WaitFor("Winner");
+}
+
 TEST_F(Harness, PracticeAndLessonBeginAndEnd) {
     Press("Practice");
     WaitFor("Exit");

@@ -12,10 +12,12 @@
 #include "game/match/devtools/menu/LoadingScreen.h"
 #include "game/match/devtools/menu/Preloader.h"
 #include "game/match/scene/MatchScene.h"
+#include "game/ui/SharedViews.h"
 
 namespace match {
 
 void FillHarness() {
+    ui::MakeSharedViews(); // a lesson asks whether it shall be skipped
     auto launcher = SceneObject::Make("Launcher")->Add<Launcher>();
     auto preloader = SceneObject::Make("Preloader")->Add<Preloader>([&](Preloader& made) {
         made.gameScene = MatchScene::name;

@@ -4,7 +4,6 @@
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/References.h"
-#include "game/fue/FueManager.h"
 #include "game/match/bot/BotPlay.h"
 #include "game/match/bullseye/BullseyeTraining.h"
 #include "game/match/devtools/menu/CharacterSelector.h"
@@ -144,7 +143,10 @@ TEST_F(Harness, PracticeAndLessonBeginAndEnd) {
         WaitFor("DARIZE");
         app.Run(0.5); // the menu goes
         EXPECT_FALSE(Shows("Cheats"));
-        fue::FueManager::Instance()->SkipGameplayFue();
+        Press("Skip");
+        WaitFor("Go on");
+        app.Run(0.5); // the question comes
+        Press("Skip");
         WaitFor("Lesson");
         EXPECT_TRUE(Shows("Cheats"));
     }

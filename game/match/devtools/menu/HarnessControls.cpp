@@ -62,6 +62,7 @@ void HarnessControls::JoinMatchScene() {
 /// The menu hides itself first.
 Routine HarnessControls::Return() {
     co_await NextFrame();
+    (*GameManager::Instance)->StopAllRoutines(); // what follows a point needs both sides
     if (Ref<GameInstance> match = GameManager::CurrentGame(); match && match->player) match->EndMatch();
     co_await OpenMenu(0.4);
 }

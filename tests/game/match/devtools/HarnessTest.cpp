@@ -134,7 +134,9 @@ TEST_F(Harness, PracticeAndLessonBeginAndEnd) {
     Press("Practice");
     WaitFor("Exit");
     app.Run(0.5); // the menu goes
+    Scene().PointOver(true, false, false);
     Press("Exit");
+    app.Run(4); // then the next round would have begun
     EXPECT_FALSE(Shows("Exit"));
     WaitFor("Lesson");
     app.Expect("cms config data"); // there is no server that could have other steps

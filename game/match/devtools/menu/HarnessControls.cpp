@@ -1,5 +1,6 @@
 #include "game/match/devtools/menu/HarnessControls.h"
 
+#include "game/fue/lesson/GameplayFtue.h"
 #include "game/match/devtools/ToolLook.h"
 #include "game/match/devtools/menu/CharacterSelector.h"
 #include "game/match/devtools/overlays/CheatHUD.h"
@@ -64,6 +65,10 @@ Routine HarnessControls::Return() {
     co_await NextFrame();
     (*GameManager::Instance)->StopAllRoutines(); // what follows a point needs both sides
     if (Ref<GameInstance> match = GameManager::CurrentGame(); match && match->player) match->EndMatch();
+    if (auto lesson = Find<fue::GameplayFtue>()) { // else it stays over the next match
+        Destroy(lesson->overlayCanvas);
+        Destroy(Ref(&lesson->Owner()));
+    }
     co_await OpenMenu(0.4);
 }
 

@@ -150,6 +150,7 @@ TEST_F(Harness, PracticeAndLessonBeginAndEnd) {
         app.Run(0.5); // the question comes
         Press("Skip");
         WaitFor("Lesson");
+        EXPECT_FALSE(Shows("Skip"));
         EXPECT_TRUE(Shows("Cheats"));
     }
 }

@@ -171,10 +171,13 @@ void AuthenticationManager::UpdateUser(const Text& userId, const AppUser& appUse
               [callback](NetworkResponse response) {
                   std::shared_ptr<AppUser> saved;
                   if (response.isSuccess) {
-                      if (TryReadJson(response.data, saved) && saved && saved->user && !saved->user->id.IsEmpty())
+                      bool isReadable =
+                          TryReadJson(response.data, saved) && saved && saved->user && !saved->user->id.IsEmpty();
+                      // They may have signed out meanwhile.
+                      if (isReadable && saved->user->id == UserService::GetUserId())
                           UserService::SaveUser(saved);
                       else
-                          response = {false, FailedOnDevice, "The user can't be read"};
+                          response = {false, FailedOnDevice, "The answer is about nobody who is signed in"};
                   }
                   if (callback) callback(response);
               });

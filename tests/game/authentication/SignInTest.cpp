@@ -177,6 +177,24 @@ TEST_F(SignInTest, AnAnswerWithoutAUserIsAFailureAndStoresNothing) {
     }
 }
 
+TEST_F(SignInTest, AnUpdateOfWhoHasGoneMeanwhileIsNotStored) {
+    auto userOf = [](const char* id) {
+        auto appUser = std::make_shared<AppUser>();
+        appUser->user->id = id;
+        return appUser;
+    };
+    app.web.On("PATCH", "users/9", {.status = 200, .body = WriteJson(*userOf("9"))});
+    UserService::SaveUser(userOf("9"));
+    auto note = [this](const api::NetworkResponse& response) { reports.push_back(response.isSuccess); };
+    manager->UpdateUser("9", *userOf("9"), note);
+    app.Run(0.1);
+    manager->UpdateUser("9", *userOf("9"), note);
+    UserService::SaveUser(userOf("10"));
+    app.Run(0.1);
+    EXPECT_THAT(reports, ElementsAre(true, false));
+    EXPECT_EQ(UserService::GetUserId(), "10");
+}
+
 TEST_F(SignInTest, TheCloudPlatformChecksItsOwnCodesUntilTooManyWereAskedFor) {
     LoadSettings({{"firebase_login_regions", "ALL"}, {"sms_max_resend", "3"}});
     AnswerWithUser("9");

@@ -214,7 +214,12 @@ void SpinnerPanel::OnInfoClicked() {
 }
 
 void SpinnerPanel::SendInfoBiEvents(const std::string& rewardList, bool isInfoShown) {
-    if (isInfoShown) SendBiEvents({.eventAction = "popup", .eventValue = "spin_reward_info", .rewardList = rewardList});
+    if (isInfoShown)
+        SendBiEvents({.eventAction = "popup",
+                      .eventValue = "spin_reward_info",
+                      .entryCurrency = currencyEntry,
+                      .spinEntryMode = entryMode,
+                      .rewardList = rewardList});
 }
 
 void SpinnerPanel::SendEntryEvent(const char* eventType, const char* eventAction) {
@@ -240,7 +245,7 @@ void SpinnerPanel::SendBiEvents(BiAction action) {
     action.freeSpinStatus = models_.freeSpin->isSpinAvailable();
     action.currentSpin = models_.user->CurrentProgression.Value();
     action.currentSpinDay = models_.user->RemainingDaysCounter.Value();
-    action.spinExpire = GetRemainingTimeToUnlockFreeSpin();
+    if (open_) action.spinExpire = GetRemainingTimeToUnlockFreeSpin();
     spinnerBi->SendSpinnerEvents(action);
 }
 

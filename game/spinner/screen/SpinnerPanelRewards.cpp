@@ -123,7 +123,11 @@ void SpinnerPanel::RewardCollectAction() {
     if (!entry)
         return finishAfter(rewardAnimSelector->AnimDestinationEnabled() ? _rewardCollectionAnimationDuration : 0);
     auto onLootboxTap = [this](rewards::LootBoxType box) {
-        SendBiEvents({.eventAction = "click", .eventValue = "lootbox", .lootBoxType = std::string(EnumName(box))});
+        SendBiEvents({.eventAction = "click",
+                      .eventValue = "lootbox",
+                      .entryCurrency = currencyEntry,
+                      .spinEntryMode = entryMode,
+                      .lootBoxType = std::string(EnumName(box))});
     };
     rewards::RewardsFlowManager::CollectRewards(
         rewards::Rewards{*entry}, WhileAlive(this, [finishAfter] { finishAfter(0); }),

@@ -73,7 +73,7 @@ TEST_F(DailySpinner, AFreeSpinPaysOnceAndTheNextCostsCoins) {
     phone.Tap("i");
     ExpectNoScreenFaults("spinner-chances");
     phone.PressBack();
-    EXPECT_EQ(Reported("str_field1=spin_reward_info"), 1u);
+    EXPECT_EQ(Reported("str_field1=spin_reward_info str_field11=-1"), 1u);
 
     LandOn(FiftyCoins);
     TapTwice("FREE");
@@ -95,6 +95,9 @@ TEST_F(DailySpinner, AFreeSpinPaysOnceAndTheNextCostsCoins) {
     ExpectNoScreenFaults("spinner-booster");
     phone.Tap("CLAIM");
     LeaveByTheBackKey();
+    EXPECT_THAT(analytics->Sent(),
+                testing::Contains(testing::AllOf(testing::HasSubstr("view_gone str_field1=spinner str_field11=COINS"),
+                                                 testing::HasSubstr(" int_field8=0 "))));
     EXPECT_EQ(Coins(), before + 50 - Fee);
     EXPECT_GT(wallet_and_xp::StoredBoost::Of(gameContent::RewardType::XPMultiplier).End(),
               TimeUtility::GetServerTime());

@@ -34,15 +34,14 @@ std::string IncomingFile::Complete(const FileCheck& check) {
 
 bool IncomingFile::Passes(const FileCheck& check) const {
     auto size = static_cast<size_t>(std::ftell(file_));
-    if (size == 0) return check({});
-    void* bytes = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, fileno(file_), 0);
+    void* bytes = size > 0 ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, fileno(file_), 0) : nullptr;
     if (bytes == MAP_FAILED) return false;
     bool passes = false;
     try {
         passes = check({static_cast<const uint8_t*>(bytes), size});
     } catch (...) { // counts as a refusal
     }
-    munmap(bytes, size);
+    if (bytes) munmap(bytes, size);
     return passes;
 }
 

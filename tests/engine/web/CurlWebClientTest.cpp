@@ -201,6 +201,9 @@ TEST_F(CurlWebClientTest, ReportsProgressAndSavesOnlyWhatIsComplete) {
     EXPECT_EQ(Fetch({.url = server.Url("/gone"), .saveTo = file}).body, "gone");
     auto damaged = [](std::span<const uint8_t> bytes) { return bytes.size() != 8 << 20; };
     EXPECT_EQ(Fetch({.url = server.Url("/big"), .saveTo = folder / "damaged", .checkFile = damaged}).status, 0);
+    server.On("/empty", [](auto&) { return WebResponse{.status = 200}; });
+    auto throwing = [](std::span<const uint8_t> bytes) { return bytes.empty() ? throw std::runtime_error("") : true; };
+    EXPECT_EQ(Fetch({.url = server.Url("/empty"), .saveTo = folder / "damaged", .checkFile = throwing}).status, 0);
     EXPECT_FALSE(std::filesystem::exists(folder / "damaged"));
     EXPECT_EQ(std::filesystem::file_size(file), 8 << 20);
     EXPECT_EQ(Fetch({.url = server.Url("/big"), .saveTo = folder / "no/folder"}).status, 0);

@@ -1,6 +1,6 @@
 #include "game/character/CharactersModelInfoUseCase.h"
 
-#include "game/api/UserCall.h"
+#include "game/api/CallServer.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/character/ScrapResponseModel.h"
@@ -74,9 +74,12 @@ UserCall::Callback RecordOrCode(std::function<void(const T&)> onResponse,
 void CharactersModelInfoUseCase::FetchCharacterWithMetadata(CodeCallback callback) {
     CharacterCall("fetchUserCharactersMetadata")
         .With("appVersion", DeviceUtils::GetAppVersion())
-        .Get([announce = Announce(CharactersModelInfoEvent, std::move(callback))](const NetworkResponse& response) {
-            announce(response);
-            if (!response.isSuccess) Reporter::SaveAutoLogs(Reporter::FETCH_NFT_FAILED);
+        .Get([callback = std::move(callback)](const NetworkResponse& response) {
+            Json items;
+            bool isRead = response.isSuccess && TryReadJson(response.data, items) && items.IsArray();
+            if (isRead) (*CharactersModelInfoEvent)(response.data);
+            Tell(callback, response.isSuccess && !isRead ? api::UnreadableAnswer : response.responseCode);
+            if (!isRead) Reporter::SaveAutoLogs(Reporter::FETCH_NFT_FAILED);
         });
 }
 

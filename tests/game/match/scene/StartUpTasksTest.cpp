@@ -80,6 +80,8 @@ TEST_F(StartUpTasks, ChampsAreFetchedAndReportedOnce) {
     answer(500);
     EXPECT_THAT(Run(std::make_shared<RalvantoCharacterInfoFetchTask>()), testing::ElementsAre(false));
     EXPECT_THAT(ui::PopUp::lastUsedConfig->message, testing::EndsWith("500"));
+    app.web.On("GET", "*fetchUserCharactersMetadata*", {.status = 200, .body = "<html>"});
+    EXPECT_THAT(Run(std::make_shared<RalvantoCharacterInfoFetchTask>()), testing::ElementsAre(false));
 }
 
 TEST_F(StartUpTasks, OnlyASignedInPlayerHasChampsToFetch) {

@@ -48,6 +48,7 @@ void QuestUiHandler::Initialize() {
     UpdateTabTitle();
     TabControllerBase::Initialize();
     ChallengeBi().SendQuestViewOpenBi();
+    ChallengeFlowCoordinator::Instance()->MarkQuestsSeen();
 }
 
 void QuestUiHandler::Choose(const std::string& tabName) {

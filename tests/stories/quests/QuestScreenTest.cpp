@@ -207,6 +207,21 @@ TEST_F(QuestScreen, ASharedCountdownDoesNotBringBackWhatIsOver) {
     EXPECT_EQ(CardOf("Soon")->questTimer->timerText->text, "");
 }
 
+TEST_F(QuestScreen, ANewSeasonHasBeenSeenWhicheverWayLedToIt) {
+    LaunchAsRegular(phone);
+    auto isNew = [] {
+        auto labels = ButtonReading("Quests")->Owner().GetAllInChildren<Label>();
+        return std::ranges::count(labels, "NEW", &Label::text) > 0;
+    };
+    phone.WaitForButton("Quests");
+    EXPECT_TRUE(isNew());
+    Seasons().ShowChallengeViewScreen("result");
+    phone.WaitForPanel(PanelType::ChallengeLobbyPanel);
+    phone.PressBack();
+    phone.WaitForButton("Quests");
+    EXPECT_FALSE(isNew());
+}
+
 TEST_F(QuestScreen, ASeasonThatIsOverSaysSo) {
     LaunchWithEmptySeason();
     AddQuest("Unfinished", 1);

@@ -216,9 +216,10 @@ void ContestTab::CheckForIntervalBasedEvents() {
     }
 }
 
-// Its band may have gone with it.
+// Its band may have gone with it, and the new occurrence brings new attempts.
 void ContestTab::ReviveCard(const Ref<ContestTabEvent>& card) {
     if (!card) return;
+    StaticDataUseCase::Instance()->FetchEntryFeeData();
     for (const ContestTabEvents& band : contestTabEvents) {
         if (band.EventParent != card->Owner().Parent()) continue;
         SetVisible(band.EventHeader, true);

@@ -149,10 +149,14 @@ TEST_F(ContestPageTest, ACardOpensWithItsEventGoesWithItAndComesAgain) {
     event.hideEndTime = false;
     event.repetitions[0].repetitionKeyValueMap.duration = "5";
     event.repetitions[0].repetitionKeyValueMap.startTimeGapInSec = "30";
+    event.maxEntryCount = 1;
     Open();
     EXPECT_FALSE(Card("Hourly")->playButton->interactable);
     app.Run(4);
     EXPECT_TRUE(Card("Hourly")->playButton->interactable);
+    event.SetEventCountDetail({.occurenceCount = 1});
+    EXPECT_FALSE(Card("Hourly")->playButton->interactable);
+    app.web.On("GET", "*userPlayEventCountDetail*", {.status = 200, .body = R"([{"eventId": 1}])"});
     app.Run(6);
     EXPECT_FALSE(LabelReading("One on One"));
     app.Run(25);

@@ -54,6 +54,11 @@ Item FindByNumber(const Items& items, uint32_t id) {
     return found != items.end() ? *found : nullptr;
 }
 
+/// A fetch may have brought it already.
+void AddUnlessHeld(Items& items, const Item& item) {
+    if (!FindById(items, item->characterId)) items.push_back(item);
+}
+
 void InsertSecond(Items& items, const Item& item) {
     items.insert(items.begin() + std::min<ptrdiff_t>(1, std::ssize(items)), item);
 }
@@ -246,8 +251,8 @@ void CharacterModelInfo::OnNewNftReceived(bool, const std::shared_ptr<CraftRespo
     const auto& [recruit, parent, usedPasses] = *craftResponse;
     if (Item champ = parent ? FindByNumber(Revealed(), parent->id) : nullptr) champ->slots = parent->slots;
     if (recruit) {
-        EditRevealed().push_back(recruit);
-        allCharacterModelInfo.push_back(recruit);
+        AddUnlessHeld(EditRevealed(), recruit);
+        AddUnlessHeld(allCharacterModelInfo, recruit);
         GearNotificationHelper::AddNewNftIds(recruit->characterId);
     }
     std::erase_if(mintPassesInfo,
@@ -291,7 +296,7 @@ void CharacterModelInfo::UpdateGearLocalData(const CharacterModelInfoData& upgra
 
 void CharacterModelInfo::OnMintPassCreditListener(const Items& passes) {
     for (const Item& pass : passes) {
-        mintPassesInfo.push_back(pass);
+        AddUnlessHeld(mintPassesInfo, pass);
         GearNotificationHelper::AddNewNftIds(pass->characterId);
     }
     (*OnBadge)(InventoryTab::Passes);
@@ -299,7 +304,7 @@ void CharacterModelInfo::OnMintPassCreditListener(const Items& passes) {
 
 void CharacterModelInfo::HandleNewGearReceived(const Items& gear) {
     for (const Item& item : gear) {
-        GearModelInfoDatas.push_back(item);
+        AddUnlessHeld(GearModelInfoDatas, item);
         GearNotificationHelper::AddNewNftIds(item->characterId);
     }
     if (!gear.empty() && GearNotificationHelper::HasRewardedNftEquipable()) (*OnBadge)(InventoryTab::Gear);
@@ -308,7 +313,7 @@ void CharacterModelInfo::HandleNewGearReceived(const Items& gear) {
 void CharacterModelInfo::HandleNewChampReceived(const Items& champs) {
     if (!champs.empty()) (*OnBadge)(InventoryTab::Champs);
     for (const Item& champ : champs) {
-        EditRevealed().push_back(champ);
+        AddUnlessHeld(EditRevealed(), champ);
         ChampsReceivedFromLS.push_back(champ);
         GearNotificationHelper::AddNewNftIds(champ->characterId);
     }

@@ -241,3 +241,17 @@ TEST_F(ChampTest, RewardsWearBadges) {
     EXPECT_EQ(Ids(Store().ChampsReceivedFromLS), "ann");
     EXPECT_THAT(GearNotificationHelper::GetSavedNftIds(), testing::ElementsAre("ann", "pass", "cap"));
 }
+
+TEST_F(ChampTest, WhatAFetchHasBroughtAlreadyIsHeldOnce) {
+    Own({"rex DEFAULT", "ann NFT", "kid NFT", "pass MINT_PASS", "cap GEAR"});
+    (*CharactersModelInfoUseCase::OnChampRewardDataReceived)({ReadItem("ann NFT")});
+    (*CharactersModelInfoUseCase::OnMintPassCreditLSEvent)({ReadItem("pass MINT_PASS")});
+    (*gear::GearModelInfoUseCase::GearRewardDataReceived)({ReadItem("cap GEAR")});
+    auto answer = std::make_shared<CraftResponse>();
+    answer->craftedNft = ReadItem("kid NFT");
+    (*CharactersModelInfoUseCase::OnNftCraftResponse)(true, answer);
+    EXPECT_EQ(Ids(Store().Revealed()), "rex ann kid");
+    EXPECT_EQ(Ids(Store().allCharacterModelInfo), "rex ann kid pass cap");
+    EXPECT_EQ(Ids(Store().mintPassesInfo), "pass");
+    EXPECT_EQ(Ids(Store().GearModelInfoDatas), "cap");
+}

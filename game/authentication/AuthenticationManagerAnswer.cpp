@@ -165,6 +165,7 @@ void AuthenticationManager::ConvertGuestAccount() {
     CustomLogger::Log("Authentication", "Converting guest account.");
     Config::IsReloading = true;
     character::CharacterDataHandler::ClearCharacters();
+    character::CharacterDataHandler::SetCarouselCharacter(nullptr);
     gameContent::StaticDataUseCase::ClearAllCachedData(false);
     PersistentObjectManager::DestroyAll();
     Scenes::Load(splash::StartScene::Name);

@@ -50,6 +50,11 @@ void GearNotificationHelper::ModifyNftIds(const std::string& id, bool add) {
     SaveNftIds(ids);
 }
 
+void GearNotificationHelper::ForgetUser() {
+    ReaderWriter::DeleteData(NewIdsKey);
+    NewGearLists->clear();
+}
+
 bool GearNotificationHelper::IsNewCharacterAvailable() {
     const CharacterModelInfo& store = *CharacterModelInfo::Instance();
     return std::ranges::any_of(store.Revealed(), [&](const Item& champ) { return store.IsNewCharacter(*champ); });

@@ -27,6 +27,8 @@ public:
     static void AddNewNftIds(const std::string& id) { ModifyNftIds(id, true); }
     static void ClearNewNftId(const std::string& id) { ModifyNftIds(id, false); }
     static bool IsNewCharacterAvailable();
+    /// The next player of the phone has other items. Also clears the badges below.
+    static void ForgetUser();
 
     // Badges of the inventory's gear lists.
 

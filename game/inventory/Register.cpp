@@ -1,7 +1,9 @@
 #include "game/inventory/Register.h"
 
+#include "game/authentication/AuthenticationManager.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/screens/scrap/ScrapPopups.h"
+#include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/filter/FilterExtensions.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
@@ -21,6 +23,8 @@ std::optional<character::Items> FilterChamps(const character::Items& champs) {
 
 void Register() {
     character::CharacterModelInfo::FilterChamps->Add(&FilterChamps);
+    authentication::AuthenticationManager::OnUserChanged->Add(
+        +[](const std::string&) { gear::GearNotificationHelper::ForgetUser(); });
     FilterView::Register();
     GearSlotUnlockPopup::Register();
     RegisterGearPopups();

@@ -1,5 +1,7 @@
+#include "game/authentication/AuthenticationManager.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/gear/GearNotificationHelper.h"
+#include "game/inventory/Register.h"
 #include "game/inventory/badges/GearBadges.h"
 #include "game/inventory/badges/InventoryBadges.h"
 #include "game/launchpad/badges/Badge.h"
@@ -78,6 +80,15 @@ TEST_F(InventoryBadgesTest, NewGearShowsOnItsSlotAndOnItsTab) {
     };
     EXPECT_TRUE(tab(GearCategory::HEAD));
     EXPECT_FALSE(tab(GearCategory::BODY));
+}
+
+TEST_F(InventoryBadgesTest, TheNextPlayerIsToldOfNoneOfTheFormerOnesItems) {
+    inventory::Register();
+    GearNotificationHelper::AddNewNftIds("pass");
+    GearNotificationHelper::NewGearLists->insert(GearCategory::HEAD);
+    (*authentication::AuthenticationManager::OnUserChanged)("43");
+    EXPECT_TRUE(GearNotificationHelper::GetSavedNftIds().empty());
+    EXPECT_FALSE(GearNotificationHelper::ShouldShowNewGearNotification());
 }
 
 }

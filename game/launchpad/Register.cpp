@@ -1,6 +1,7 @@
 #include "game/launchpad/Register.h"
 
 #include "engine/render/Camera.h"
+#include "game/authentication/AuthenticationManager.h"
 #include "game/character/screens/levelup/Register.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/launchpad/MainMenuSceneManager.h"
@@ -8,6 +9,7 @@
 #include "game/launchpad/arena/ArenaScreen.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
+#include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
 #include "game/ui/build/Style.h"
@@ -37,6 +39,7 @@ void Register() {
     SeasonNotificationPanel::Register();
     RegisterArena();
     NewNotificationHandler::Register();
+    authentication::AuthenticationManager::OnUserChanged->Add(&CollectionNews::ForgetUser);
     profile::MatchHistoryUseCase::Register();
 }
 

@@ -75,6 +75,10 @@ void CollectionNews::KeepUntoldSales() {
     ReaderWriter::Flush();
 }
 
+void CollectionNews::ForgetUser(const std::string&) {
+    for (std::string_view key : {Constant::SOLD_NFT_IDS, UntoldSales}) ReaderWriter::DeleteData(key);
+}
+
 void CollectionNews::FetchSoldItems() {
     auto store = Ref<CharacterModelInfo>(CharacterModelInfo::Instance());
     if (!store->SoldNftInfoDatas.empty()) RaiseBadge(InventoryTab::Inventory);

@@ -15,6 +15,8 @@ public:
     static void FetchSoldItems();
     /// For the next start: the sales of which the player still has to hear. Call it after each that he was told.
     static void KeepUntoldSales();
+    /// The next player on this phone has sold nothing.
+    static void ForgetUser(const std::string&);
     /// Keeps those of which he wasn't told yet.
     static void HandleSoldNFTsInLastSession(const character::Items& items);
     /// Takes the inventory's badge off, unless something new or sold waits there.

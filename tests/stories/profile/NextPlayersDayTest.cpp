@@ -1,5 +1,7 @@
 #include "game/authentication/AuthenticationManager.h"
 #include "game/backend/spinner/Spinner.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/CharactersModelInfoUseCase.h"
 #include "game/core/device/BackKeyBlock.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
@@ -74,6 +76,17 @@ TEST_F(NextPlayersDay, HasItsDailyContest) {
     phone.Tap("Contests");
     phone.Run(2);
     EXPECT_FALSE(phone.Shows("Comeback again for a exciting new category"));
+}
+
+TEST_F(NextPlayersDay, TellsHimOnlyOfHisOwnChamps) {
+    auto store = [] { return character::CharacterModelInfo::Instance(); };
+    Launch();
+    character::Item sold = store()->Revealed().back();
+    (*character::CharactersModelInfoUseCase::NftSoldMsgEvent)(
+        {.CharacterId = sold->characterId, .CharacterType = sold->characterType});
+    ASSERT_THAT(store()->SoldNftInfoDatas, testing::SizeIs(1));
+    SwitchToAccount(phone);
+    EXPECT_THAT(store()->SoldNftInfoDatasForInventory, testing::IsEmpty());
 }
 
 TEST_F(NextPlayersDay, KnowsNothingOfTheFormerPlayersNameAndRewardsButTheVolumeStays) {

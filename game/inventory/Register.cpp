@@ -2,6 +2,7 @@
 
 #include "game/authentication/AuthenticationManager.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/model/References.h"
 #include "game/character/screens/scrap/ScrapPopups.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/filter/FilterExtensions.h"
@@ -19,12 +20,21 @@ std::optional<character::Items> FilterChamps(const character::Items& champs) {
     return set ? std::optional(FilterExtensions::FilteredNft(*set, champs)) : std::nullopt;
 }
 
+/// What he had chosen to see, and what was new to him.
+void ForgetUser(const std::string&) {
+    if (Ref<character::References> shared = *character::References::Instance) {
+        shared->filterSets.clear();
+        shared->BattleEventFilterSet = nullptr;
+        shared->BattleEventChampFilterSet.clear();
+    }
+    gear::GearNotificationHelper::ForgetUser();
+}
+
 }
 
 void Register() {
     character::CharacterModelInfo::FilterChamps->Add(&FilterChamps);
-    authentication::AuthenticationManager::OnUserChanged->Add(
-        +[](const std::string&) { gear::GearNotificationHelper::ForgetUser(); });
+    authentication::AuthenticationManager::OnUserChanged->Add(&ForgetUser);
     FilterView::Register();
     GearSlotUnlockPopup::Register();
     RegisterGearPopups();

@@ -6,6 +6,8 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/core/utilities/Utility.h"
+#include "game/gear/GearNotificationHelper.h"
+#include "game/inventory/filter/FilterStore.h"
 #include "game/launchpad/badges/carriers/ProfileBadges.h"
 #include "game/story/StoryMissionService.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
@@ -78,15 +80,23 @@ TEST_F(NextPlayersDay, HasItsDailyContest) {
     EXPECT_FALSE(phone.Shows("Comeback again for a exciting new category"));
 }
 
-TEST_F(NextPlayersDay, TellsHimOnlyOfHisOwnChamps) {
+TEST_F(NextPlayersDay, ShowsAllHisChampsAndTellsHimOnlyOfHisOwn) {
+    using gear::GearNotificationHelper;
     auto store = [] { return character::CharacterModelInfo::Instance(); };
     Launch();
+    inventory::FilterStore::Keep(inventory::FilterScreenName::ChampInventory, {.Grades = {7}});
+    EXPECT_THAT(store()->SortCharactersInInventory(), testing::IsEmpty());
+    GearNotificationHelper::AddNewNftIds("the guest's");
+    GearNotificationHelper::NewGearLists->insert(gear::GearCategory::HEAD);
     character::Item sold = store()->Revealed().back();
     (*character::CharactersModelInfoUseCase::NftSoldMsgEvent)(
         {.CharacterId = sold->characterId, .CharacterType = sold->characterType});
     ASSERT_THAT(store()->SoldNftInfoDatas, testing::SizeIs(1));
     SwitchToAccount(phone);
     EXPECT_THAT(store()->SoldNftInfoDatasForInventory, testing::IsEmpty());
+    EXPECT_THAT(store()->SortCharactersInInventory(), testing::SizeIs(store()->Revealed().size()));
+    EXPECT_THAT(GearNotificationHelper::GetSavedNftIds(), testing::IsEmpty());
+    EXPECT_THAT(*GearNotificationHelper::NewGearLists, testing::IsEmpty());
 }
 
 TEST_F(NextPlayersDay, KnowsNothingOfTheFormerPlayersNameAndRewardsButTheVolumeStays) {

@@ -30,8 +30,10 @@ void Register() {
     };
     AdsPlacementDto::AdsABVariantNum->Add(&AdsVariant);
     GameConfigManager::SeasonalCurrencyName->Add(&SeasonalCurrencyName);
-    authentication::AuthenticationManager::OnUserChanged->Add(
-        +[](const std::string&) { ReaderWriter::DeleteAllThatBeginWith(Constant::EVENT_DAILY_LIMIT); });
+    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) {
+        ReaderWriter::DeleteAllThatBeginWith(Constant::EVENT_DAILY_LIMIT);
+        ReaderWriter::DeleteData(Constant::USER_MISSION_PROGRESS);
+    });
 }
 
 }

@@ -4,6 +4,8 @@
 #include "game/authentication/UserService.h"
 #include "game/bi/DepositsBi.h"
 #include "game/bi/engagement/MoEngageHelper.h"
+#include "game/common/remoteconfig/Constant.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/messaging/GlobalMessageReceiver.h"
@@ -50,6 +52,7 @@ void ForgetUser(const std::string&) {
     EnergyService::Instance()->SetRegenInfo(std::nullopt);
     for (auto type : {gameContent::RewardType::XPMultiplier, gameContent::RewardType::VirtualCurrencyMultiplier})
         StoredBoost::Of(type).Forget();
+    ReaderWriter::DeleteData(Constant::REDEEMED_STARTER_OFFER);
 }
 
 void KeepFromSignIn(const std::optional<WalletSummaryResponse>& summary, const std::optional<UserXPResponse>& xp) {

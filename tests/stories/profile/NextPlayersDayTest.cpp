@@ -102,13 +102,9 @@ TEST_F(NextPlayersDay, ShowsAllHisChampsAndTellsHimOnlyOfHisOwn) {
 TEST_F(NextPlayersDay, KnowsNothingOfTheFormerPlayersNameAndRewardsButTheVolumeStays) {
     Launch();
     const char* Volume = "MUSIC_AUDIO_LEVEL";
-    const std::vector<std::string> keys{"USER_CLAIM_PREMIUM_QUEST",
-                                        "PROFILE_REWARD_AWARDED",
-                                        "SHOWN_REWARD_POPUP",
-                                        "temporary_first_name",
-                                        "temporary_last_name",
-                                        "user_mission_progress",
-                                        Volume};
+    const std::vector<std::string> keys{
+        "USER_CLAIM_PREMIUM_QUEST", "PROFILE_REWARD_AWARDED", "SHOWN_REWARD_POPUP",   "temporary_first_name",
+        "temporary_last_name",      "user_mission_progress",  "redeemedStarterOffer", Volume};
     for (const std::string& key : keys) ReaderWriter::SaveData(key, "1");
     std::vector<std::string> left;
     Subscription change = authentication::AuthenticationManager::OnUserChanged->Add([&](const std::string&) {

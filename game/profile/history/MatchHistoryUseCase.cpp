@@ -1,6 +1,7 @@
 #include "game/profile/history/MatchHistoryUseCase.h"
 
 #include "game/api/AppModule.h"
+#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/match/simulation/GameInstance.h"
@@ -19,7 +20,11 @@ int KeptMatchCount() {
 
 }
 
-void MatchHistoryUseCase::Register() { match::GameInstance::KeptMatchCount->Add(&KeptMatchCount); }
+void MatchHistoryUseCase::Register() {
+    match::GameInstance::KeptMatchCount->Add(&KeptMatchCount);
+    authentication::AuthenticationManager::OnUserChanged->Add(
+        +[](const std::string&) { *PageZeroMatchHistoryData = std::nullopt; });
+}
 
 MatchHistoryUseCase& MatchHistoryUseCase::GetUserMatchHistory(api::UserCall::Callback onResponse, int numPage,
                                                               int entriesPerPage) {

@@ -9,6 +9,7 @@
 #include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/launchpad/badges/carriers/ProfileBadges.h"
+#include "game/match/simulation/GameInstance.h"
 #include "game/story/StoryMissionService.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
 #include "tests/stories/profile/ProfileTest.h"
@@ -56,6 +57,14 @@ TEST_F(NextPlayersDay, HasItsFreeGift) {
     EXPECT_GT(ProfileNotificationBase::GetTimeUntilFreeClaim(), 0);
     SwitchToAccount(phone);
     EXPECT_LE(ProfileNotificationBase::GetTimeUntilFreeClaim(), 0);
+}
+
+TEST_F(NextPlayersDay, DoesNotMakeHimABeginner) {
+    Launch();
+    OpenProfile();
+    EXPECT_EQ((*match::GameInstance::KeptMatchCount)(), 0);
+    SwitchToAccount(phone);
+    EXPECT_GT((*match::GameInstance::KeptMatchCount)(), 0);
 }
 
 TEST_F(NextPlayersDay, BeginsWithoutTheFormerPlayersStoryWin) {

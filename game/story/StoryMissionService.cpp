@@ -111,6 +111,13 @@ void StoryMissionService::GetUserProgression(Callback callback) {
     CallTo(END_STAGE_API).Post(onAnswer, *win);
 }
 
+void StoryMissionService::RefreshProgression() {
+    if (NeedsProgression()) return; // the map fetches it
+    CallTo(USER_PROGRESS_API).Get([this](const NetworkResponse& answer) {
+        if (!storyMissionInProgress_ && !NeedsProgression()) HoldProgression(answer);
+    });
+}
+
 std::optional<StoryModeEndMissionRequest> StoryMissionService::UnansweredWin() {
     std::optional<StoryModeEndMissionRequest> win;
     TryReadJson(ReaderWriter::GetData(UnansweredWinKey).Str(), win);

@@ -33,6 +33,8 @@ public:
     /// From the cache while its version is the server's.
     void LoadStoryMissionData(Callback callback = nullptr);
     void GetUserProgression(Callback callback = nullptr);
+    /// The player may have gone on on another phone. A match that has begun stays what it is.
+    void RefreshProgression();
     void StartMissionMatch(const std::shared_ptr<character::CharacterMicroData>& characterMicroData,
                            Callback callback = nullptr);
     void EndMissionMatch(const StoryModeEndMissionRequest& endMissionRequest, Callback callback = nullptr);

@@ -26,6 +26,7 @@
 #include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/messaging/LSMessageService.h"
+#include "game/story/StoryMissionService.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -123,6 +124,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     ads::AdLadderHandler::Instance()->FetchUsersAdMetaData();
     CollectionNews::FetchSoldItems();
     character::CharacterModelInfo::Instance()->FetchWhatWasMissed();
+    story::StoryMissionService::Instance()->RefreshProgression();
     (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }
 
@@ -135,6 +137,7 @@ void LaunchpadPanel::HandleApplicationPause(bool paused) {
         if (!UserService::IsRegisteredUser()) return;
         wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
         gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
+        story::StoryMissionService::Instance()->RefreshProgression();
         CollectionNews::FetchSoldItems();
     };
     RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(fetch));

@@ -166,6 +166,27 @@ TEST_F(StoryJourney, AStageIsLostPlayedAgainAndWonAndTheNextOneOpens) {
     ExpectFreeLobby();
 }
 
+TEST_F(StoryJourney, WhoHasGoneOnOnAnotherPhoneGoesOnFromThereWhenHeTakesUpThisOne) {
+    auto winElsewhere = [this](int stage) {
+        phone.Server()(
+            [&](backend::Backend& backend) { backend.Get<backend::Story>().Of(me).progression = {1, stage}; });
+    };
+    auto stage = [] { return story::StoryMissionService::Instance()->Place().stageIndex + 1; };
+    phone.WaitForButton("Story");
+    winElsewhere(3);
+    phone.App().Focus(false);
+    phone.App().Focus(true);
+    phone.Run(1);
+    EXPECT_EQ(stage(), 3);
+
+    phone.SetOffline(true);
+    phone.Run(10);
+    winElsewhere(4);
+    phone.SetOffline(false);
+    phone.WaitFor("the new stage", [&] { return stage() == 4; });
+    Play("Stage 4");
+}
+
 TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {
     JumpTo(1, 4);
     Play("Stage 4");

@@ -19,6 +19,8 @@ void ShowBalanceParts(const RealWallet& wallet, const Ref<Label>& deposits, cons
 }
 
 void GoToAddMoney(UiPage page, const std::string& triggerSource) {
+    // Else the screen that led here would stay below the lobby.
+    PanelManager::PopPanelsTill(PanelType::LaunchpadPanel, true);
     PanelManager::ShowContentPanel(PanelType::LaunchpadPanel, true);
     if (auto lobby = launchpad::ILaunchpadPanel::Registered()) lobby->NavigateToTab(page, triggerSource, true);
     DepositsBi::Instance->SendViewOpenEvent("add_money_view", triggerSource);

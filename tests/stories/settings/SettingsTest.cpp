@@ -360,6 +360,7 @@ TEST_F(Account, TheLedgerGrowsByPagesAndShowsNoLineTwice) {
     ExpectNoScreenFaults("ledger-empty");
     phone.Tap("Add money");
     phone.WaitForButton("Get bonus");
+    EXPECT_THAT(PanelManager::GetStack(), ElementsAre("LaunchpadPanel"));
 
     for (int amount = 1; amount <= 21; ++amount) Book({.winnings = amount});
     Book({.deposit = 12'345'678}, "NFT sale");

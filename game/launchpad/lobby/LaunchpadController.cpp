@@ -19,9 +19,10 @@ namespace {
 
 bool IsOnStack(PanelType type) { return std::ranges::count(PanelManager::GetStack(), EnumName(type)) > 0; }
 
+/// One that made room for a screen above it still says that it shows.
 bool IsShowing(PanelType type) {
     Ref<Panel> panel = PanelManager::GetRegisteredPanel(type);
-    return panel && panel->IsShowing;
+    return panel && panel->IsShowing && panel->Owner().ActiveSelf();
 }
 
 void Push(PanelType type, UiPage page) {

@@ -16,6 +16,7 @@
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/utilities/Utility.h"
 #include "game/fue/guide/Guide.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/messaging/LSMessageService.h"
@@ -250,6 +251,17 @@ TEST_F(Roaming, AnEventsPageThatHeLeftByTheHomeButtonStaysAway) {
     phone.Tap("×");
     phone.Run(2);
     EXPECT_TRUE(IsAtHome()) << Sight();
+}
+
+TEST_F(Roaming, AnEventsPageThatAnotherScreenHasCoveredIsNotShownEmptyAfterASearch) {
+    phone.TapAt(MiddleOf(ShowCard("Friendly Rally")->Owner().FindBelow("Button i")));
+    phone.Tap("INVENTORY");
+    phone.WaitForButton("Info");
+    DeeplinkManager::Instance()->HandleDeeplink({"/EventSelection", {}, "offer"});
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    TapCard("Friendly Rally");
+    phone.Tap("×");
+    EXPECT_EQ(WhereHeLands(), List);
 }
 
 /// More than an hour later the player looks at his phone, first in a lift and then outside.

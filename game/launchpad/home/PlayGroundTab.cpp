@@ -295,9 +295,13 @@ void PlayGroundTab::OnGearTemplatesDataLoaded() {
 
 void PlayGroundTab::HandleCharacterInfoPanelHide(UiPage page, bool onBack) {
     if (page != UiPage::Playground && !onBack) return;
-    LaunchpadPanel::Registered()->ShowHeader();
-    LaunchpadPanel::Registered()->ShowFooter(true);
-    if (onBack) ShowTab("nft_view");
+    Ref<LaunchpadPanel> lobby = LaunchpadPanel::Registered();
+    lobby->ShowHeader();
+    lobby->ShowFooter(true);
+    if (!onBack) return;
+    // The lobby may return to another of its pages.
+    UiPage current = lobby->CurrentPage();
+    current == UiPage::Playground ? ShowTab("nft_view") : UiManager::SetUiPage(current);
 }
 
 // Seasons, badges and nudges.

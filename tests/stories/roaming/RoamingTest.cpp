@@ -264,6 +264,18 @@ TEST_F(Roaming, AnEventsPageThatAnotherScreenHasCoveredIsNotShownEmptyAfterASear
     EXPECT_EQ(WhereHeLands(), List);
 }
 
+TEST_F(Roaming, WhoLeavesHisChampWithoutANetworkIsOnThePageThatHeSees) {
+    phone.Tap("Contests");
+    phone.Run(1);
+    phone.Tap("Champs");
+    phone.WaitForButton("Info");
+    SetOnline(false);
+    phone.PressBack();
+    phone.Run(1.5);
+    EXPECT_FALSE(phone.Shows("QUICK PLAY")) << Sight();
+    EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::EventSelection);
+}
+
 /// More than an hour later the player looks at his phone, first in a lift and then outside.
 TEST_F(Roaming, TheChannelComesBackAfterARenewalOfTheTokensThatHadNoNetwork) {
     constexpr int Seconds = 3700;

@@ -130,7 +130,7 @@ SeasonCareer& Seasons::Of(const std::string& userId) {
     int32_t today = Today();
     SeasonCareer& career = careers_[userId];
     Record& record = career.progress;
-    if (record.seasonChallengeName != season_.seasonChallengeName) {
+    if (record.seasonId != std::to_string(season_.id)) {
         DropGems(userId, record.seasonChallengeName);
         PayUnclaimed(userId, record);
         career = {.progress = {.appId = appId_,
@@ -141,6 +141,7 @@ SeasonCareer& Seasons::Of(const std::string& userId) {
                                .userId = userId,
                                .ClaimedMilestoneData = ClaimedMilestoneData()}};
     }
+    record.seasonChallengeName = season_.seasonChallengeName; // a plan with more names gives it another one
     AddLines(record.kickOffQuestsList, kickOff_);
     AddLines(record.seasonChallengeList, season_.seasonChallengeList);
     if (std::ssize(record.dailyChallengeList) <= today) record.dailyChallengeList.resize(today + 1);

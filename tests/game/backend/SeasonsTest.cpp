@@ -172,6 +172,18 @@ TEST_F(SeasonCalls, WhatWasEarnedAndNotClaimedIsPaidOnceWhenTheNextSeasonComes) 
     EXPECT_EQ(Coins(ann), coins + 100 + 50) << "the quest, and the milestone that its points reach";
 }
 
+TEST_F(SeasonCalls, ARunningSeasonThatGetsAnotherNameKeepsItsPassAndPoints) {
+    Play(Won, 3);
+    GrantPass();
+    int points = Record().totalCp;
+    server([](Backend& backend) {
+        Json plan = Backend::ReadContent("backend/Seasons.json");
+        backend.Get<Seasons>().Replace(plan.Set("names", Json().Add("Second Serve")));
+    });
+    EXPECT_EQ(Record().seasonChallengeName, "Season 1: Second Serve");
+    EXPECT_EQ(std::tuple(Record().totalCp, Record().BattlePassStatus, Value("regular")), std::tuple(points, 1, 3));
+}
+
 TEST_F(SeasonCalls, AfterItsEndASeasonOnlyPaysAndTheNextKeepsOnlyTheKickOff) {
     Play(Won, 3);
     GrantPass();

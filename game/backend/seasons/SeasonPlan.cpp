@@ -8,7 +8,11 @@ constexpr int32_t FirstSeasonId = 1000;
 
 }
 
-SeasonPlan::SeasonPlan(Json document) : document_(std::move(document)), rules_(FromJson<Rules>(document_)) {}
+SeasonPlan::SeasonPlan(Json document) : document_(std::move(document)), rules_(FromJson<Rules>(document_)) {
+    const Json& season = document_["season"];
+    if (rules_.names.empty() || rules_.period < std::max(season["duration"].AsInt64(), int64_t{1}))
+        throw std::invalid_argument("The seasons need names, and a period that is as long as a season");
+}
 
 int64_t SeasonPlan::EndOf(int32_t number) const {
     const Json& season = document_["season"];

@@ -184,6 +184,14 @@ TEST_F(SeasonCalls, ARunningSeasonThatGetsAnotherNameKeepsItsPassAndPoints) {
     EXPECT_EQ(std::tuple(Record().totalCp, Record().BattlePassStatus, Value("regular")), std::tuple(points, 1, 3));
 }
 
+TEST_F(SeasonCalls, APlanWithoutNamesOrTimeIsRefused) {
+    for (const char* member : {"names", "period"}) {
+        Json plan = Backend::ReadContent("backend/Seasons.json");
+        plan.EditMembers().Erase(member);
+        EXPECT_THROW(SeasonPlan{plan}, std::invalid_argument) << member;
+    }
+}
+
 TEST_F(SeasonCalls, AfterItsEndASeasonOnlyPaysAndTheNextKeepsOnlyTheKickOff) {
     Play(Won, 3);
     GrantPass();

@@ -86,6 +86,13 @@ void History::Settle(const std::string& userId, const std::string& groupId, int3
     }
 }
 
+void History::CallOff(const std::string& userId, const std::string& groupId) {
+    for (HistoryEntry* entry : matches_.AllBy("tournament", KeyOf(userId, groupId))) {
+        entry->Completed = true;
+        entry->UserSummaries.front().Result = GameResult::ASYNC_CANCELLED;
+    }
+}
+
 WebResponse History::TellPage(const Call& call) {
     int64_t page = Parse<int32_t>(call.Query("pn")).value_or(-1), size = Parse<int32_t>(call.Query("ps")).value_or(0);
     if (page < 0 || size < 1) throw Refusal{400, "invalid_page", "There is no such page."};

@@ -29,6 +29,8 @@ public:
     /// His entries of that tournament get the rank that he ended with, and the last one his prize.
     void Settle(const std::string& userId, const std::string& groupId, int32_t rank,
                 const gameContent::RangedReward* prize);
+    /// Nobody wins that tournament.
+    void CallOff(const std::string& userId, const std::string& groupId);
 
 private:
     static std::string KeyOf(const std::string& userId, const std::string& match) { return userId + " " + match; }

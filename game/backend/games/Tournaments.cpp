@@ -49,6 +49,7 @@ Tournaments::Tournaments(Backend& backend)
       history_(backend.Get<History>()),
       payouts_(backend.Get<Payouts>()),
       players_(backend.Get<Players>()),
+      wallets_(backend.Get<Wallets>()),
       groups_(
           "tournaments",
           {{"occurrence", [](const TournamentGroup& group) { return OccurrenceKey(group.eventId, group.occurrence); }},
@@ -173,17 +174,32 @@ void Tournaments::Watch() {
 
 void Tournaments::Settle(const std::string& groupId) {
     TournamentGroup& group = groups_[groupId];
-    if (auto event = events_.Find(group.eventId))
-        for (const auto& line : WithEntrants(group, *event).Standings(*event)) {
-            const std::string& userId = line.UserModel->UserId;
-            if (!entrants_.Contains(KeyOf(groupId, userId))) continue;
-            const auto* prize = PrizeFor(*event, line.Rank);
-            if (prize) payouts_.Pay(userId, groupId, *prize);
-            history_.Settle(userId, groupId, line.Rank, prize);
-            realTime_.PushCommand(userId, "GAME_RESULT_UPDATE",
-                                  Json().Set("gameSessionId", groupId).Set("appId", appId_).Set("userId", userId));
-        }
     group.isSettled = true;
+    auto event = events_.Find(group.eventId);
+    if (!event) return CallOff(groupId);
+    for (const auto& line : WithEntrants(group, *event).Standings(*event)) {
+        const std::string& userId = line.UserModel->UserId;
+        if (!entrants_.Contains(KeyOf(groupId, userId))) continue;
+        const auto* prize = PrizeFor(*event, line.Rank);
+        if (prize) payouts_.Pay(userId, groupId, *prize);
+        history_.Settle(userId, groupId, line.Rank, prize);
+        TellOfResult(userId, groupId);
+    }
+}
+
+// The event was taken away meanwhile, and its prizes with it: all get back what they have paid.
+void Tournaments::CallOff(const std::string& groupId) {
+    for (const Entrant* entrant : entrants_.AllBy("tournament", groupId)) {
+        const std::string& userId = entrant->user.UserId;
+        for (const PlayedEntry& entry : entrant->entries) wallets_.Refund(userId, entry.SessionId.Str());
+        history_.CallOff(userId, groupId);
+        TellOfResult(userId, groupId);
+    }
+}
+
+void Tournaments::TellOfResult(const std::string& userId, const std::string& groupId) {
+    realTime_.PushCommand(userId, "GAME_RESULT_UPDATE",
+                          Json().Set("gameSessionId", groupId).Set("appId", appId_).Set("userId", userId));
 }
 
 void Tournaments::ForgetOld() {

@@ -44,6 +44,8 @@ private:
     void Watch();
     void WatchEntries();
     void Settle(const std::string& groupId);
+    void CallOff(const std::string& groupId);
+    void TellOfResult(const std::string& userId, const std::string& groupId);
     void ForgetOld();
 
     std::string appId_;
@@ -52,6 +54,7 @@ private:
     History& history_;
     Payouts& payouts_;
     Players& players_;
+    Wallets& wallets_;
     Stored<TournamentGroup> groups_;
     /// By group and user.
     Stored<Entrant> entrants_;

@@ -133,6 +133,19 @@ TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {
     EXPECT_EQ(Coins(bob), 850);
 }
 
+TEST_F(TheCup, ThatIsTakenAwayGivesBackWhatItsEntrantsHavePaid) {
+    int coins = Coins(ann);
+    Play(ann, 40), Play(ann, 70);
+    EXPECT_LT(Coins(ann), coins);
+    Change(Cup, R"({"id": 999})");
+    PassHalfADay();
+    EXPECT_THAT(Pushed(ann), Contains("GAME_RESULT_UPDATE"));
+    EXPECT_EQ(Coins(ann), coins);
+    Json history = Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=2&pn=0");
+    EXPECT_EQ(FromJson<battle::UserPvpSessionSummary>(history[0]["UserSummaries"][0]).Result,
+              battle::GameResult::ASYNC_CANCELLED);
+}
+
 class Rivals : public TournamentCalls {
 protected:
     static constexpr int AceChase = 113, FullHouse = 115;

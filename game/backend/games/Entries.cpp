@@ -20,12 +20,14 @@ void Entries::TakeOver(const Json& old) {
     }
 }
 
-EventCountDetail Entries::CountOf(const std::string& userId, const BattleEvent& event) const {
+// The same number comes again when the event gets other dates.
+EntryCount Entries::CountOf(const std::string& userId, const BattleEvent& event) const {
     const Counts* counts = counts_.Find(userId);
-    EventCountDetail count = counts ? counts->Get(event.id) : EventCountDetail();
+    EntryCount count = counts ? counts->Get(event.id) : EntryCount();
     count.eventId = event.id;
     std::optional<Occurrence> now = OccurrenceAt(event, NowInSeconds());
-    if (!now || now->number != count.occurenceId) count.occurenceCount = 0;
+    bool isOver = now && count.lastEntry != 0 && count.lastEntry < now->start;
+    if (!now || now->number != count.occurenceId || isOver) count.occurenceCount = 0;
     if (now) count.occurenceId = now->number;
     return count;
 }
@@ -49,7 +51,8 @@ bool Entries::CanPay(const std::string& userId, const BattleEvent& event) {
 int32_t Entries::Pay(const std::string& matchId, const std::string& userId, const BattleEvent& event) {
     if (!wallets_.TakeFee(userId, matchId, NextFee(userId, event)))
         throw Refusal{400, "insufficient_balance", "The fee could not be taken."};
-    EventCountDetail count = CountOf(userId, event);
+    EntryCount count = CountOf(userId, event);
+    count.lastEntry = NowInSeconds();
     int32_t before = count.occurenceCount++;
     ++count.count;
     counts_[userId][event.id] = count;
@@ -62,7 +65,7 @@ void Entries::Close(const std::string& matchId, const std::string& userId, Outco
     if (!entry) return;
     if (outcome != Outcome::Played) wallets_.Refund(userId, matchId);
     if (outcome == Outcome::NotPlayed) {
-        EventCountDetail& count = counts_[userId][entry->eventId];
+        EntryCount& count = counts_[userId][entry->eventId];
         --count.count;
         if (count.occurenceId == entry->occurrence) --count.occurenceCount;
     }

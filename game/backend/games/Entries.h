@@ -12,6 +12,12 @@ struct OpenEntry {
 };
 RECORD(OpenEntry, matchId, userId, eventId, occurrence)
 
+struct EntryCount : gameContent::EventCountDetail {
+    /// In seconds; 0 when an older back end has noted it.
+    int64_t lastEntry = 0;
+};
+RECORD_OF(EntryCount, gameContent::EventCountDetail, lastEntry)
+
 /// Who has entered which event how often, and what his next entry costs. Matches don't outlive the back end, so it
 /// begins by giving back the fees of those that it didn't finish.
 class Entries : public Service {
@@ -31,13 +37,13 @@ public:
 private:
     static std::string KeyOf(const std::string& matchId, const std::string& userId) { return matchId + " " + userId; }
     void TakeOver(const Json& old);
-    gameContent::EventCountDetail CountOf(const std::string& userId, const BattleEvent& event) const;
+    EntryCount CountOf(const std::string& userId, const BattleEvent& event) const;
     gameContent::EntryFeeList NextFee(const std::string& userId, const BattleEvent& event) const;
     WebResponse ListCounts(const Call& call) const;
 
     Events& events_;
     Wallets& wallets_;
-    using Counts = OrderedMap<int32_t, gameContent::EventCountDetail>;
+    using Counts = OrderedMap<int32_t, EntryCount>;
     /// By user, those of each event.
     Stored<Counts> counts_{"entries"};
     /// By match and user.

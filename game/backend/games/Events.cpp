@@ -33,10 +33,11 @@ std::optional<Occurrence> LatestOccurrence(const BattleEvent& event, int64_t now
     const gameContent::RepetitionKeyValueMap& plan = event.repetitions.front().repetitionKeyValueMap;
     int64_t start = plan.GetStartTime(), gap = plan.GetStartTimeGap();
     if (now < start) return std::nullopt;
-    if (plan.GetDuration() == 0) return Occurrence{0, plan.GetEndTime()};
+    if (plan.GetDuration() == 0) return Occurrence{0, start, plan.GetEndTime()};
     if (gap <= 0 || plan.HasCalendarRule() || now >= plan.GetEndTime()) return std::nullopt;
     int64_t number = (now - start) / gap;
-    return Occurrence{static_cast<int32_t>(number), start + number * gap + plan.GetDuration()};
+    start += number * gap;
+    return Occurrence{static_cast<int32_t>(number), start, start + plan.GetDuration()};
 }
 
 }

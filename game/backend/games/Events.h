@@ -10,10 +10,10 @@ using gameContent::BattleEvent;
 
 /// One run of an event.
 struct Occurrence {
-    /// From 0.
+    /// From 0. An event that gets other dates begins anew.
     int32_t number = 0;
     /// In seconds.
-    int64_t end = 0;
+    int64_t start = 0, end = 0;
 };
 /// None while the event isn't open.
 std::optional<Occurrence> OccurrenceAt(const BattleEvent& event, int64_t now);

@@ -81,14 +81,17 @@ void Tournaments::TakeOver(const Json& old) {
     }
 }
 
-TournamentGroup* Tournaments::Find(int32_t eventId, int32_t occurrence) {
-    return groups_.FindBy("occurrence", OccurrenceKey(eventId, occurrence));
+// The same number comes again when the event gets other dates.
+const TournamentGroup* Tournaments::Find(int32_t eventId, const Occurrence& occurrence) const {
+    for (const TournamentGroup* group : groups_.AllBy("occurrence", OccurrenceKey(eventId, occurrence.number)))
+        if (group->end > occurrence.start && (!group->isSettled || NowInSeconds() >= occurrence.end)) return group;
+    return nullptr;
 }
 
 TournamentGroup Tournaments::Shown(const BattleEvent& event) {
     std::optional<Occurrence> shown = OccurrenceShownAt(event, NowInSeconds());
     if (!shown) return {.eventId = event.id};
-    if (const TournamentGroup* group = Find(event.id, shown->number)) return WithEntrants(*group, event);
+    if (const TournamentGroup* group = Find(event.id, *shown)) return WithEntrants(*group, event);
     return WithEntrants({"", event.id, shown->number, shown->end, 0, NowInSeconds() >= shown->end}, event);
 }
 
@@ -108,11 +111,12 @@ bool Tournaments::HasPlaceFor(const std::string& userId, const BattleEvent& even
 
 std::string Tournaments::Enter(const std::string& pvpGameId, const Match& match) {
     Occurrence now = OccurrenceAt(*match.event, NowInSeconds()).value();
-    std::string id = fmt::format("{}-{}", pvpGameId, now.number);
-    if (const TournamentGroup* known = Find(match.event->id, now.number))
-        id = known->id;
-    else
+    const TournamentGroup* known = Find(match.event->id, now);
+    std::string id = known ? known->id : fmt::format("{}-{}", pvpGameId, now.number);
+    if (!known) {
+        if (groups_.Contains(id)) id += fmt::format("-{}", now.end);
         groups_[id] = {id, match.event->id, now.number, now.end};
+    }
     if (entrants_.Latest("tournament", id, 0, 1).empty()) groups_[id].firstEntry = NowInSeconds();
     const Seat& seat = match.seats.front();
     if (std::string key = KeyOf(id, seat.userId); !entrants_.Contains(key))

@@ -25,7 +25,7 @@ private:
     static std::string KeyOf(const std::string& groupId, const std::string& userId) { return groupId + " " + userId; }
     void TakeOver(const Json& old);
     /// The group of an occurrence; null when nobody has entered yet.
-    TournamentGroup* Find(int32_t eventId, int32_t occurrence);
+    const TournamentGroup* Find(int32_t eventId, const Occurrence& occurrence) const;
     void Erase(const Entrant& entrant) { entrants_.Erase(KeyOf(entrant.groupId, entrant.user.UserId)); }
     /// The group that runs, or whose results show. Until a person has entered, it has no id and isn't stored.
     TournamentGroup Shown(const BattleEvent& event);

@@ -146,6 +146,28 @@ TEST_F(TheCup, ThatIsTakenAwayGivesBackWhatItsEntrantsHavePaid) {
               battle::GameResult::ASYNC_CANCELLED);
 }
 
+// A single date has no number of its own.
+TEST_F(TheCup, ThatIsHeldAgainOnAnotherDateBeginsAnew) {
+    auto holdForAnHour = [&] {
+        int64_t now = 0;
+        server([&](Backend&) { now = NowInSeconds(); });
+        Json dates = Json().Set("start", ToText(now)).Set("end", ToText(now + 3600));
+        Json plan = Json().Set("repetitionID", 1).Set("repetitionKeyValueMap", dates);
+        Change(Cup,
+               Json().Set("rivals", nullptr).Set("maxEntryCount", 1).Set("repetitions", Json().Add(plan)).ToString());
+    };
+    for (int time = 0; time < 2; ++time) {
+        holdForAnHour();
+        int coins = Coins(ann);
+        Play(ann, 40);
+        EXPECT_EQ(Standings("liveEvents/108").size(), 1u);
+        Search(ann, Cup);
+        EXPECT_THAT(Heard(ann), ElementsAre("EVENT_LIMIT_REACHED"));
+        PassHalfADay();
+        EXPECT_GT(Coins(ann), coins) << "its prize";
+    }
+}
+
 class Rivals : public TournamentCalls {
 protected:
     static constexpr int AceChase = 113, FullHouse = 115;

@@ -20,6 +20,7 @@ AdLadder::AdLadder(Backend& backend) : treasury_(backend.Get<Treasury>()), realT
 AdLadder::Status& AdLadder::Of(const std::string& userId) {
     Status& status = careers_[userId];
     if (status.endTime && *status.endTime <= NowInSeconds()) status = {};
+    if (status.Level >= std::ssize(ladder_.Rewards)) status.claimedAllLevels = true; // it may have become shorter
     return status;
 }
 

@@ -3,6 +3,7 @@
 #include "game/ads/video/WatchedVideo.h"
 #include "game/backend/champs/ItemKinds.h"
 #include "game/backend/champs/Treasury.h"
+#include "game/backend/shop/AdLadder.h"
 #include "game/backend/shop/LootBoxes.h"
 #include "game/backend/spinner/Spinner.h"
 #include "game/backend/store/StandInReceipts.h"
@@ -205,6 +206,10 @@ TEST_F(ShopCalls, AWatchedVideoPaysOnceForWhatItWasShown) {
     EXPECT_FALSE(status()["claimedAllLevels"].AsBool());
     Watch({{"adLocation", "AdsWidget"}});
     EXPECT_EQ(Coins(ann), coins + 50);
+
+    server([&](Backend& backend) { backend.Get<AdLadder>().Of(ann.player.Id()).Level = 9; });
+    EXPECT_EQ(Watch({{"adLocation", "AdsWidget"}}), "");
+    EXPECT_TRUE(status()["claimedAllLevels"].AsBool()) << "of a ladder that has become shorter";
 }
 
 TEST_F(ShopCalls, TheFreeClaimComesBackAfterItsPause) {

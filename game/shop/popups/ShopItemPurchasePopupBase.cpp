@@ -52,6 +52,7 @@ const char* Refusal(const Text& answer) {
     constexpr std::pair<const char*, const char*> Texts[] = {
         {"not_on_sale", "This item is no longer on sale."},
         {"unknown_offer", "This item is no longer on sale."},
+        {"unknown_item", "This item is no longer on sale."},
         {"sold_out", "This item is sold out."},
         {"insufficient_balance", "Insufficient funds to complete this transaction"}};
     character::ResponseData said;

@@ -42,6 +42,19 @@ TEST_F(Buying, CoinsBuyAnItemOnceHoweverOftenThePlayerTaps) {
     EXPECT_EQ(phone.CountCalls("buyShopItem"), 1);
 }
 
+TEST_F(Buying, AnItemThatIsTakenAwayMeanwhileIsNoLongerOnSale) {
+    LaunchAsRegular(phone);
+    phone.Tap("Shop");
+    phone.Tap("90");
+    phone.WaitForText("BUY THIS ITEM?");
+    phone.Server()([](backend::Backend& backend) {
+        Json shop = backend::Backend::ReadContent("backend/Shop.json");
+        backend.Get<backend::Shop>().Replace(shop.Set("items", Json::Array()));
+    });
+    phone.Tap("90");
+    phone.WaitForText("This item is no longer on sale.");
+}
+
 TEST_F(Buying, WhateverCostsMoneyIsDelivered) {
     phone.Server()([](backend::Backend& backend) {
         backend.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());

@@ -80,13 +80,18 @@ std::string GameConfigManager::GetAnnouncementButtonData() const {
 }
 std::string GameConfigManager::GetShopCategoryTabDisplayName() const { return Remote(RemoteConfig::SHOP_TAB_NAME); }
 
+// What can't be read keeps its value: a lobby is being made meanwhile.
 void GameConfigManager::GetRemotePlayStyleData() {
-    CharacterPlayStyleData = GameServices::RemoteConfig().GetData<character::RemoteCharacterPlayStyleData>(
-        RemoteConfig::CHARACTER_PLAY_STYLE);
+    Guarded(RemoteConfig::CHARACTER_PLAY_STYLE, [this] {
+        CharacterPlayStyleData = GameServices::RemoteConfig().GetData<character::RemoteCharacterPlayStyleData>(
+            RemoteConfig::CHARACTER_PLAY_STYLE);
+    });
 }
 void GameConfigManager::GetToastDisplayData() {
-    ToastDisplayData =
-        GameServices::RemoteConfig().GetData<std::optional<RemoteToastDisplayData>>(RemoteConfig::TOAST_DISPLAY_CONFIG);
+    Guarded(RemoteConfig::TOAST_DISPLAY_CONFIG, [this] {
+        ToastDisplayData = GameServices::RemoteConfig().GetData<std::optional<RemoteToastDisplayData>>(
+            RemoteConfig::TOAST_DISPLAY_CONFIG);
+    });
 }
 
 // The setting holds the grade for each play style, slot and rarity, all in lower case.
@@ -95,7 +100,9 @@ std::vector<std::string> GameConfigManager::GetGearLockList(const character::Cha
     std::vector<std::string> opening;
     auto config = characterConfig.CharacterConfig();
     if (!config) return opening;
-    const Json grades = GameServices::RemoteConfig().GetData<Json>(RemoteConfig::GEAR_SLOT_LOCK);
+    Json grades;
+    Guarded(RemoteConfig::GEAR_SLOT_LOCK,
+            [&] { grades = GameServices::RemoteConfig().GetData<Json>(RemoteConfig::GEAR_SLOT_LOCK); });
     const Json& slots = grades[ToLower(characterConfig.GetNftPlayStyle())];
     const std::string rarity = ToLower(config->GetNFTRarity());
     const int grade = characterConfig.GetCurrentGrade(false) + (beforeUpgrade ? 0 : 1);

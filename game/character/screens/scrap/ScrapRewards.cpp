@@ -25,9 +25,12 @@ std::string AmountText(int64_t amount) {
 }
 
 ScrapRange ScrapRange::FromSettings() {
-    const auto& settings = GameServices::RemoteConfig();
-    return {settings.GetData<PreScrapRewardPercentageData>(RemoteConfig::PRE_SCRAP_MIN_REWARD_PERCENTAGE),
-            settings.GetData<PreScrapRewardPercentageData>(RemoteConfig::PRE_SCRAP_MAX_REWARD_PERCENTAGE)};
+    auto read = [](const char* key) {
+        PreScrapRewardPercentageData share;
+        Guarded(key, [&] { share = GameServices::RemoteConfig().GetData<PreScrapRewardPercentageData>(key); });
+        return share;
+    };
+    return {read(RemoteConfig::PRE_SCRAP_MIN_REWARD_PERCENTAGE), read(RemoteConfig::PRE_SCRAP_MAX_REWARD_PERCENTAGE)};
 }
 
 std::string ScrapRange::TextOf(float amount, bool fromZero) const {

@@ -74,6 +74,17 @@ TEST(GameConfigManager, ListsTheGearSlotsThatAGradeOpens) {
     EXPECT_EQ(test.config->GetGearLockList(champ, false), std::vector<std::string>{"Racket"});
 }
 
+TEST(GameConfigManager, ASettingThatCantBeReadStopsNobodyWhoAsksForIt) {
+    Configured test;
+    for (const char* key : {"character_play_style", "toast_display_config", "gear_slot_lock"}) {
+        test.remote.Set(key, "{");
+        test.app.Expect(key);
+    }
+    test.config->GetRemotePlayStyleData();
+    test.config->GetToastDisplayData();
+    EXPECT_THAT(test.config->GetGearLockList(character::CharacterModelInfoData(), true), testing::IsEmpty());
+}
+
 TEST(LinkAttribution, ReadsTheCampaign) {
     using Values = DeepLinks::Values;
     struct Case {

@@ -52,6 +52,20 @@ Treasury::Treasury(Backend& backend)
 
 Costs Treasury::LinesOf(const std::vector<gameContent::Reward>& rewards) { return FromJson<Costs>(ToJson(rewards)); }
 
+void Treasury::Check(const Costs& rewards) const {
+    auto checkItems = [this](const Costs& lines) {
+        for (const RewardsList& line : lines)
+            if (!line.TemplateName.IsEmpty()) ItemFor(line);
+    };
+    checkItems(rewards);
+    for (const RewardsList& line : rewards) {
+        if (TypeOf(line) != RewardType::LootBox) continue;
+        const LootBox& chest = lootBoxes_.Get(line.Name);
+        checkItems(LinesOf(chest.certain));
+        for (const LootBoxDrop& drop : chest.drops) checkItems(LinesOf({drop.reward}));
+    }
+}
+
 void Treasury::Pay(const std::string& userId, const std::string& reason, const Costs& rewards,
                    const char* description) {
     if (!wallets_.HasBooked(userId, reason)) Give(userId, reason, {}, rewards, description);

@@ -1,6 +1,7 @@
 #include "game/backend/shop/Shop.h"
 
 #include "engine/text/Parse.h"
+#include "game/backend/champs/Treasury.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/shop/LiveSales.h"
@@ -43,6 +44,7 @@ Shop::Shop(Backend& backend)
       appId_(backend.AppId()) {
     staticData_.Publish(StaticDataTypes::SHOP_ITEM, "wallet/apps/{app}/shopItems", {});
     Replace(Backend::ReadContent("backend/Shop.json"));
+    for (const Item& item : items_) backend.Get<Treasury>().Check(Treasury::LinesOf(item.RewardsList));
     Router& routes = backend.Routes();
     routes.Add("POST", "wallet/apps/{app}/users/{user}/buyShopItem", std::bind_front(&Shop::Buy, this));
     routes.Add("POST", "wallet/apps/{app}/users/{user}/shopUserMetadata",

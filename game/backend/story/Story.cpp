@@ -16,6 +16,12 @@ namespace {
 
 Json ChaptersOf(const Json& document) { return Json().Set("chapters", document["chapters"]); }
 
+gameContent::RewardsList LineOf(const story::Reward& reward) {
+    return FromJson<gameContent::RewardsList>(ToJson(reward)
+                                                  .Set("nftType", reward.CharacterType)
+                                                  .Set("currencyCode", reward.CurrencyCode.Or(reward.CurrencyType)));
+}
+
 /// Enough of him to find the champ that he has played with.
 LeanUser PersonWith(const std::string& userId, const std::shared_ptr<character::CharacterMicroData>& champ) {
     LeanUser person;
@@ -32,6 +38,9 @@ Story::Story(Backend& backend)
     : staticData_(backend.Get<StaticData>()), payouts_(backend.Get<Payouts>()), treasury_(backend.Get<Treasury>()) {
     journeys_.TakeOver("story.json");
     Read(Backend::ReadContent("backend/Story.json"));
+    for (const auto& chapter : story_.Data.Chapters)
+        for (const story::Stage& stage : chapter ? chapter->Stages : std::vector<story::Stage>())
+            for (const story::Reward& reward : stage.Rewards) treasury_.Check({LineOf(reward)});
     staticData_.Publish(StaticDataTypes::STORY_MODE, "games/story-mode/chapters", ChaptersOf(document_));
     const std::string user = "games/story-mode/apps/{app}/users/{user}/";
     Router& routes = backend.Routes();
@@ -128,10 +137,7 @@ void Story::Pay(const std::string& userId, const std::string& reason, const std:
         if (reward.IsVirtualCurrency())
             prize.virtualRewards.push_back({reward.Amount, reward.CurrencyType});
         else
-            others.push_back(FromJson<gameContent::RewardsList>(
-                ToJson(reward)
-                    .Set("nftType", reward.CharacterType)
-                    .Set("currencyCode", reward.CurrencyCode.Or(reward.CurrencyType))));
+            others.push_back(LineOf(reward));
     }
     if (!others.empty()) treasury_.Pay(userId, reason, others, "Prize");
     if (!prize.virtualRewards.empty()) payouts_.Pay(userId, reason, prize);

@@ -26,6 +26,17 @@ constexpr Worth Worths[] = {{50, 1}, {20, 0}, {30, 0.5}};
 
 constexpr int DaysShown = 7;
 
+gameContent::RewardsList LineOf(const wallet_and_xp::LevelReward& prize) {
+    auto type = ParseEnum<gameContent::RewardType>(prize.rewardType.Str());
+    if (!type) throw std::invalid_argument(fmt::format("A level can't bring a \"{}\"", prize.rewardType));
+    gameContent::Reward item = prize.reward.value_or(gameContent::Reward());
+    return {.Name = item.Name,
+            .DisplayName = item.DisplayName,
+            .rewardType = *type,
+            .amount = float(prize.virtualAmount),
+            .currencyType = prize.currencyType};
+}
+
 int32_t PointsWithin(int32_t level) { return 50 + 50 * level; }
 int64_t Today() { return NowInSeconds() / TimeUtility::DayInSeconds; }
 
@@ -106,6 +117,8 @@ Progress::Progress(Backend& backend)
       realTime_(backend.Get<RealTime>()),
       appId_(backend.AppId()) {
     ReadJson(Backend::ReadContent("backend/LevelPrizes.json"), levelPrizes_);
+    for (const auto& [level, prizes] : levelPrizes_)
+        for (const auto& prize : prizes) treasury_.Check({LineOf(prize)});
     careers_.TakeOver("careers.json", [this](const Json& old) {
         for (const auto& [userId, record] : old.Members()) {
             careers_[userId] = FromJson<Career>(record);
@@ -144,12 +157,7 @@ void Progress::GiveLevelPrizes(UserXPResponse& xp) {
     for (int32_t level = *xp.oldLevel + 1; level <= xp.level; ++level) {
         gameContent::Costs prizes;
         for (const auto& prize : levelPrizes_[levelPrizes_.Contains(ToText(level)) ? ToText(level) : "other"]) {
-            gameContent::Reward item = prize.reward.value_or(gameContent::Reward());
-            prizes.push_back({.Name = item.Name,
-                              .DisplayName = item.DisplayName,
-                              .rewardType = ParseEnum<gameContent::RewardType>(prize.rewardType.Str()).value(),
-                              .amount = float(prize.virtualAmount),
-                              .currencyType = prize.currencyType});
+            prizes.push_back(LineOf(prize));
             xp.levelRewardPopupDtos.push_back(prize);
         }
         treasury_.Pay(xp.userId.Str(), "level " + ToText(level), prizes, "Level prize");

@@ -64,6 +64,29 @@ TEST_F(BackendTest, EveryDocumentHasTheVersionThatTheListNames) {
     EXPECT_EQ(versions()["SALE"], Read(Send("GET", "game-content/events/SALE"))["version"]);
 }
 
+TEST(BackendContent, ThatPromisesWhatDoesntExistIsRefusedAtTheStart) {
+    TestApp app;
+    TestFolder home, folder;
+    const std::string content = folder.path + "/content";
+    std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
+    auto start = [&] { backend::LocalBackend(home.path, {.keyFolder = "build/test-keys"}, content); };
+    start();
+    const std::tuple<const char*, const char*, const char*> mistakes[] = {
+        {"Shop.json", "emplateName\":\"", "emplateName\":\"no_"},
+        {"Story.json", "emplateName\":\"", "emplateName\":\"no_"},
+        {"LootBoxes.json", "emplateName\":\"", "emplateName\":\"no_"},
+        {"Arena.json", "\"VirtualCurrency\"", "\"LootBox\""},
+        {"Seasons.json", "\"VirtualCurrency\"", "\"LootBox\""},
+        {"LevelPrizes.json", "VirtualCurrency", "Coins"}};
+    for (const auto& [name, right, wrong] : mistakes) {
+        const std::string text = Backend::ReadContent(fmt::format("backend/{}", name)).ToString();
+        auto write = [&](const std::string& json) { std::ofstream(content + "/backend/" + name) << json; };
+        write(Replace(text, right, wrong));
+        EXPECT_THROW(start(), std::invalid_argument) << name;
+        write(text);
+    }
+}
+
 TEST_F(BackendTest, TheAppFindsItsGameThroughThePinnedKey) {
     StartServices();
     std::optional<int64_t> status;

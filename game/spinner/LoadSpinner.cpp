@@ -2,6 +2,7 @@
 
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/launchpad/badges/StaticBadge.h"
 #include "game/profile/bi/ProfileViewBi.h"
@@ -41,12 +42,12 @@ void LoadSpinner::SetSpinnerLauncher() {
 }
 
 Routine LoadSpinner::IStartTimer(int64_t seconds) {
-    double end = Time().realTime + static_cast<double>(seconds);
+    const int64_t end = TimeUtility::GetServerTime() + seconds;
     SendNotification(false);
     loadingButton->ShowLoading(false);
     loadingButton->SetInteractable(false);
     SetSpinStatusText(false);
-    while (Time().realTime < end) co_await RealSeconds(m_UpdateFrequency);
+    co_await CountDownTo(end, nullptr, nullptr, static_cast<int>(m_UpdateFrequency));
     OnTimerComplete();
 }
 

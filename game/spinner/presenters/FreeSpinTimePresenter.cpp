@@ -2,6 +2,7 @@
 
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/spinner/LoadSpinner.h"
 
@@ -37,9 +38,9 @@ void FreeSpinTimePresenter::OnLastSpinTime(int64_t) {
 
 Routine FreeSpinTimePresenter::IStartTimer(float seconds) {
     ReaderWriter::SetFloat(Constant::SPINNER_TIMER, seconds);
-    double end = Time().realTime + seconds;
-    while (Time().realTime < end) {
-        _remainingTime.Set(static_cast<float>(end - Time().realTime));
+    const int64_t end = TimeUtility::GetServerTime() + static_cast<int64_t>(seconds);
+    while (int left = SecondsUntil(end)) {
+        _remainingTime.Set(static_cast<float>(left));
         co_await Seconds(m_UpdateFrequency == 1 ? 1 : 0);
     }
     // A new day: else the counter would stay at 0 beside a free spin, and then fall below it.

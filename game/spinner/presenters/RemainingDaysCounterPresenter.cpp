@@ -2,6 +2,7 @@
 
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 
 namespace spinner {
@@ -23,7 +24,7 @@ void RemainingDaysCounterPresenter::SetActive(bool active) {
 }
 
 Routine RemainingDaysCounterPresenter::AwaitMidnight() {
-    co_await RealSeconds(static_cast<double>(TimeUtility::GetSecondsToMidNight()));
+    co_await CountDownTo(TimeUtility::GetServerTime() + TimeUtility::GetSecondsToMidNight(), nullptr);
     UpdateRemainingDaysCounter();
 }
 

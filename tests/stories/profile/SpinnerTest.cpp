@@ -106,6 +106,23 @@ TEST_F(DailySpinner, AFreeSpinPaysOnceAndTheNextCostsCoins) {
     ExpectNoScreenFaults("profile-boosted");
 }
 
+/// Only the phone's date goes on while it sleeps.
+TEST_F(DailySpinner, IsFreeAgainAfterTheNightThatThePhoneSleptThrough) {
+    Open();
+    LandOn(FiftyCoins);
+    phone.Tap("FREE");
+    phone.Tap("CLAIM");
+    WaitForRest();
+    EXPECT_FALSE(phone.Shows("FREE"));
+    phone.App().Pause(true);
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()})
+        app->clock.utc += std::chrono::hours(13);
+    phone.App().Pause(false);
+    phone.WaitForButton("FREE");
+    LeaveByTheBackKey();
+    phone.WaitForButton("FREE SPIN");
+}
+
 TEST_F(DailySpinner, TheLastSpinBringsTheFinalRewardAndANewCampaign) {
     int before = Coins();
     Open();

@@ -3,6 +3,7 @@
 #include <csignal>
 #include <cstdlib>
 
+#include "engine/app/SystemClock.h"
 #include "engine/device/Device.h"
 #include "engine/storage/DataFolder.h"
 #include "engine/text/Parse.h"
@@ -75,9 +76,8 @@ void Serve(App& app, const Options& options) {
 
     std::signal(SIGPIPE, SIG_IGN); // whoever reads the output may go
     for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });
+    FollowSystemClock(); // so that tokens and codes run out in time
     app.EachFrame(Phase::Input, [&] {
-        // Frames don't count the time that the machine sleeps, but tokens and codes must.
-        Time().utc = std::chrono::time_point_cast<std::chrono::microseconds>(std::chrono::system_clock::now());
         if (stopped) app.Quit();
     });
     app.Run(200);

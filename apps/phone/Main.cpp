@@ -4,6 +4,7 @@
 #include "apps/phone/Run.h"
 #include "apps/phone/Steps.h"
 #include "apps/phone/story/Story.h"
+#include "engine/app/SystemClock.h"
 #include "game/backend/UseBackend.h"
 
 namespace {
@@ -36,7 +37,10 @@ int PlayApp(const Options& options) {
     Phone::Setup setup = SetupFor(options);
     if (!options.backendFolder.empty()) {
         setup.home = folder.Path() + "/phone";
-        setup.connect = [&] { backend::UseBackend(options.backendFolder); };
+        setup.connect = [&] {
+            backend::UseBackend(options.backendFolder);
+            engine::FollowSystemClock(); // as that back end does
+        };
         Phone phone(setup);
         return Run(options, {&phone});
     }

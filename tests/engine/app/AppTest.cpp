@@ -1,6 +1,7 @@
 #include <thread>
 
 #include "engine/app/Background.h"
+#include "engine/app/SystemClock.h"
 #include "engine/device/Device.h"
 #include "engine/web/CurlWebClient.h"
 #include "tests/support/Test.h"
@@ -156,6 +157,14 @@ TEST(App, TimeReadingsMoveTogetherAndApart) {
     EXPECT_EQ(app.clock.analytics, 3000);
     EXPECT_EQ(app.clock.utc - utc, std::chrono::seconds(2));
     EXPECT_NEAR(app.clock.FixedTime(), 1, 1e-6);
+}
+
+TEST(App, ItsClockIsRightAfterTheMachineHasSlept) {
+    App app;
+    app([] { FollowSystemClock(); });
+    app.clock.utc -= std::chrono::hours(8);
+    app.Step(0.1);
+    EXPECT_LT(std::chrono::system_clock::now() - app.clock.utc, std::chrono::minutes(1));
 }
 
 TEST(App, TheSameSeedGivesTheSameChance) {

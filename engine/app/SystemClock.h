@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+/// From now on the current app's device clock is the machine's in each frame. Frames alone don't count the time that
+/// the machine sleeps.
+void FollowSystemClock();
+
+}

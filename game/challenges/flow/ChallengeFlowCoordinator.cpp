@@ -128,6 +128,7 @@ void ChallengeFlowCoordinator::StartChallengeTimer() {
 void ChallengeFlowCoordinator::DropExpiredSeason() {
     if (GetTicketExpiryBufferTime() >= 1) return;
     activeChallengeData_ = nullptr;
+    SetNextChallengeEvent(); // it was too far off when the app started days ago
     challengeTimerRoutine_.Stop();
 }
 

@@ -66,3 +66,24 @@ TEST(Season, TheBannerLeadsFromOneSeasonToTheNext) {
     EXPECT_GT(Flow().GetSeasonRemainingTime(), 0);
     ExpectNoScreenFaults("season-next");
 }
+
+TEST(Season, TheNextOneComesAlsoInAnAppThatWasStartedDaysBefore) {
+    constexpr int Duration = 4 * 86400;
+    TestPhone phone;
+    phone.Server()([](backend::Backend& backend) {
+        Json plan = backend::Backend::ReadContent("backend/Seasons.json");
+        Json season = plan["season"];
+        season.Set("duration", Duration).Set("rewardsCollectionBuffer", 5).Set("extraTimeBeforeStart", 5);
+        backend.Get<backend::Seasons>().Replace(
+            plan.Set("firstStart", backend::NowInSeconds() - 1000).Set("period", Duration + 10).Set("season", season));
+    });
+    LaunchAsRegular(phone);
+    phone.WaitForText("Season 1: Opening Serve");
+    phone.App().Pause(true);
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()})
+        app->clock.utc += std::chrono::seconds(Duration - 1030);
+    phone.App().Pause(false);
+    phone.WaitForText("Collect your rewards");
+    phone.WaitForText("Season 2: Clay Days");
+    phone.WaitForButton("Quests");
+}

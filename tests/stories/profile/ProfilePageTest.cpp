@@ -103,6 +103,16 @@ TEST_F(ProfilePage, WaitingMatchesStandAboveFinishedOnesAndTheNewestFirst) {
     ExpectNoScreenFaults("profile-history-full");
 }
 
+TEST_F(ProfilePage, TheAgeOfAMatchGoesByTheServersClock) {
+    Answer("GET", History, 200, "[]");
+    Answer("GET", "pn=0", 200, "[" + Match(404, "WIN", 2) + "]");
+    phone.App().clock.analytics = DateTimeExtensions::CurrentTimeMillis();
+    phone.App().clock.utc += std::chrono::hours(5);
+    OpenProfile();
+    ScrollToEnd();
+    EXPECT_THAT(ShownTexts(), testing::Contains(testing::StartsWith("2 mins ago")));
+}
+
 TEST_F(ProfilePage, EachPageIsFetchedOnceAsTheListsEndComesIntoSight) {
     ServeWins(23);
     size_t before = phone.CountCalls(History);

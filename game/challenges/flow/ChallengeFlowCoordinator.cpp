@@ -129,6 +129,7 @@ void ChallengeFlowCoordinator::DropExpiredSeason() {
     if (GetTicketExpiryBufferTime() >= 1) return;
     activeChallengeData_ = nullptr;
     SetNextChallengeEvent(); // it was too far off when the app started days ago
+    CheckForNewChallenges(); // it may have begun while the phone slept
     challengeTimerRoutine_.Stop();
 }
 

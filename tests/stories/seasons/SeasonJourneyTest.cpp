@@ -67,23 +67,41 @@ TEST(Season, TheBannerLeadsFromOneSeasonToTheNext) {
     ExpectNoScreenFaults("season-next");
 }
 
-TEST(Season, TheNextOneComesAlsoInAnAppThatWasStartedDaysBefore) {
-    constexpr int Duration = 4 * 86400;
+/// A season of four days, in an app that was started at its beginning and lay aside since then.
+class LongSeason : public testing::Test {
+protected:
+    LongSeason() {
+        phone.Server()([](backend::Backend& backend) {
+            Json plan = backend::Backend::ReadContent("backend/Seasons.json");
+            Json season = plan["season"];
+            season.Set("duration", Duration).Set("rewardsCollectionBuffer", 5).Set("extraTimeBeforeStart", 5);
+            backend.Get<backend::Seasons>().Replace(plan.Set("firstStart", backend::NowInSeconds() - 1000)
+                                                        .Set("period", Duration + 10)
+                                                        .Set("season", season));
+        });
+        LaunchAsRegular(phone);
+        phone.WaitForText("Season 1: Opening Serve");
+    }
+    void ComeBackAfter(int seconds) {
+        phone.App().Focus(false), phone.App().Pause(true);
+        for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()})
+            app->clock.utc += std::chrono::seconds(seconds);
+        phone.App().Pause(false), phone.App().Focus(true);
+    }
+
+    static constexpr int Duration = 4 * 86400;
     TestPhone phone;
-    phone.Server()([](backend::Backend& backend) {
-        Json plan = backend::Backend::ReadContent("backend/Seasons.json");
-        Json season = plan["season"];
-        season.Set("duration", Duration).Set("rewardsCollectionBuffer", 5).Set("extraTimeBeforeStart", 5);
-        backend.Get<backend::Seasons>().Replace(
-            plan.Set("firstStart", backend::NowInSeconds() - 1000).Set("period", Duration + 10).Set("season", season));
-    });
-    LaunchAsRegular(phone);
-    phone.WaitForText("Season 1: Opening Serve");
-    phone.App().Pause(true);
-    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()})
-        app->clock.utc += std::chrono::seconds(Duration - 1030);
-    phone.App().Pause(false);
+};
+
+TEST_F(LongSeason, IsFollowedByTheNextOneWhileThePlayerLooksOn) {
+    ComeBackAfter(Duration - 1030);
     phone.WaitForText("Collect your rewards");
+    phone.WaitForText("Season 2: Clay Days");
+    phone.WaitForButton("Quests");
+}
+
+TEST_F(LongSeason, HasMadeRoomForTheNextOneWhenThePlayerComesBack) {
+    ComeBackAfter(Duration);
     phone.WaitForText("Season 2: Clay Days");
     phone.WaitForButton("Quests");
 }

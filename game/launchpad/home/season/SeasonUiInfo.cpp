@@ -97,6 +97,7 @@ void SeasonUiInfo::OnAppFocused(bool) {
 void SeasonUiInfo::UpdateUI() {
     using enum SeasonPhase;
     const auto& calendar = *ISeasonCalendar::Current;
+    shownSeason_ = ActiveSeason();
     bool isShown = calendar && !IsLocked(*calendar);
     SetVisible(seasonBgParent, isShown);
     if (!isShown) return SetVisible(seasonEnded, false);
@@ -150,9 +151,12 @@ Routine SeasonUiInfo::CheckUpcomingSeason() {
     while (true) {
         co_await Seconds(2);
         const auto& calendar = *ISeasonCalendar::Current;
-        if (!calendar || calendar->ActiveSeason() || !calendar->NextSeason()) continue;
+        if (!calendar) continue;
+        // One that has begun while the app lay aside comes only with the player's record.
+        bool isComing = !calendar->ActiveSeason() && calendar->NextSeason();
+        if (calendar->ActiveSeason() == shownSeason_ && !isComing) continue;
         UpdateUI();
-        title->color.a = regularTitleAlpha;
+        if (isComing) title->color.a = regularTitleAlpha;
     }
 }
 

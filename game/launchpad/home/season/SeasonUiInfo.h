@@ -12,6 +12,9 @@
 namespace challenges {
 class ISeasonCalendar;
 }
+namespace gameContent {
+struct ChallengeDataEvent;
+}
 namespace engine {
 class Animator;
 }
@@ -77,6 +80,7 @@ private:
     Routine StartTimer(bool isPreseasonTimer, int seconds);
     Routine CheckUpcomingSeason();
 
+    std::shared_ptr<const gameContent::ChallengeDataEvent> shownSeason_;
     Running displayTimerRoutine_, checkForUpcomingSeason_;
 };
 

@@ -25,10 +25,16 @@ Clock::Utc Now() {
 }
 
 void ErrorLog::Write(LogType type, std::string text) {
+    // What a listener writes, or fails at, is only echoed: it would come back to him for ever.
+    static thread_local const ErrorLog* telling = nullptr;
     LogEntry entry{type, std::move(text), {}, Now()};
-    if (type != LogType::Log && OnEntry.HasListeners()) entry.stack = StackText();
+    bool isHeard = telling != this && OnEntry.HasListeners();
+    if (type != LogType::Log && isHeard) entry.stack = StackText();
     if (echo) Echo(entry);
+    if (!isHeard) return;
+    const ErrorLog* before = std::exchange(telling, this);
     OnEntry(entry);
+    telling = before;
 }
 
 void WriteLog(LogType type, std::string text) {

@@ -216,6 +216,20 @@ TEST(App, WhatStillWaitsAtTheEndMayAskForTheApp) {
     EXPECT_EQ(ended, 2);
 }
 
+TEST(App, AListenerOfTheLogThatFailsHearsTheNextLineAndEndsNothing) {
+    App app;
+    app.log.echo = false;
+    int heard = 0, heardByOthers = 0;
+    Subscription failing = app.log.OnEntry.Add([&](const LogEntry&) {
+        ++heard;
+        throw std::runtime_error("no room for the line");
+    });
+    Subscription other = app.log.OnEntry.Add([&](const LogEntry&) { ++heardByOthers; });
+    app([] { LogLine("one"), LogLine("two"); });
+    EXPECT_EQ(heard, 2);
+    EXPECT_EQ(heardByOthers, 2);
+}
+
 TEST(App, AWorkerLogsWhileTheClockRuns) {
     App app;
     app.log.echo = false;

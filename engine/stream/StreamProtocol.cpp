@@ -11,8 +11,14 @@ constexpr double GiveUpSeconds = 15;
 /// What the last attempt to resume is given before the server forgets the connection.
 constexpr double LastAttemptSeconds = 2;
 
+/// Else a listener that fails would end the client's thread, and with it the whole channel.
+template <class Listener, class... Params, class... Args>
+void Tell(const std::shared_ptr<Listener>& listener, void (Listener::*news)(Params...), const Args&... args) {
+    if (listener) Guarded("stream listener", [&] { ((*listener).*news)(args...); });
+}
+
 void Finish(const StreamMessage& message, MessageOutcome outcome) {
-    if (message.listener) message.listener->OnOutcome(outcome, message.text);
+    Tell(message.listener, &IClientMessageListener::OnOutcome, outcome, message.text);
 }
 
 MessageOutcome OutcomeOf(std::string_view word) {
@@ -29,7 +35,7 @@ StreamProtocol::~StreamProtocol() {
 void StreamProtocol::Connect(StreamSettings settings) {
     bool moves = settings.serverAddress != settings_.serverAddress;
     settings_ = std::move(settings);
-    if (moves && listener_) listener_->OnPropertyChange("serverAddress");
+    if (moves) Tell(listener_, &IClientListener::OnPropertyChange, "serverAddress");
     if (state_ != State::Off) return;
     if (moves) ForgetConnection();
     pause_.Reset();
@@ -107,7 +113,7 @@ void StreamProtocol::OnLineOpened() {
 // A refused token leaves the connection's name alone: with a renewed one it can still be resumed.
 void StreamProtocol::OnLineClosed(int httpStatus, std::string_view reason) {
     if (httpStatus != 401 && httpStatus != 403) return Lose(reason);
-    if (listener_) listener_->OnServerError(httpStatus, std::string(reason));
+    Tell(listener_, &IClientListener::OnServerError, httpStatus, std::string(reason));
     Stop();
 }
 
@@ -136,7 +142,7 @@ void StreamProtocol::ForgetConnection() {
     dropping_.clear();
     for (auto& [id, item] : items_)
         if (std::exchange(item.state, Item::State::Asked) == Item::State::Subscribed)
-            item.subscription.listener->OnUnsubscription();
+            Tell(item.subscription.listener, &ISubscriptionListener::OnUnsubscription);
     std::erase_if(outgoing_, [](const auto& entry) {
         if (entry.second.sent) Finish(entry.second.message, MessageOutcome::Aborted);
         return entry.second.sent;
@@ -144,7 +150,7 @@ void StreamProtocol::ForgetConnection() {
 }
 
 void StreamProtocol::Report(const char* status) {
-    if (std::exchange(status_, status) != status && listener_) listener_->OnStatusChange(status);
+    if (std::exchange(status_, status) != status) Tell(listener_, &IClientListener::OnStatusChange, status);
 }
 
 void StreamProtocol::AskFor(int64_t id, const StreamSubscription& subscription) {
@@ -210,7 +216,7 @@ void StreamProtocol::OnOpened(const Json& frame) {
 }
 
 void StreamProtocol::OnError(const Json& frame) {
-    if (listener_) listener_->OnServerError(frame["code"].AsInt(), frame["text"].AsText());
+    Tell(listener_, &IClientListener::OnServerError, frame["code"].AsInt(), frame["text"].AsText());
     Disconnect();
 }
 
@@ -221,7 +227,7 @@ StreamProtocol::Item* StreamProtocol::ItemOf(const Json& frame) {
 
 void StreamProtocol::Confirm(Item& item) {
     if (std::exchange(item.state, Item::State::Subscribed) != Item::State::Subscribed)
-        item.subscription.listener->OnSubscription();
+        Tell(item.subscription.listener, &ISubscriptionListener::OnSubscription);
 }
 
 void StreamProtocol::OnSubscribed(const Json& frame) {
@@ -232,7 +238,8 @@ void StreamProtocol::OnRefused(const Json& frame) {
     Item* item = ItemOf(frame);
     if (!item) return;
     item->state = Item::State::Refused;
-    item->subscription.listener->OnSubscriptionError(frame["code"].AsInt(), frame["text"].AsText());
+    Tell(item->subscription.listener, &ISubscriptionListener::OnSubscriptionError, frame["code"].AsInt(),
+         frame["text"].AsText());
 }
 
 void StreamProtocol::OnUnsubscribed(const Json& frame) { dropping_.erase(frame["id"].AsInt64()); }
@@ -245,11 +252,12 @@ void StreamProtocol::OnUpdate(const Json& frame) {
     Item* item = ItemOf(frame);
     if (!item) return;
     Confirm(*item); // the confirmation itself may have been lost
-    item->subscription.listener->OnItemUpdate(frame["fields"], frame["snapshot"].AsBool());
+    Tell(item->subscription.listener, &ISubscriptionListener::OnItemUpdate, frame["fields"],
+         frame["snapshot"].AsBool());
 }
 
 void StreamProtocol::OnSnapshotEnd(const Json& frame) {
-    if (Item* item = ItemOf(frame)) item->subscription.listener->OnEndOfSnapshot();
+    if (Item* item = ItemOf(frame)) Tell(item->subscription.listener, &ISubscriptionListener::OnEndOfSnapshot);
 }
 
 void StreamProtocol::OnResult(const Json& frame) {

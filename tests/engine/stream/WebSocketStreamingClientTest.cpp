@@ -94,6 +94,23 @@ TEST_F(RealClient, ARefusalEndsItWhileABusyServerIsTriedAgain) {
     EXPECT_TRUE(Hears("DISCONNECTED:WILL-RETRY"));
 }
 
+TEST_F(RealClient, AListenerThatFailsHearsWhatFollows) {
+    struct Clumsy : Diary {
+        void OnStatusChange(const std::string& status) override { Diary::OnStatusChange(status), Stumble(); }
+        void OnOutcome(MessageOutcome outcome, const std::string& message) override {
+            Diary::OnOutcome(outcome, message), Stumble();
+        }
+        static void Stumble() { throw std::runtime_error("stumbled"); }
+    };
+    app.Expect("stumbled");
+    diary = std::make_shared<Clumsy>();
+    client->SetListener(diary);
+    client->Connect(settings);
+    for (const char* text : {"1", "2"}) client->Send({text, "s", true, diary});
+    EXPECT_TRUE(Hears("2 processed"));
+    EXPECT_THAT(diary->News(), ElementsAre("CONNECTING", "CONNECTED:WS-STREAMING", "1 processed", "2 processed"));
+}
+
 TEST_F(RealClient, AFrameThatIsTooLargeEndsTheSocketAndItComesBack) {
     client->Connect(settings);
     ASSERT_TRUE(Hears("CONNECTED:WS-STREAMING"));

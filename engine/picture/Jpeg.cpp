@@ -14,6 +14,9 @@ namespace engine {
 
 namespace {
 
+/// Programs write about ten. Each takes as much time as the picture is large, however short it is.
+constexpr int MostScans = 100;
+
 /// libjpeg leaves through a long jump, which destroys nothing. So the jump stays within `ReadHeader` and `ReadRows`,
 /// which hold plain values only; the caller owns the picture and throws.
 class JpegReader {
@@ -26,6 +29,11 @@ public:
             bool isHarmless = level >= 0 || info->err->msg_code == JWRN_EXTRANEOUS_DATA;
             if (!isHarmless) Leave(info);
         };
+        progress_.progress_monitor = [](j_common_ptr info) {
+            if (reinterpret_cast<j_decompress_ptr>(info)->input_scan_number <= MostScans) return;
+            info->err->msg_code = JERR_BAD_PROGRESSION;
+            Leave(info);
+        };
     }
     JpegReader(const JpegReader&) = delete;
     ~JpegReader() { jpeg_destroy_decompress(&info_); }
@@ -33,6 +41,7 @@ public:
     bool ReadHeader(std::span<const uint8_t> bytes) {
         if (setjmp(failed_)) return false;
         jpeg_create_decompress(&info_);
+        info_.progress = &progress_;
         jpeg_mem_src(&info_, bytes.data(), bytes.size());
         jpeg_read_header(&info_, TRUE);
         info_.out_color_space = JCS_EXT_RGBA;
@@ -63,6 +72,7 @@ private:
 
     jpeg_decompress_struct info_{};
     jpeg_error_mgr errors_{};
+    jpeg_progress_mgr progress_{};
     std::jmp_buf failed_{};
     char message_[JMSG_LENGTH_MAX] = {};
 };

@@ -26,7 +26,7 @@ Bitmap Gradient(int width, int height) {
     return picture;
 }
 
-File JpegFile(const Bitmap& picture, bool progressive) {
+File JpegFile(const Bitmap& picture, bool progressive, const std::vector<jpeg_scan_info>& scans = {}) {
     jpeg_compress_struct info{};
     jpeg_error_mgr errors{};
     info.err = jpeg_std_error(&errors);
@@ -41,6 +41,7 @@ File JpegFile(const Bitmap& picture, bool progressive) {
     jpeg_set_defaults(&info);
     jpeg_set_quality(&info, 95, TRUE);
     if (progressive) jpeg_simple_progression(&info);
+    if (!scans.empty()) info.scan_info = scans.data(), info.num_scans = static_cast<int>(scans.size());
     jpeg_start_compress(&info, TRUE);
     for (int y = 0; y < picture.Height(); ++y) {
         auto row = const_cast<JSAMPROW>(&picture.At(0, y).r);
@@ -132,6 +133,14 @@ TEST(Picture, DamagedFilesAreErrors) {
                 }
             }
     }
+}
+
+// A scan of a few bytes takes the time of the whole picture: that of a large one could last for minutes.
+TEST(Picture, AJpegInHundredsOfScansIsRefused) {
+    std::vector<jpeg_scan_info> scans{{3, {0, 1, 2}, 0, 0, 0, 0}};
+    for (int color = 0; color < 3; ++color)
+        for (int wave = 1; wave < 64; ++wave) scans.push_back({1, {color}, wave, wave, 0, 0});
+    EXPECT_THROW(DecodePicture(JpegFile(Gradient(8, 8), true, scans)), PictureError);
 }
 
 TEST(Picture, HugeSizesAreRefusedBeforeMemoryIsTaken) {

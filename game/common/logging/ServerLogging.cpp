@@ -53,6 +53,7 @@ void ServerLogging::CloseLogFile() {
 
 void ServerLogging::WriteLine(std::string_view line) {
     std::lock_guard lock(mutex_);
+    localFileStream_.clear(); // a full disk may have room again
     if (localFileStream_.is_open()) localFileStream_ << line << '\n';
 }
 

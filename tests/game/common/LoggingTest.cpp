@@ -4,6 +4,7 @@
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/logging/LogUtil.h"
 #include "game/common/logging/ServerLogging.h"
+#include "tests/engine/storage/SmallDisk.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -105,6 +106,21 @@ TEST(ServerLogging, ARoomNameFromOutsideChoosesNoPathAndAddsNoLine) {
     ServerLogging("s", "../../etc/x\nfaked line").EndLogging();
     EXPECT_EQ(folder.OnlyLog().find('/'), std::string::npos);
     EXPECT_EQ(std::ranges::count(folder.Read(), '\n'), 2);
+}
+
+TEST(ServerLogging, GoesOnWhenAFullDiskHasRoomAgain) {
+    InFolder folder;
+    TestApp app;
+    ServerLogging log("s", "r");
+    log.Flush();
+    {
+        SmallDisk full(0);
+        log.Log("no room");
+        log.Flush();
+    }
+    log.Log("match point");
+    log.EndLogging();
+    EXPECT_NE(folder.Read().find("match point\nEnding"), std::string::npos) << folder.Read();
 }
 
 TEST(LogUtil, SendsToEveryLogger) {

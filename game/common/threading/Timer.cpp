@@ -8,10 +8,10 @@ namespace common {
 
 namespace {
 
-/// From a copy: a callback may give the timer another one.
+/// From a copy: a callback may give the timer another one. One that fails ends neither the countdown nor its rounds.
 template <class F, class... Args>
 void Call(F callback, const Args&... args) {
-    if (callback) callback(args...);
+    if (callback) Guarded("timer", [&] { callback(args...); });
 }
 
 }

@@ -110,6 +110,17 @@ TEST(Timer, RepeatsUntilEndedInItsOwnCallback) {
     }
 }
 
+TEST(Timer, ACallbackThatFailsEndsNeitherTheCountdownNorItsRounds) {
+    TestApp app;
+    app.Expect("callback broke");
+    auto fail = [] { throw std::runtime_error("callback broke"); };
+    int done = 0;
+    auto timer = Timer::Get();
+    timer->StartTimer(1, true, fail, [&] { ++done, fail(); });
+    for (int i = 0; i < 3; ++i) app.Step(1);
+    EXPECT_EQ(done, 3);
+}
+
 TEST(Timer, ADelayedCallReplacesThePendingOne) {
     TestApp app;
     std::string called;

@@ -31,7 +31,7 @@ void JoinedCall::OnAnswer(const NetworkResponse& answer) {
     sentAt_.reset();
     nextRefresh_ = Time().realTime + pause_;
     for (const Callback& tell : std::exchange(waiting_, {}))
-        if (tell) tell(answer);
+        if (tell) Guarded("joined call", [&] { tell(answer); });
 }
 
 }

@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "engine/app/ErrorLog.h"
 #include "engine/storage/DataFolder.h"
 #include "engine/storage/PackagedFiles.h"
 #include "engine/storage/Preferences.h"
@@ -11,6 +12,11 @@
 #include "engine/web/CurlWebClient.h"
 
 namespace engine {
+
+/// Where there is no room for it, the app runs all the same. Whatever it saves later tries again.
+static void MakeFolder(const std::string& home, std::string_view name) {
+    Guarded("device", [&] { DataFolder(home).MakeFolder(name); });
+}
 
 Device::Device() : memory(static_cast<int>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024)) {}
 Device::~Device() = default;
@@ -22,7 +28,7 @@ const std::string& Device::Home() const {
 
 Preferences& Device::GetPreferences() {
     if (!preferences_) {
-        DataFolder(Home()).MakeFolder("settings");
+        MakeFolder(Home(), "settings");
         preferences_ = std::make_unique<Preferences>(home + "/settings/preferences");
     }
     return *preferences_;
@@ -34,7 +40,7 @@ void Device::Save() {
 
 DataFolder& Device::GetData() {
     if (!data_) {
-        DataFolder(Home()).MakeFolder("data");
+        MakeFolder(Home(), "data");
         data_ = std::make_unique<DataFolder>(home + "/data");
     }
     return *data_;

@@ -29,6 +29,16 @@ TEST(Device, SettingsAreOnTheDiskWhileTheAppIsPaused) {
     EXPECT_EQ(Preferences(home.path + "/settings/preferences").GetInt("visits"), 1);
 }
 
+TEST(Device, RemembersSettingsForThisRunWhereNoFolderCanBeMade) {
+    TestApp app;
+    Device::Current->home = "/proc/none";
+    app.Expect("can't make the folder");
+    Prefs().SetInt("visits", 1);
+    EXPECT_FALSE(Prefs().Save());
+    EXPECT_EQ(Prefs().GetInt("visits"), 1);
+    EXPECT_FALSE(Data().HasFile("cache.json"));
+}
+
 TEST(Device, WebAnswersArriveInTheNextFrame) {
     TestApp app;
     app.web.On("GET", "/user", WebResponse{.status = 200, .body = "{}"});

@@ -14,12 +14,20 @@ namespace {
 constexpr std::string_view allowedChars = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$*";
 static_assert(allowedChars.size() == 67);
 
+constexpr auto Place = Constant::ENCRYPTED_PELLMAR_KEY;
+
+/// A session key that the device has no room for lasts as long as the app runs.
+Global<std::string> unkept;
+
+}
+
+std::string UserEncryptedKey::SessionKey() {
+    return unkept->empty() ? DeviceUtils::GetSensitiveCredentialForKey(Place, Place).Str() : *unkept;
 }
 
 UserEncryptedKey::WrappedKey UserEncryptedKey::GetEncryptedKeyAndId(const std::string& publicKey) {
-    Text stored =
-        DeviceUtils::GetSensitiveCredentialForKey(Constant::ENCRYPTED_PELLMAR_KEY, Constant::ENCRYPTED_PELLMAR_KEY);
-    std::string key = stored.IsEmpty() ? CreateBase64Key(CreateRandomString(ENCRYPTED_KEY_LENGTH)) : stored.Str();
+    std::string key = SessionKey();
+    if (key.empty()) key = CreateBase64Key(CreateRandomString(ENCRYPTED_KEY_LENGTH));
     std::string keyId = GetBase64EncodedKeyId();
     return {EncryptRsaPellmarString(EncryptStringInPellmarFashion(key, keyId), publicKey), keyId};
 }
@@ -28,7 +36,9 @@ std::string UserEncryptedKey::CreateRandomString(int length) { return SecureText
 
 std::string UserEncryptedKey::CreateBase64Key(const std::string& keyMsg) {
     std::string key = Base64Encode(keyMsg);
-    DeviceUtils::SaveSensitiveCredentialForKey(Constant::ENCRYPTED_PELLMAR_KEY, key, Constant::ENCRYPTED_PELLMAR_KEY);
+    DeviceUtils::SaveSensitiveCredentialForKey(Place, key, Place);
+    bool isKept = DeviceUtils::GetSensitiveCredentialForKey(Place, Place) == key;
+    unkept = isKept ? "" : key;
     return key;
 }
 

@@ -29,6 +29,9 @@ public:
     /// Makes the session key when there is none yet. Throws when the public key is missing or broken.
     static WrappedKey GetEncryptedKeyAndId(const std::string& publicKey);
 
+    /// In its Base64 form; empty while there is none.
+    static std::string SessionKey();
+
     static std::string CreateRandomString(int length);
     /// Keeps the Base64 form as the session key.
     static std::string CreateBase64Key(const std::string& keyMsg);

@@ -1,10 +1,8 @@
 #include "game/messaging/LSMessageSender.h"
 
 #include "game/authentication/UserEncryptedKey.h"
-#include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/MainThreadDispatcher.h"
 #include "game/common/threading/TimeUtils.h"
-#include "game/core/device/DeviceUtils.h"
 #include "game/messaging/EncryptedMessagePayload.h"
 #include "game/messaging/LSClientMessageListener.h"
 #include "game/messaging/LSMessageConstants.h"
@@ -31,9 +29,7 @@ struct Turn {
 /// None without a usable session key.
 std::optional<std::string> Envelope(const std::string& jsonString) try {
     std::string vector = UserEncryptedKey::CreateRandomString(VectorLength);
-    Text key =
-        DeviceUtils::GetSensitiveCredentialForKey(Constant::ENCRYPTED_PELLMAR_KEY, Constant::ENCRYPTED_PELLMAR_KEY);
-    Bytes cipher = UserEncryptedKey::Encrypt(jsonString, Base64Decode(key.Or("")), vector);
+    Bytes cipher = UserEncryptedKey::Encrypt(jsonString, Base64Decode(UserEncryptedKey::SessionKey()), vector);
     return ToJson(EncryptedMessagePayload{Base64Encode(cipher), Base64Encode(vector)}).ToString();
 } catch (const CryptoError& failure) {
     CustomLogger::LogError(LOG_TAG, fmt::format("The message can't be encrypted: {}", failure.what()));

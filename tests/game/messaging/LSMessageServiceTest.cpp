@@ -1,6 +1,9 @@
 #include "game/messaging/LSMessageService.h"
 
+#include <filesystem>
+
 #include "engine/crypto/Aes.h"
+#include "engine/device/Device.h"
 #include "engine/stream/ScriptedStreamingClient.h"
 #include "game/api/AppModule.h"
 #include "game/authentication/UserEncryptedKey.h"
@@ -9,6 +12,7 @@
 #include "game/core/device/DeviceBackManager.h"
 #include "game/messaging/LsConnectionUiHandler.h"
 #include "game/messaging/SubscriptionFactory.h"
+#include "tests/engine/storage/SmallDisk.h"
 #include "tests/game/messaging/Listeners.h"
 #include "tests/support/ApiTest.h"
 
@@ -252,6 +256,17 @@ TEST_F(Channel, TheSenderIsFreeAgainAfterAMissingKeyOrAStoppedRoutine) {
     Frames();
     Send("second");
     EXPECT_THAT(News(), ElementsAre("first sent", "second sent"));
+}
+
+TEST_F(Channel, MessagesAlsoLeaveAPhoneThatHasNoRoomForTheKey) {
+    app.Expect("Nothing was encrypted");
+    std::filesystem::remove_all(Device::Current->home + "/secrets");
+    {
+        SmallDisk full(0);
+        UserEncryptedKey::CreateBase64Key(Key);
+    }
+    Send("find a match");
+    EXPECT_THAT(News(), ElementsAre("find a match sent"));
 }
 
 TEST_F(Channel, TheStatusOverlayRemovesItself) {

@@ -32,7 +32,7 @@ struct AccessAndRefreshTokenUseCase::Renewal {
 
     void Complete(bool success) const {
         for (const Completion& completion : completions)
-            if (completion) completion(success);
+            if (completion) Guarded(Tag, [&] { completion(success); });
     }
 };
 

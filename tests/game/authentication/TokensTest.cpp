@@ -109,6 +109,17 @@ TEST_F(Tokens, ANewServerKeyRenewsAgain) {
     EXPECT_EQ(session(next, app.web.requests[1]), sessionKey);
 }
 
+TEST_F(Tokens, WhoeverWaitsForThemHearsAlsoWhenAnotherOneFails) {
+    SignIn();
+    AnswerRenewals(3600);
+    app.Expect("a broken screen");
+    useCase.NewAccessAndRefreshToken([](bool) { throw std::runtime_error("a broken screen"); });
+    bool renewed = false;
+    useCase.NewAccessAndRefreshToken([&](bool success) { renewed = success; });
+    app.Run(1);
+    EXPECT_TRUE(renewed);
+}
+
 TEST_F(Tokens, AreRenewedBeforeTheyExpire) {
     SignIn();
     AnswerRenewals(1000);

@@ -84,6 +84,8 @@ std::pair<std::string_view, std::string> SplitName(std::string_view name) {
 
 }
 
+DataFolder::DataFolder(const std::string& path) : FolderReader(path.empty() ? path : fs::absolute(path).string()) {}
+
 FileHandle DataFolder::OpenOrMake(std::string_view folder) {
     std::error_code error;
     fs::create_directories(Path(), error);

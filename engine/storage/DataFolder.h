@@ -10,7 +10,7 @@ namespace engine {
 /// finds the old content or the new one, never a part. Only the owner may read them.
 class DataFolder : public FolderReader {
 public:
-    using FolderReader::FolderReader;
+    explicit DataFolder(const std::string& path);
 
     /// Makes the folders on the way.
     void Write(std::string_view name, std::string_view text);

@@ -14,6 +14,10 @@ using namespace std::string_literals;
 using testing::ElementsAre;
 namespace fs = std::filesystem;
 
+TEST(DataFolder, NamesFullPathsWhenItsOwnIsRelative) {
+    EXPECT_EQ(DataFolder("build/mine/").PathOf("faces/me.png"), fs::current_path() / "build/mine/faces/me.png");
+}
+
 TEST(DataFolder, KeepsFilesInSubFolders) {
     TemporaryFolder place;
     DataFolder data(place / "new/data/");

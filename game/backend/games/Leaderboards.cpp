@@ -60,8 +60,8 @@ void Leaderboards::NoteWin(const std::string& userId, int64_t coins) {
     winner = {userId, round.end, winner.coins + coins, ++round.wins};
 }
 
-// A rival has his coins from the round's first second: a phone shows its last answer as the final standings, and must
-// not promise a prize that a rival has taken since.
+// A rival has his coins from the round's first second: a phone that can't ask again shows its last answer as the final
+// standings, and must not promise a prize that a rival has taken since.
 std::vector<Leaderboards::Place> Leaderboards::PlacesOf(const LeaderboardRound& round) const {
     std::vector<Place> places;
     SeededRandom chance(static_cast<uint64_t>(round.start));

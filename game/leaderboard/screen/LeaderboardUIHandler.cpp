@@ -94,6 +94,8 @@ bool LeaderboardUIHandler::TakeRound(const NetworkResponse& answer) {
     leaderboardData = round;
     lastPopupTime = round->endTime - TimeUtility::GetServerTime();
     isFresh_ = true;
+    isEndAsked_ = false;
+    earlyEnds_ = 0;
     analytics_.TakeRound(*round);
     return true;
 }
@@ -215,11 +217,28 @@ void LeaderboardUIHandler::UpdateCountdown() {
     lastPopupTime = leaderboardData->endTime - TimeUtility::GetServerTime();
     if (lastPopupTime < 1) {
         countdownTimer->text = CompletedText;
-        CheckShowLastRoundPanel();
+        AskForFinalStandings();
         return;
     }
     int seconds = static_cast<int>(std::min<int64_t>(lastPopupTime, INT32_MAX));
     countdownTimer->text = countdownText + TimeUtility::ConvertSecondsToDayHrMinFormat(seconds, true, true, true);
+}
+
+// Others may have won since the last answer, and taken the player's place and prize.
+void LeaderboardUIHandler::AskForFinalStandings() {
+    if (!isFresh_ || isEndAsked_ || !RoundMarker::IsOwed(*leaderboardData)) return;
+    isEndAsked_ = true;
+    Request(true, &LeaderboardUIHandler::OnFinalStandings);
+}
+
+// The server's clock may be a little behind: then the next second asks again. Who can't be told sees what he has.
+void LeaderboardUIHandler::OnFinalStandings(const NetworkResponse& answer) {
+    constexpr int MostEarlyEnds = 3;
+    isEndAsked_ = false;
+    auto round = answer.isSuccess ? Round::Read(answer.data) : nullptr;
+    if (round && round->endTime < leaderboardData->endTime && ++earlyEnds_ < MostEarlyEnds) return;
+    if (round && round->endTime == leaderboardData->endTime && TakeRound(answer)) return PopulateData();
+    CheckShowLastRoundPanel();
 }
 
 bool LeaderboardUIHandler::CheckShowLastRoundPanel() {

@@ -65,6 +65,8 @@ private:
     void UserClicksSelfRank();
 
     void UpdateCountdown();
+    void AskForFinalStandings();
+    void OnFinalStandings(const api::NetworkResponse& answer);
     bool CheckShowLastRoundPanel();
     void CheckPreviousRound();
     bool ShowIfRanked(Round& round);
@@ -77,6 +79,9 @@ private:
     bool isShown_ = false;
     /// The round has come since the screen was shown. One from an earlier showing has no final standings.
     bool isFresh_ = false;
+    /// For its final standings: a request is on its way, and so many answers were too early.
+    bool isEndAsked_ = false;
+    int earlyEnds_ = 0;
     Running fetchDataRoutine;
     std::string countdownText;
     LeaderboardAnalytics analytics_;

@@ -38,8 +38,10 @@ void RoundMarker::NoteLastRound(const Round& last) {
         ReaderWriter::SetBool(PREVIOUS_ROUND_POPUP_SHOWN, false);
 }
 
+bool RoundMarker::IsOwed(const Round& ended) { return IsUnhandled(ended) && !IsShown(CURRENT_ROUND_POPUP_SHOWN); }
+
 bool RoundMarker::TakeEnd(const Round& ended) {
-    if (!IsUnhandled(ended) || IsShown(CURRENT_ROUND_POPUP_SHOWN)) return false;
+    if (!IsOwed(ended)) return false;
     Store(ended.endTime, true);
     return true;
 }

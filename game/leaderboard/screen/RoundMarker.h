@@ -20,6 +20,8 @@ public:
     /// The player sees a running round: its end is owed to him.
     static void NoteRunningRound();
     static void NoteLastRound(const Round& last);
+    /// It isn't handled yet.
+    static bool IsOwed(const Round& ended);
     // These two answer whether that round's end is due now, and then count it as handled.
     static bool TakeEnd(const Round& ended);
     static bool TakePrevious(const Round& current, const Round& last, int64_t serverTime);

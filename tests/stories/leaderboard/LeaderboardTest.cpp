@@ -116,6 +116,22 @@ TEST_F(Ranks, APlayerWinsAMatchSeesHisPlaceAndGetsItsPrizeWhenTheRoundEnds) {
     EXPECT_FALSE(ShowsFinalStandings());
 }
 
+TEST_F(Ranks, TheFinalStandingsCountWhatOthersHaveWonWhileHeLookedOn) {
+    ReachLevel(3);
+    Win(self, 100);
+    Open();
+    EXPECT_EQ(List()->userEntryOverlay->rankText->text, "1");
+    AddRival(180);
+    int coins = Coins();
+    WaitForNextRound();
+    EXPECT_EQ(Coins(), coins + 250);
+    EXPECT_EQ(FindAll<LeaderboardLastRoundPanel>().at(0)->rankText->text, "2");
+    phone.Tap("CLAIM REWARDS");
+    phone.Run(3);
+    EXPECT_FALSE(ShowsFinalStandings());
+    EXPECT_EQ(List()->userEntryOverlay->rankText->text, "2");
+}
+
 TEST_F(Ranks, ARoundThatEndsWhileHeIsAwayIsShownOnceAtHisNextVisit) {
     ReachLevel(3);
     WaitForNextRound();

@@ -112,11 +112,9 @@ bool Tournaments::HasPlaceFor(const std::string& userId, const BattleEvent& even
 std::string Tournaments::Enter(const std::string& pvpGameId, const Match& match) {
     Occurrence now = OccurrenceAt(*match.event, NowInSeconds()).value();
     const TournamentGroup* known = Find(match.event->id, now);
-    std::string id = known ? known->id : fmt::format("{}-{}", pvpGameId, now.number);
-    if (!known) {
-        if (groups_.Contains(id)) id += fmt::format("-{}", now.end);
-        groups_[id] = {id, match.event->id, now.number, now.end};
-    }
+    // Its prizes are booked under this id, and for good. So it must never come again, as the number may.
+    std::string id = known ? known->id : fmt::format("{}-{}-{}", pvpGameId, now.number, now.end);
+    if (!known) groups_[id] = {id, match.event->id, now.number, now.end};
     if (entrants_.Latest("tournament", id, 0, 1).empty()) groups_[id].firstEntry = NowInSeconds();
     const Seat& seat = match.seats.front();
     if (std::string key = KeyOf(id, seat.userId); !entrants_.Contains(key))

@@ -156,7 +156,10 @@ TEST_F(TheCup, ThatIsHeldAgainOnAnotherDateBeginsAnew) {
         Change(Cup,
                Json().Set("rivals", nullptr).Set("maxEntryCount", 1).Set("repetitions", Json().Add(plan)).ToString());
     };
-    for (int time = 0; time < 2; ++time) {
+    // By the last time it has forgotten the ones before.
+    for (int daysBefore : {0, 0, 31}) {
+        Pass(daysBefore * 24 * 3600), Wait(1);
+        ann = Join(Ann);
         holdForAnHour();
         int coins = Coins(ann);
         Play(ann, 40);

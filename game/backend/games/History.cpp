@@ -50,7 +50,7 @@ void History::Note(const Match& match, const std::vector<UserPvpSessionSummary>&
         if (seat.IsBot()) continue;
         Add(seat.userId, EntryOf(match, seat, lines));
         for (const HistoryEntry* old : matches_.Latest("owner", seat.userId, MatchesKept, MatchesKept))
-            matches_.Erase(KeyOf(seat.userId, old->GameSessionId));
+            if (old->Completed) matches_.Erase(KeyOf(seat.userId, old->GameSessionId));
     }
 }
 

@@ -15,7 +15,8 @@ struct HistoryEntry : profile::UserMatchHistoryResponse {
 };
 RECORD_OF(HistoryEntry, profile::UserMatchHistoryResponse, userId)
 
-/// The latest matches of each player, the newest first, which his phone reads page by page.
+/// The latest matches of each player, the newest first, which his phone reads page by page. Those of a tournament stay
+/// until it is settled, however many follow.
 class History : public Service {
 public:
     static constexpr size_t MatchesKept = 30;

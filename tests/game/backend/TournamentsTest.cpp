@@ -1,3 +1,5 @@
+#include "game/backend/games/History.h"
+#include "game/backend/games/Payouts.h"
 #include "game/backend/games/TournamentGroup.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "tests/game/backend/MatchCalls.h"
@@ -110,6 +112,22 @@ TEST_F(TheCup, ItsPrizeInMoneyStandsInTheHistoryWithItsBonus) {
     auto own = FromJson<battle::UserPvpSessionSummary>(
         Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=1&pn=0")[0]["UserSummaries"][0]);
     EXPECT_EQ(own.RealReward->AmountValue() + own.BonusReward->AmountValue(), Decimal::Parse("4.5"));
+}
+
+TEST_F(TheCup, ItsResultIsInTheHistoryHoweverManyMatchesFollowAnEntry) {
+    Play(ann, 70);
+    server([&](Backend& backend) {
+        for (size_t number = 0; number <= History::MatchesKept; ++number) {
+            Match match{.id = ToText(number), .event = backend.Get<Events>().Find(Free)};
+            match.seats.emplace_back(backend.Get<Players>().Person(ann.id, nullptr));
+            backend.Get<History>().Note(match, Judge(match));
+        }
+    });
+    PassHalfADay();
+    Json history = Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=100&pn=0");
+    ASSERT_EQ(history.Items().size(), History::MatchesKept + 1);
+    auto oldest = FromJson<battle::UserPvpSessionSummary>(history.Items().back()["UserSummaries"][0]);
+    EXPECT_EQ(oldest.Result, battle::GameResult::WIN);
 }
 
 TEST_F(TheCup, AFullOneStaysOpenToItsEntrantsAndAPlaceNotUsedIsFreeAgain) {

@@ -182,9 +182,12 @@ void Tournaments::Settle(const std::string& groupId) {
     for (const auto& line : WithEntrants(group, *event).Standings(*event)) {
         const std::string& userId = line.UserModel->UserId;
         if (!entrants_.Contains(KeyOf(groupId, userId))) continue;
-        const auto* prize = PrizeFor(*event, line.Rank);
-        if (prize) payouts_.Pay(userId, groupId, *prize);
-        history_.Settle(userId, groupId, line.Rank, prize);
+        std::optional<gameContent::RangedReward> prize;
+        if (const auto* promised = PrizeFor(*event, line.Rank)) {
+            prize = *promised;
+            prize->virtualRewards = payouts_.Pay(userId, groupId, *promised).virtuals; // a booster may have raised them
+        }
+        history_.Settle(userId, groupId, line.Rank, prize ? &*prize : nullptr);
         TellOfResult(userId, groupId);
     }
 }

@@ -114,6 +114,18 @@ TEST_F(TheCup, ItsPrizeInMoneyStandsInTheHistoryWithItsBonus) {
     EXPECT_EQ(own.RealReward->AmountValue() + own.BonusReward->AmountValue(), Decimal::Parse("4.5"));
 }
 
+TEST_F(TheCup, ItsPrizeStandsInTheHistoryAsABoostHasRaisedIt) {
+    Play(ann, 70);
+    server(
+        [&](Backend& backend) { backend.Get<Wallets>().Of(ann.id).Extend("VirtualCurrencyMultiplier", 2, 24 * 3600); });
+    int coins = Coins(ann);
+    PassHalfADay();
+    Json history = Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=1&pn=0");
+    auto own = FromJson<battle::UserPvpSessionSummary>(history[0]["UserSummaries"][0]);
+    EXPECT_EQ(own.VirtualRewards.at(0).AmountValue(), 800);
+    EXPECT_EQ(Coins(ann) - coins, 800);
+}
+
 TEST_F(TheCup, ItsResultIsInTheHistoryHoweverManyMatchesFollowAnEntry) {
     Play(ann, 70);
     server([&](Backend& backend) {

@@ -181,14 +181,15 @@ void Tournaments::Settle(const std::string& groupId) {
     if (!event) return CallOff(groupId);
     for (const auto& line : WithEntrants(group, *event).Standings(*event)) {
         const std::string& userId = line.UserModel->UserId;
-        if (!entrants_.Contains(KeyOf(groupId, userId))) continue;
+        const Entrant* entrant = std::as_const(entrants_).Find(KeyOf(groupId, userId));
+        if (!entrant) continue;
         std::optional<gameContent::RangedReward> prize;
         if (const auto* promised = PrizeFor(*event, line.Rank)) {
             prize = *promised;
             prize->virtualRewards = payouts_.Pay(userId, groupId, *promised).virtuals; // a booster may have raised them
         }
         history_.Settle(userId, groupId, line.Rank, prize ? &*prize : nullptr);
-        TellOfResult(userId, groupId);
+        TellOfResult(*entrant);
     }
 }
 
@@ -198,13 +199,15 @@ void Tournaments::CallOff(const std::string& groupId) {
         const std::string& userId = entrant->user.UserId;
         for (const PlayedEntry& entry : entrant->entries) wallets_.Refund(userId, entry.SessionId.Str());
         history_.CallOff(userId, groupId);
-        TellOfResult(userId, groupId);
+        TellOfResult(*entrant);
     }
 }
 
-void Tournaments::TellOfResult(const std::string& userId, const std::string& groupId) {
-    realTime_.PushCommand(userId, "GAME_RESULT_UPDATE",
-                          Json().Set("gameSessionId", groupId).Set("appId", appId_).Set("userId", userId));
+void Tournaments::TellOfResult(const Entrant& entrant) {
+    const std::string& userId = entrant.user.UserId;
+    for (const PlayedEntry& entry : entrant.entries)
+        realTime_.PushCommand(userId, "GAME_RESULT_UPDATE",
+                              Json().Set("gameSessionId", entry.SessionId).Set("appId", appId_).Set("userId", userId));
 }
 
 void Tournaments::ForgetOld() {

@@ -45,7 +45,8 @@ private:
     void WatchEntries();
     void Settle(const std::string& groupId);
     void CallOff(const std::string& groupId);
-    void TellOfResult(const std::string& userId, const std::string& groupId);
+    /// Of each entry, which his phone counts as pending until then.
+    void TellOfResult(const Entrant& entrant);
     void ForgetOld();
 
     std::string appId_;

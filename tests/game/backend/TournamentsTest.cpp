@@ -79,7 +79,9 @@ TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
     EXPECT_EQ(PlayCounts(ann)[0]["occurenceCount"], 3);
 
     PassHalfADay();
+    EXPECT_THAT(Pushed(ann), Contains("GAME_RESULT_UPDATE").Times(3)) << "one for each entry in her history";
     EXPECT_THAT(Pushed(bob), Contains("GAME_RESULT_UPDATE").Times(1));
+    EXPECT_EQ(bob.last["GAME_RESULT_UPDATE"]["gameSessionId"], bob.match.gameSessionId.Str());
     server.Kill(), Restart(), Change(Cup, R"({"rivals": null})"), Wait(1);
     EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(675, 600));
     EXPECT_EQ(Standings(group).at(1).Rank, 2);

@@ -33,6 +33,11 @@ std::string CommandText(std::string_view command, Json data) {
     return Json().Set(COMMAND_KEY, command).Set(DATA_KEY, std::move(data)).ToString();
 }
 
+std::string_view OwnerOf(std::string_view item) {
+    size_t end = item.rfind("::");
+    return end == std::string_view::npos ? "" : item.substr(end + 2);
+}
+
 bool IsOf(const PhoneConnection& connection, const std::string& sessionId) {
     return sessionId.empty() || connection.session.id == sessionId;
 }
@@ -54,9 +59,8 @@ void RealTime::Send(const std::string& item, const std::string& message, bool is
     Json value = Json().Set(MESSAGE_FIELD, message).Set(TIMESTAMP_FIELD, std::to_string(NowInMilliseconds()));
     if (value.ToString().size() > MostValueBytes) throw std::length_error("The push to " + item + " is too large");
     TheBooks().WhenSaved([this, item, value, isKept, sessionId] {
-        ForgetExpired();
-        for (auto& [name, connection] : connections_) {
-            if (!connection->Owns(item)) continue;
+        for (const auto& [name, connection] : ConnectionsOf(OwnerOf(item))) {
+            if (connection->IsExpired()) continue;
             if (IsOf(*connection, sessionId)) connection->Update(item, value);
             if (isKept) (*connection->lastValues)[item] = value;
         }
@@ -68,27 +72,26 @@ void RealTime::PushCommand(const std::string& userId, std::string_view command, 
 }
 
 void RealTime::TellEverybody(std::string_view command, const Json& data) {
+    ForgetExpired();
     std::set<std::string> users;
     for (const auto& [name, connection] : connections_) users.insert(connection->session.userId);
     for (const std::string& userId : users) Tell(GlobalItem(backend_, userId), CommandText(command, data));
 }
 
 bool RealTime::IsHeard(const std::string& item, const std::string& sessionId) const {
-    return std::ranges::any_of(connections_ | std::views::values, [&](const auto& one) {
+    return std::ranges::any_of(ConnectionsOf(OwnerOf(item)) | std::views::values, [&](const auto& one) {
         return one->IsAttached() && one->HasSubscribed(item) && IsOf(*one, sessionId);
     });
 }
 
 bool RealTime::IsConnected(const std::string& userId, const std::string& sessionId) const {
-    return std::ranges::any_of(connections_ | std::views::values, [&](const auto& one) {
-        return one->IsAttached() && one->session.userId == userId && IsOf(*one, sessionId);
-    });
+    return std::ranges::any_of(ConnectionsOf(userId) | std::views::values,
+                               [&](const auto& one) { return one->IsAttached() && IsOf(*one, sessionId); });
 }
 
 bool RealTime::IsListening(const std::string& userId) const {
-    return std::ranges::any_of(connections_ | std::views::values, [&](const auto& one) {
-        return one->IsAttached() && !one->IsSilent() && one->session.userId == userId;
-    });
+    return std::ranges::any_of(ConnectionsOf(userId) | std::views::values,
+                               [](const auto& one) { return one->IsAttached() && !one->IsSilent(); });
 }
 
 void RealTime::CutSockets() {
@@ -161,9 +164,8 @@ void RealTime::Open(Caller& caller, const Json& frame) {
     if (!resumed) {
         auto fresh = std::make_shared<PhoneConnection>(caller.session);
         fresh->number = ++lastConnection_;
-        for (const auto& [name, other] : connections_)
-            if (other->session.userId == caller.session.userId) fresh->lastValues = other->lastValues;
-        found = connections_.emplace(NewGuid(), fresh).first;
+        for (const auto& [name, other] : ConnectionsOf(caller.session.userId)) fresh->lastValues = other->lastValues;
+        found = connections_.emplace(caller.session.userId + " " + NewGuid(), fresh).first;
     }
 
     socket->Send(StreamFrame("opened").Set("connection", found->first).Set("resumed", resumed).ToString());
@@ -221,12 +223,10 @@ void RealTime::ForgetExpired() {
 }
 
 void RealTime::EndOldestBeyondLimit(const std::string& userId) {
-    auto isHis = [&](const auto& entry) { return entry.second->session.userId == userId; };
-    if (std::ranges::count_if(connections_, isHis) <= MostForUser) return;
-    auto order = [&](const auto& entry) {
-        return std::tuple(!isHis(entry), entry.second->IsAttached(), entry.second->number);
-    };
-    auto oldest = std::ranges::min_element(connections_, {}, order);
+    auto his = ConnectionsOf(userId);
+    if (std::ranges::distance(his) <= MostForUser) return;
+    auto order = [](const auto& entry) { return std::pair(entry.second->IsAttached(), entry.second->number); };
+    auto oldest = std::ranges::min_element(his, {}, order);
     oldest->second->End(ErrorFrame(409, "Too many phones."));
     connections_.erase(oldest);
 }

@@ -58,6 +58,11 @@ private:
         std::weak_ptr<PhoneConnection> connection;
     };
 
+    /// One user's connections, without a look at all the others'.
+    auto ConnectionsOf(std::string_view userId) const {
+        return std::ranges::subrange(connections_.lower_bound(fmt::format("{} ", userId)),
+                                     connections_.lower_bound(fmt::format("{}!", userId)));
+    }
     void Send(const std::string& item, const std::string& message, bool isKept, const std::string& sessionId = "");
     void Admit(const WebRequest& request, const std::shared_ptr<ServerSocket>& socket);
     void OnText(Caller& caller, const std::string& text);
@@ -76,6 +81,7 @@ private:
     Backend& backend_;
     Sessions& sessions_;
     Accounts& accounts_;
+    /// By their names, which begin with the user's id and a blank.
     std::map<std::string, std::shared_ptr<PhoneConnection>> connections_;
     int64_t lastConnection_ = 0;
     std::map<std::string, std::pair<Listener, About>> listeners_;

@@ -2,7 +2,6 @@
 
 #include "engine/app/Random.h"
 #include "game/core/jsonlogic/JsonLogic.h"
-#include "game/leaderboard/data/Leaderboard.h"
 
 namespace backend {
 
@@ -82,6 +81,7 @@ void Leaderboards::Turn() {
     LeaderboardRound ended = rounds_.Get("current");
     if (now < ended.end) return;
     int64_t start = now - now % roundSeconds_;
+    boards_.clear();
     Pay(ended);
     winners_.EraseUpTo("round", rounds_.Get("last").end);
     rounds_["last"] = ended.end >= start ? ended : LeaderboardRound{start - roundSeconds_, start};
@@ -103,25 +103,34 @@ void Leaderboards::Pay(const LeaderboardRound& round) {
     }
 }
 
+const Leaderboards::Board& Leaderboards::BoardOf(const LeaderboardRound& round) {
+    Board& board = boards_[round.end];
+    if (board.readAt == NowInSeconds()) return board;
+    std::vector<Place> places = PlacesOf(round);
+    std::vector<leaderboard::LeaderboardItem> top = RowsOf(places, 0, TopRows);
+    return board = {NowInSeconds(), std::move(places), std::move(top)};
+}
+
+std::vector<leaderboard::LeaderboardItem> Leaderboards::RowsOf(const std::vector<Place>& places, int from, int to) {
+    std::vector<leaderboard::LeaderboardItem> rows;
+    for (int index = std::max(from, 0); index < std::min<int>(to, std::ssize(places)); ++index) {
+        const Place& place = places[index];
+        LeanUser user = place.rival ? players_.Rival(*place.rival) : players_.Person(place.userId, Json());
+        rows.push_back({index + 1, double(place.coins), coins_, {user.UserId, user.UserName, user.ProfileImage}});
+    }
+    return rows;
+}
+
 WebResponse Leaderboards::TellStandings(const Call& call) {
     if (event_.ChallengeEventKey != call.path.At("key"))
         throw Refusal{404, "unknown_leaderboard", "There is no such leaderboard."};
     Turn();
     LeaderboardRound round = rounds_.Get(call.Query("sendLastLeaderBoard") == "true" ? "last" : "current");
-    std::vector<Place> places = PlacesOf(round);
+    const auto& [readAt, places, top] = BoardOf(round);
     int count = static_cast<int>(places.size());
-    auto rows = [&](int from, int to) {
-        std::vector<leaderboard::LeaderboardItem> items;
-        for (int index = std::max(from, 0); index < std::min(to, count); ++index) {
-            const Place& place = places[index];
-            LeanUser user = place.rival ? players_.Rival(*place.rival) : players_.Person(place.userId, Json());
-            items.push_back({index + 1, double(place.coins), coins_, {user.UserId, user.UserName, user.ProfileImage}});
-        }
-        return items;
-    };
-    leaderboard::SocialLeaderboardResponse answer{round.start, round.end, count, rows(0, TopRows), {}, nullptr};
+    leaderboard::SocialLeaderboardResponse answer{round.start, round.end, count, top, {}, nullptr};
     int own = int(std::ranges::find(places, call.session.userId, &Place::userId) - places.begin());
-    if (own < count) answer.nearLeaderboardItems = rows(own - NearRows, own + NearRows + 1);
+    if (own < count) answer.nearLeaderboardItems = RowsOf(places, own - NearRows, own + NearRows + 1);
     return Reply(answer);
 }
 

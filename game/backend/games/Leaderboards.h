@@ -2,6 +2,7 @@
 
 #include "game/backend/games/Payouts.h"
 #include "game/leaderboard/data/ChallengeLeaderBoardEventDto.h"
+#include "game/leaderboard/data/Leaderboard.h"
 
 namespace backend {
 
@@ -31,7 +32,10 @@ public:
     /// Only from the event's level on.
     void NoteWin(const std::string& userId, int64_t coins);
     /// How many simulated players each round has, in place of the content's number.
-    void SetRivals(int count) { rivals_ = count; }
+    void SetRivals(int count) {
+        rivals_ = count;
+        boards_.clear();
+    }
 
 private:
     struct Place {
@@ -41,12 +45,22 @@ private:
         std::optional<int> rival;
     };
 
+    /// A round as all see it who ask within the same second: thousands do when it has ended.
+    struct Board {
+        int64_t readAt = 0;
+        std::vector<Place> places;
+        std::vector<leaderboard::LeaderboardItem> top;
+    };
+
     void TakeOver(const Json& old);
     static std::string KeyOf(int64_t round, const std::string& userId) { return fmt::format("{} {}", round, userId); }
     /// Its winners among its rivals, the best first. Of equals, who got there first.
     std::vector<Place> PlacesOf(const LeaderboardRound& round) const;
     void Turn();
     void Pay(const LeaderboardRound& round);
+    const Board& BoardOf(const LeaderboardRound& round);
+    /// Of those that there are.
+    std::vector<leaderboard::LeaderboardItem> RowsOf(const std::vector<Place>& places, int from, int to);
     WebResponse TellStandings(const Call& call);
 
     Wallets& wallets_;
@@ -63,6 +77,8 @@ private:
     Stored<CoinWinner> winners_{
         "leaderboard_places",
         {{"round", [](const CoinWinner& winner) { return Stored<CoinWinner>::Sortable(winner.round); }}}};
+    /// By the round's end.
+    std::map<int64_t, Board> boards_;
     int64_t watchedAt_ = 0;
 };
 

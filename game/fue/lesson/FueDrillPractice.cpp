@@ -28,6 +28,14 @@ Ref<match::GearAbilityUIManager> Buttons() {
     return (*match::GameManager::Instance)->gearAbilityUi.As<match::GearAbilityUIManager>();
 }
 
+/// Above the first button that lets an ability work; its height is kept.
+void PointAtAbility(PointingHand& hand) {
+    if (!Buttons()) return;
+    for (const auto& button : Buttons()->abilityButtons)
+        if (button->ActivatableGear && !button->IsLocked() && button->RemainingShots() > 0)
+            return hand.PointAt({button->Place().Position().x, hand.Place().Position().y});
+}
+
 }
 
 void FueDrillPractice::Init(const FueStepData& data) {
@@ -74,6 +82,7 @@ Routine FueDrillPractice::CheckForNoAbilitiesUsed() {
     if (!HasAbilities()) co_return;
     const std::string* nudge = Setting("powerplay_nudge");
     ShowFeedbackMessage(nudge ? *nudge : "Tap the below buttons to boost your gear", 2.5);
+    PointAtAbility(*handIcon);
     handIcon->Hop(25, 0.75);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/scene/World.h"
 #include "engine/web/FakeWebClient.h"
 #include "game/api/NetworkManager.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -9,7 +10,9 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/fue/FueManager.h"
+#include "game/fue/lesson/FueDrillPractice.h"
 #include "game/fue/lesson/GameplayFtueLoader.h"
+#include "game/fue/lesson/PointingHand.h"
 #include "game/fue/lesson/ShotDrill.h"
 #include "game/gameContent/data/KeyValuePairData.h"
 #include "game/match/abilities/GearAbilityUIManager.h"
@@ -202,6 +205,10 @@ TEST(Lesson, TheFirstMatchBeginsWithAWordAndRemindsOfTheAbilities) {
     ASSERT_TRUE(readsWithin(nudge, 200));
     EXPECT_GE(test.Game().player->points() + test.Game().opponent->points(), 2);
     ExpectNoScreenFaults("first-match-nudge");
+    const float hand = test.Step<fue::FueDrillPractice>().handIcon->Place().Position().x;
+    EXPECT_TRUE(std::ranges::any_of(FindAll<GearAbilityUIButton>(), [&](const auto& button) {
+        return button->ActivatableGear && std::abs(button->Place().Position().x - hand) < 1;
+    })) << "it points beside the buttons";
     test.Scene().gearAbilityUi.As<GearAbilityUIManager>()->OnActiveAbilityButtonClicked({}, "PLAYER");
     test.app.Run(0.5);
     EXPECT_FALSE(LabelReading(nudge));

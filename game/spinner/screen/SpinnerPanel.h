@@ -112,6 +112,7 @@ private:
     void FailSpin(const api::NetworkResponse& response);
     void OnSpinFinished(int selectedItem);
     Routine Credit();
+    void StoreWait() const;
     Routine SpinCompletionSequence(int selectedItem);
     void EndTask();
     void SetInteraction(bool interactable);

@@ -2,10 +2,14 @@
 
 #include "engine/ui/Button.h"
 #include "game/api/CallServer.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/core/storage/ReaderWriter.h"
+#include "game/core/time/TimeUtility.h"
+#include "game/spinner/models/SpinnerRecords.h"
 #include "game/spinner/popups/RewardsInfoPopup.h"
 #include "game/spinner/presenters/FreeSpinButtonPresenter.h"
 #include "game/spinner/presenters/PaidSpinButtonPresenter.h"
@@ -136,7 +140,18 @@ Routine SpinnerPanel::Credit() {
     co_await _spinnerDriver->SetResult(launchLocation, _isFreeSpin, _isAdSpin);
     timeout.Stop();
     credited_ = _spinnerDriver->NetworkResponse.isSuccess;
-    if (!credited_) FailSpin(_spinnerDriver->NetworkResponse);
+    if (!credited_) co_return FailSpin(_spinnerDriver->NetworkResponse);
+    if (_isFreeSpin) StoreWait();
+}
+
+/// The countdown begins when the prize is claimed, but the player may close the app before.
+void SpinnerPanel::StoreWait() const {
+    SpinRewardModel credit;
+    if (!TryReadJson(_spinnerDriver->NetworkResponse.data, credit) || credit.nextFreeRewardCollectionDate < 1) return;
+    const int64_t now = TimeUtility::GetServerTime();
+    ReaderWriter::SetFloat(Constant::SPINNER_TIMER,
+                           static_cast<float>(credit.nextFreeRewardCollectionDate / 1000 - now));
+    ReaderWriter::SetInt(Constant::SPINNER_TIME_ELAPSED, static_cast<int32_t>(now));
 }
 
 /// Only what the server has booked is shown as won.

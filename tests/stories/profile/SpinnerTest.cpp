@@ -123,6 +123,18 @@ TEST_F(DailySpinner, IsFreeAgainAfterTheNightThatThePhoneSleptThrough) {
     phone.WaitForButton("FREE SPIN");
 }
 
+TEST_F(DailySpinner, IsOverAlsoForWhoClosesTheAppBeforeHeClaimsHisPrize) {
+    Open();
+    LandOn(FiftyCoins);
+    phone.Tap("FREE");
+    phone.WaitForButton("CLAIM");
+    phone.Restart();
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    OpenProfile();
+    phone.WaitForButton("Edit profile");
+    EXPECT_FALSE(phone.Shows("FREE SPIN"));
+}
+
 TEST_F(DailySpinner, TheLastSpinBringsTheFinalRewardAndANewCampaign) {
     int before = Coins();
     Open();

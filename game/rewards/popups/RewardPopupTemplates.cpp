@@ -53,7 +53,8 @@ Ref<GearSlotUnlockAnimation> MakeGearSlotUnlockAnimation(SceneObject& parent) {
         animation.confetti = &Sparks(stage, "", confetti, 2)->Owner();
         animation.unlockText = Write(stage, "", Large + 4);
         animation.unlockText->alignment = Align::Center;
-        Pin(animation.unlockText->Owner(), Vec2(0.5f), {660, 180}, {0, -370});
+        // Above the middle: the slot comes from below and returns there.
+        Pin(animation.unlockText->Owner(), Vec2(0.5f), {660, 180}, {0, 370});
         for (SceneObject* part :
              {animation.blocker.Get(), &animation.sunBurstImage->Owner(), &animation.unlockText->Owner()})
             part->SetActive(false);

@@ -149,8 +149,9 @@ Ref<ListItem> ShopTab::OnGetItemByIndex(int index) {
     return item;
 }
 
+/// With the gap above it, where the cards' badges stand out.
 void ShopTab::ScrollToItem(const ShopItemDto& item) {
-    if (auto row = shopItemResource_.FindRowOf(item)) list->MoveTo(row->ResourceIndex);
+    if (auto row = shopItemResource_.FindRowOf(item)) list->MoveTo(row->ResourceIndex, list->spacing.y);
 }
 
 ShopTab::Card ShopTab::GetShopItem(const ShopItemDto& item) const {

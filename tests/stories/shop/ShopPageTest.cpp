@@ -126,6 +126,12 @@ TEST_F(ShopPage, SellsWhatShips) {
 
 TEST_F(ShopPage, AnItemIsBoughtOnceAndIsSoldOutThen) {
     OpenShop();
+    ShopTab& page = *FindAll<ShopTab>().at(0);
+    page.ScrollToItem(*Find("Daily Gift"));
+    phone.Run(0.5);
+    auto topOf = [](const Component& part) { return part.Get<Rect>()->WorldCorners()[1].y; };
+    EXPECT_GT(topOf(*page.list), topOf(*page.GetShopItem(*Find("Daily Gift"))) + 5) << "its badges are cut off";
+    SavePictureIfAsked("shop-scrolled");
     Vec2 gift = phone.WaitForButton("Daily Gift");
     phone.TapWithTwoFingers(gift, gift + Vec2(20, 0));
     phone.Run(1);

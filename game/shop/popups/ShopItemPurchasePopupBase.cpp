@@ -47,6 +47,15 @@ bool HasLootBox(const gameContent::ShopItemDto& item) {
                                [](const auto& reward) { return reward.RewardType == RewardType::LootBox; });
 }
 
+/// "50 Coins".
+std::string ContentsOf(const gameContent::ShopItemDto& item) {
+    std::vector<std::string> contents;
+    for (const gameContent::Reward& reward : item.RewardsList)
+        contents.push_back(
+            Fill("{0} {1}", rewards::RewardHelper::AmountText(static_cast<float>(reward.Amount)), reward.DisplayName.Str()));
+    return Join(contents, ", ");
+}
+
 /// What the player is told when the server sells him the item no more; null for any other answer.
 const char* Refusal(const Text& answer) {
     constexpr std::pair<const char*, const char*> Texts[] = {
@@ -115,8 +124,7 @@ ShopItemPurchasePopupBase::Face ShopItemPurchasePopupBase::FaceOf(State state) c
         case State::Owned:
             return {"OWNED", "", "OK"};
         case State::Success:
-            return {IsGift() ? "CONGRATULATIONS!" : "PURCHASE\nSUCCESSFUL",
-                    stillProcessingShown_ ? "Woohoo!\nGood things come to those who wait!" : "",
+            return {IsGift() ? "CONGRATULATIONS!" : "PURCHASE\nSUCCESSFUL", DescriptionOfSuccess(),
                     HasLootBox(*itemData) ? "OPEN" : "OK"};
         case State::Failed:
             return {"TRANSACTION\nFAILED", FailureText(), "OK", false};
@@ -125,6 +133,12 @@ ShopItemPurchasePopupBase::Face ShopItemPurchasePopupBase::FaceOf(State state) c
         default:
             return FaceOfOffer();
     }
+}
+
+/// A gift's name doesn't say what is in it. Chests open at the next tap.
+std::string ShopItemPurchasePopupBase::DescriptionOfSuccess() const {
+    if (stillProcessingShown_) return "Woohoo!\nGood things come to those who wait!";
+    return IsGift() && !HasLootBox(*itemData) ? ContentsOf(*itemData) : "";
 }
 
 ShopItemPurchasePopupBase::Face ShopItemPurchasePopupBase::FaceOfOffer() const {

@@ -89,6 +89,7 @@ private:
     };
     Face FaceOf(State state) const;
     Face FaceOfOffer() const;
+    std::string DescriptionOfSuccess() const;
     std::string GetBuyTitleText() const;
     std::string FailureText() const;
     void SetPurchaseState(State state);

@@ -139,6 +139,9 @@ TEST_F(ShopPage, AnItemIsBoughtOnceAndIsSoldOutThen) {
     EXPECT_TRUE(phone.Shows("GET THIS ITEM?"));
     phone.Tap("FREE");
     phone.WaitForText("CONGRATULATIONS!");
+    EXPECT_TRUE(phone.Shows("50 Coins"));
+    phone.Run(1);
+    SavePictureIfAsked("shop-gift");
     phone.Tap("OK");
     phone.WaitForText("SOLD OUT");
     phone.Run(1);

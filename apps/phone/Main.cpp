@@ -63,16 +63,18 @@ int PlayOnline(const Options& options) {
 }
 
 int main(int count, char** words) try {
-    auto options = Options::Parse({words + 1, words + count});
-    if (!options) {
-        std::fputs(Options::usage, stderr);
+    Options options;
+    try {
+        options = Options::Parse({words + 1, words + count});
+    } catch (const std::invalid_argument& wrong) {
+        fmt::print(stderr, "{}\n{}\n", Options::usage, wrong.what());
         return 2;
     }
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
-    if (!options->scene.empty()) return TryScene(*options);
-    if (options->match && !options->online) return PlayBot(*options);
-    if (options->play) return options->online ? PlayOnline(*options) : PlayApp(*options);
-    options->online ? TellOnlineStory(*options) : TellStory(*options);
+    if (!options.scene.empty()) return TryScene(options);
+    if (options.match && !options.online) return PlayBot(options);
+    if (options.play) return options.online ? PlayOnline(options) : PlayApp(options);
+    options.online ? TellOnlineStory(options) : TellStory(options);
 } catch (const std::exception& failure) {
     fmt::print(stderr, "{}\n", failure.what());
     return 1;

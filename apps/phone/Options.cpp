@@ -39,30 +39,40 @@ bool ReadNumber(std::string_view text, auto& number) {
     return error == std::errc() && end == text.end();
 }
 
+auto PathNamed(std::string_view name) {
+    return std::ranges::find(paths, name, [](auto& entry) { return entry.first; });
+}
+
+bool TakesValue(std::string_view name) {
+    return name == "--seed" || name == "--level" || PathNamed(name) != std::end(paths);
+}
+
 bool Set(Options& options, std::string_view name, std::string_view value) {
     options.match |= name == "--seed" || name == "--level";
     if (name == "--seed") return ReadNumber(value, options.seed);
     if (name == "--level") return ReadNumber(value, options.level) && options.level >= 1 && options.level <= 3;
-    auto path = std::ranges::find(paths, name, [](auto& entry) { return entry.first; });
-    if (path == std::end(paths)) return false;
-    options.*path->second = value;
+    options.*PathNamed(name)->second = value;
     return !value.empty() && !value.starts_with("--");
 }
 
 }
 
-std::optional<Options> Options::Parse(std::span<char*> words) {
+Options Options::Parse(std::span<char*> words) {
     Options options;
     for (size_t i = 0; i < words.size(); ++i) {
         std::string_view word = words[i];
         auto known = std::ranges::find(switches, word, [](auto& entry) { return entry.first; });
         if (known != std::end(switches))
             options.*known->second = true;
+        else if (!TakesValue(word))
+            throw std::invalid_argument(fmt::format("There is no option \"{}\".", word));
         else if (++i == words.size() || !Set(options, word, words[i]))
-            return {};
+            throw std::invalid_argument(fmt::format("{} has no value, or a wrong one.", word));
     }
     if (options.keepFolder.empty() && options.backendFolder.empty() && options.scene.empty()) return options;
-    if (options.match || options.online) return {};
+    if (options.match || options.online)
+        throw std::invalid_argument(
+            "--keep, --backend and --scene don't go with --match, --level, --seed and --online.");
     options.play = true;
     return options;
 }

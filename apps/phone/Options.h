@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <span>
 #include <string>
 
@@ -27,6 +26,6 @@ struct Options {
     std::string scene;
 
     static const char* const usage;
-    /// None when a word isn't understood.
-    static std::optional<Options> Parse(std::span<char*> words);
+    /// Throws std::invalid_argument, which says what is wrong, when a word isn't understood.
+    static Options Parse(std::span<char*> words);
 };

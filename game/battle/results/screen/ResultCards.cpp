@@ -17,7 +17,7 @@ const Vec2 Picture{300, 488}, Window{300, 290};
 /// Across the card's upper edge.
 Ref<Label> Ribbon(SceneObject& card, const std::string& picture, const std::string& text, Color color) {
     SceneObject& ribbon = Row(card, {.gap = 8, .inset = 8, .color = color, .align = Align::Center});
-    Entrance::Give(Pin(ribbon, {0.5f, 1}, {270, 62}, {0, 30}), 2.2f);
+    Entrance::Give(Pin(ribbon, {0.5f, 1}, {270, 62}, {0, 14}), 2.2f);
     Icon(ribbon, picture, 44);
     auto label = WriteLine(ribbon, text, 34, TextColorOn(color));
     label->bold = true;

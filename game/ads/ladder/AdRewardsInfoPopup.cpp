@@ -1,6 +1,7 @@
 #include "game/ads/ladder/AdRewardsInfoPopup.h"
 
 #include "game/ads/AdsHandler.h"
+#include "game/ads/LateReward.h"
 #include "game/ads/ladder/AdLadderHandler.h"
 #include "game/ads/ladder/LadderSteps.h"
 #include "game/api/AppModule.h"
@@ -13,7 +14,6 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/RebuildAtEndOfFrame.h"
 #include "game/ui/popup/CommonPopUps.h"
-#include "game/ui/popup/PopUp.h"
 
 namespace ads {
 
@@ -23,13 +23,6 @@ constexpr const char* Tag = "AdRewardsInfoPopup";
 
 /// It changes with each video that is booked.
 std::string LadderStatus() { return WriteJson(AdLadderHandler::Instance()->AdsLadderStatus); }
-
-void ShowRewardIsLate() {
-    PopUp::Show({.type = PopUpTypes::YES,
-                 .heading = "Still Processing",
-                 .message = "Don't worry. Your reward comes as soon as you are online again.",
-                 .yesString = "OK"});
-}
 
 void Fill(AdRewardsInfoPopup& popup, PopupCard& card) {
     popup.titleText = card.title;

@@ -1,6 +1,7 @@
 // Showing and collecting what a spin or the whole campaign has brought.
 
 #include "game/ads/EAdFinishedState.h"
+#include "game/ads/LateReward.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/RoutineRunner.h"
@@ -20,6 +21,7 @@
 #include "game/spinner/screen/SpinnerPanel.h"
 #include "game/ui/build/Boxes.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/data/ShardType.h"
 
@@ -236,12 +238,20 @@ void SpinnerPanel::WatchAdsClickOnSpinnerRewardPop() {
                     slot.amount);
 }
 
-/// Only what has come flies to the counter.
+/// Only what has come flies to the counter. Out of the server's reach nothing was refused: the network tells it of the
+/// video once it can.
 Routine SpinnerPanel::WaitTillRewardCredited(int32_t coinsBefore) {
     co_await Seconds(1);
-    for (double end = Time().realTime + ads::BookingTime; Coins() <= coinsBefore && Time().realTime < end;)
+    auto answer = std::make_shared<std::optional<int64_t>>();
+    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary([answer](int64_t code) { *answer = code; });
+    for (double end = Time().realTime + ads::BookingTime; Coins() <= coinsBefore && Time().realTime < end;) {
+        if (*answer == 0) break;
         co_await NextFrame();
-    Coins() > coinsBefore ? rewardAnimSelector->AnimateCoinCurrency() : CommonPopUps::ShowSomethingWentWrong();
+    }
+    if (Coins() > coinsBefore)
+        rewardAnimSelector->AnimateCoinCurrency();
+    else
+        answer->value_or(0) ? CommonPopUps::ShowSomethingWentWrong() : ads::ShowRewardIsLate();
     co_await Seconds(1);
     RewardCollectAction();
 }

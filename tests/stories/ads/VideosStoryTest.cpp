@@ -139,6 +139,21 @@ TEST_F(VideosStory, AVideoThatTheServerRefusesLeavesThePrizeAsItIs) {
     EXPECT_EQ(Coins(), coins + 50);
 }
 
+TEST_F(VideosStory, AVideoAtTheWheelThatEndsWithoutANetworkPaysWhenThatIsBack) {
+    LandOnFiftyCoins();
+    int64_t coins = Coins();
+    SpinForFree();
+    phone.Tap("Double it");
+    phone.WaitForText("ACE OF STRINGS");
+    phone.SetOffline(true);
+    phone.WaitFor("a word about it", [&] { return phone.Shows("Still Processing"); }, 9);
+    phone.Tap("OK");
+    phone.SetOffline(false);
+    phone.WaitFor("the second half", [&] { return Coins() == coins + 100; });
+    phone.Tap("‹");
+    phone.WaitForButton("Home");
+}
+
 TEST_F(VideosStory, WhereAFreeSpinCostsAVideoTheWheelTurnsOnlyAfterIt) {
     using core::FakeCloudPlatform;
     std::static_pointer_cast<FakeCloudPlatform>(*core::CloudPlatform::Current)

@@ -87,11 +87,10 @@ void LobbyStep::Run() {
     if (plan_.shows == Shows::Words)
         Speak();
     else
-        Guide::Shared().Show({}, Target());
+        Guide::Shared().Show({}, pointedAt_ = Target());
     Guide::Shared().ShowFinger(Words()->ButtonData.NagWaitTime);
     Guide::Shared().OnContinue.Add(this, &LobbyStep::Continue);
-    Ref<Rect> target = Target();
-    targetButton_ = target ? target->Owner().GetInChildren<Button>() : nullptr;
+    targetButton_ = pointedAt_ ? pointedAt_->Owner().GetInChildren<Button>() : nullptr;
     if (targetButton_) targetButton_->onClick.Add(this, &LobbyStep::TargetTapped);
     if (int seconds = Words()->DisplayTime; plan_.endsByItself && seconds > 0)
         StartRoutine(closing_, CallAfter(seconds, [this] { Complete(); }));
@@ -126,7 +125,8 @@ void LobbyStep::OnFrame() {
     if (!isShown_) return;
     // What it asks for may also be done in another way.
     if (FueManager::Instance()->IsFueStepCompleted(Name)) return Complete();
-    if (IsWanted() && IsSeen()) return lostSince_.reset();
+    // A list may have made its cards anew.
+    if (IsWanted() && IsSeen() && pointedAt_ == Target()) return lostSince_.reset();
     if (!lostSince_) lostSince_ = Time().realTime;
     if (Time().realTime - *lostSince_ > SecondsUntilLost) WaitAgain();
 }
@@ -207,7 +207,7 @@ void LobbyStep::Say(const std::string& title, const std::string& description) {
                           .goesOnAtAnyTap = plan_.endsWithAnyTap,
                           .deafSeconds = plan_.deafSeconds,
                           .hint = hint},
-                         Target());
+                         pointedAt_ = Target());
 }
 
 std::string LobbyStep::Describe(const std::string& description) { return Fill(description, "<sprite=coin>"); }

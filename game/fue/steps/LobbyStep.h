@@ -93,6 +93,8 @@ private:
     std::optional<double> freeSince_, lostSince_;
     double lastLook_ = 0;
     bool isShown_ = false;
+    /// What the shade leaves free.
+    Ref<Rect> pointedAt_;
     Ref<Button> targetButton_;
     std::optional<BackKeyBlock> backKey_;
     Running leaving_, closing_;

@@ -4,6 +4,7 @@
 #include "game/backend/books/Books.h"
 #include "game/backend/champs/ItemKinds.h"
 #include "game/backend/champs/Training.h"
+#include "game/backend/seasons/Seasons.h"
 #include "game/backend/wallet/Progress.h"
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/core/device/BackKeyBlock.h"
@@ -13,6 +14,7 @@
 #include "game/fue/FueManager.h"
 #include "game/fue/guide/Guide.h"
 #include "game/inventory/gear/GearSlot.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
@@ -372,6 +374,24 @@ TEST(LobbySteps, WhoIsLedToASlotMustOpenItAndIsShownHowToFillItAlsoAfterARestart
     phone.Run(0.5);
     comeBack("fue_gearslot_unlock,fue_gear_equip_post_slot_unlock");
     phone.WaitFor("the guide to his gear", [] { return GuidedStep() == "fue_gear_equip_post_slot_unlock"; });
+}
+
+TEST(LobbySteps, AQuestCanStillBeClaimedWhenItsCardIsMadeAnewUnderTheGuide) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    SwitchGuidanceOn("fue_quest_claim_tappy_finger,fue_gear_upgrade");
+    LaunchAsRegular(phone);
+    phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+        server.Get<backend::Seasons>().NoteMatch(me, "match", 101, {backend::MatchOutcome::Won, 5});
+    });
+    phone.Run(0.5);
+    phone.Tap("Quests");
+    phone.WaitFor("the finger", [] { return GuidedStep() == "fue_quest_claim_tappy_finger"; });
+    phone.Expect("Same listener can not be registered twice");
+    launchpad::DeeplinkManager::Instance()->HandleDeeplink({"/Quests", {}, "push"});
+    phone.Run(2);
+    ASSERT_TRUE(Guide::WantedTap());
+    phone.TapAt(*Guide::WantedTap());
+    phone.WaitForButton("Collect");
 }
 
 TEST(LobbySteps, AfterAMatchAChampCanBeRaised) {

@@ -45,6 +45,7 @@ Collections::Collections(Backend& backend)
     for (std::string name : {"fetchUserCharactersMetadata", "fetchUserCharacters"})
         backend.Routes().Add("GET", "character/apps/{app}/users/{user}/" + name, [this](const Call& call) {
             RevealSecrets(call.session.userId);
+            CompleteGear(call.session.userId);
             Json all = Json::Array();
             for (const Json* item : Of(call.session.userId)) all.Add(*item);
             return Reply(Shown(all));
@@ -134,6 +135,18 @@ void Collections::RevealSecrets(const std::string& userId) {
         for (const char* part : {"rarity", "traits", "display"}) config.Set(part, kind["nft"][part]);
         champ.Set("currentattributes", kind["currentattributes"]);
         NameAndNumber(champ);
+    }
+}
+
+void Collections::CompleteGear(const std::string& userId) {
+    for (const Json* item : Of(userId)) {
+        if ((*item)["characterType"] != "GEAR" || !(*item)["abilities"].IsNull()) continue;
+        const Json* kind = kinds_.FindGear((*item)["nftTemplateName"].AsText());
+        if (!kind) continue;
+        Json& gear = Get(userId, (*item)["characterId"].AsText());
+        for (const auto& [name, value] : kind->Members())
+            if (gear[name].IsNull()) gear.Set(name, value);
+        if (ConfigOf(gear)["media"].Items().empty()) EditConfigOf(gear).Set("media", ConfigOf(*kind)["media"]);
     }
 }
 

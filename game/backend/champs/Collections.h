@@ -76,6 +76,8 @@ private:
     void NameAndNumber(Json& champ);
     /// Those whose time has come turn out to be somebody.
     void RevealSecrets(const std::string& userId);
+    /// Gear from an older back end gets what its kind has got since: its abilities, and perhaps its pictures.
+    void CompleteGear(const std::string& userId);
     void TakeOver(const Json& old);
 
     Backend& backend_;

@@ -14,6 +14,8 @@ public:
     const Json& Champ(std::string_view name) const { return Find("champs", name); }
     const Json& Gear(std::string_view templateName) const { return Find("gear", templateName); }
     const Json& Pass(std::string_view name) const { return Find("passes", name); }
+    /// Null when there is no such gear any more.
+    const Json* FindGear(std::string_view templateName) const { return document_["gear"].Find(templateName); }
 
     /// One that players trade and recruit. The rarer, the less often.
     const Json& AnyChamp() const;

@@ -30,6 +30,10 @@ const std::pair<const char*, const char*> Files[] = {
             {"matchId": "cut", "userId": "100001", "eventId": 102}]})"},
     {"careers.json", R"({"100001": {"xp": {"level": 4, "points": 500, "nextTarget": 700}, "noted": {"half": 50}}})"},
     {"history.json", R"({"100001": [{"GameSessionId": "later"}, {"GameSessionId": "earlier"}]})"},
+    {"items.json", R"({"lastId": 41, "byUser": {"100001": [
+        {"id": 40, "characterId": "gear-40", "characterType": "GEAR", "nft": {"rarity": "COMMON", "media": []},
+            "nftTemplateName": "sun_visor", "grade": 2},
+        {"id": 41, "characterId": "gear-41", "characterType": "GEAR", "nftTemplateName": "no_longer_made"}]}})"},
     {"story.json", R"({"100001": {"progression": {"currentChapterId": 1, "currentStageLevel": 3}}})"},
     {"tournaments.json", R"([{"id": "cup", "eventId": 108, "occurrence": 1, "end": 99999999999, "entrants": [
         {"user": {"userId": "100001"}, "entries": [{"score": 7}]}, {"user": {"userId": "100002"}}]}])"},
@@ -78,6 +82,17 @@ TEST_F(OlderFolder, IsTakenOverWholeAtTheFirstStart) {
               200);
     EXPECT_TRUE(std::filesystem::exists(data + "older/wallets.json"));
     EXPECT_FALSE(std::filesystem::exists(data + "wallets.json"));
+}
+
+TEST_F(OlderFolder, HasGearThatGetsWhatItsKindHasGotSince) {
+    Restart();
+    ann = SignIn(Ann);
+    Json items = Get("character/apps/{app}/users/{user}/fetchUserCharactersMetadata");
+    ASSERT_EQ(items.Items().size(), 2);
+    EXPECT_FALSE(items[0]["abilities"].Items().empty());
+    EXPECT_FALSE(items[0]["nft"]["media"].Items().empty());
+    EXPECT_EQ(items[0]["grade"].AsInt(), 2) << "and keeps what is its own";
+    EXPECT_EQ(items[1]["characterId"], "gear-41") << "so does what is no longer made";
 }
 
 TEST_F(OlderFolder, IsLeftAsItIsWhenAFileIsDamaged) {

@@ -13,7 +13,7 @@ constexpr StoredJson Key{"ZANDOR_DEVICE_INFO"};
 
 std::optional<DeviceRegistrationResponse> DeviceRegistrationResponse::Load() {
     std::optional<DeviceRegistrationResponse> record;
-    if (!TryReadJson(ReaderWriter::GetData(Key).Str(), record)) return std::nullopt;
+    if (!TryReadJson(ReaderWriter::GetData(Key).Str(), record) || !record || record->device.id <= 0) return {};
     return record;
 }
 

@@ -49,6 +49,13 @@ void LoadUser() {
     if (cache->user && cache->appUser) cache->appUser->user = cache->user;
 }
 
+/// False for a text that isn't there or can't be read: the lobby asks for these before it opens.
+bool ReadMark(StoredJson key) {
+    bool isSet = false;
+    TryReadJson(ReaderWriter::GetData(key).Str(), isSet);
+    return isSet;
+}
+
 std::string LegacyTokenKey() { return Config::GetEnvironmentName() + Constant::JWT; }
 
 }
@@ -229,15 +236,15 @@ std::string UserService::GetDeviceResolution() {
     return fmt::format("{}x{}", Screen::Current->width, Screen::Current->height);
 }
 
-bool UserService::IsWhitelistedUser() { return ReaderWriter::GetData<bool>(Constant::WHITE_LISTED_USER_KEY); }
+bool UserService::IsWhitelistedUser() { return ReadMark(Constant::WHITE_LISTED_USER_KEY); }
 void UserService::SetIsWhitelistedUser(bool value) { ReaderWriter::SaveData(Constant::WHITE_LISTED_USER_KEY, value); }
 bool UserService::IsUserAllowedGameplayWithoutAccessCode() {
-    return ReaderWriter::GetData<bool>(Constant::USER_ALLOWED_GAMEPLAY_WITH_OUT_ACCESS_CODE_KEY);
+    return ReadMark(Constant::USER_ALLOWED_GAMEPLAY_WITH_OUT_ACCESS_CODE_KEY);
 }
 void UserService::SetIsUserAllowedGameplayWithoutAccessCode(bool value) {
     ReaderWriter::SaveData(Constant::USER_ALLOWED_GAMEPLAY_WITH_OUT_ACCESS_CODE_KEY, value);
 }
-bool UserService::IsUserUsedAccessCode() { return ReaderWriter::GetData<bool>(Constant::USER_USED_ACCESS_CODE_KEY); }
+bool UserService::IsUserUsedAccessCode() { return ReadMark(Constant::USER_USED_ACCESS_CODE_KEY); }
 void UserService::SetIsUserUsedAccessCode(bool value) {
     ReaderWriter::SaveData(Constant::USER_USED_ACCESS_CODE_KEY, value);
 }

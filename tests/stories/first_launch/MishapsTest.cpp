@@ -11,6 +11,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/platform/FakeCloudPlatform.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/controller/OnBoardingController.h"
@@ -170,6 +171,17 @@ TEST(Mishaps, AnAppThatIsKilledDuringTheSignInStartsClean) {
         phone.Launch();
         phone.WaitFor("the welcome or the lobby", [] { return Offers(Welcome) || Offers(Lobby); });
         if (Offers(Welcome)) phone.SignIn();
+        phone.WaitForButton(Lobby);
+    }
+}
+
+TEST(Mishaps, ARecordOfThePhoneThatCannotBeReadDoesNotKeepThePlayerOut) {
+    TestPhone phone;
+    phone.LaunchSignedIn();
+    for (std::string_view record : {"IsWhitelistedUser", "ZANDOR_DEVICE_INFO"}) {
+        SCOPED_TRACE(record);
+        core::ReaderWriter::SaveData(record, "{}");
+        phone.Restart();
         phone.WaitForButton(Lobby);
     }
 }

@@ -5,10 +5,13 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/StorageError.h"
+#include "game/backend/books/Books.h"
 
 namespace backend {
 
 namespace {
+
+constexpr const char* SigningKey = "signing.key";
 
 std::string Kept(const std::string& name, const std::function<std::string()>& make) {
     if (std::optional<std::string> kept = Vault().Get(name)) return *kept;
@@ -26,9 +29,18 @@ PrivateKey RsaKey(const std::string& name, const std::string& sharedFolder) {
     }));
 }
 
+// With new keys it would be another one: no phone would trust it, and no guest could prove who he is.
+void RefuseBooksWithoutKeys() {
+    if (Data().HasFile(Books::File) && !Vault().Get(SigningKey))
+        throw StorageError(
+            fmt::format("the keys that belong to \"{}\" are missing or damaged. Put back the folder \"{}\"",
+                        Data().PathOf(Books::File), Device::Current->home + "/secrets"));
+}
+
 }
 
 Keys Keys::Load(const std::string& sharedFolder) {
+    RefuseBooksWithoutKeys();
     PrivateKey server = RsaKey("server.key", sharedFolder);
     // The same at every start: a running phone goes on trusting it.
     Json certificate = Json::Parse(Kept("certificate", [&] {
@@ -38,7 +50,7 @@ Keys Keys::Load(const std::string& sharedFolder) {
     return {.server = server,
             .certificate = {Base64Decode(certificate["der"].AsText()), certificate["pem"].AsText()},
             .wrapping = RsaKey("wrapping.key", sharedFolder),
-            .signing = Base64Decode(Kept("signing.key", [] { return Base64Encode(SecureBytes(32)); }))};
+            .signing = Base64Decode(Kept(SigningKey, [] { return Base64Encode(SecureBytes(32)); }))};
 }
 
 std::string Keys::Sign(std::string_view purpose, std::string_view text) const {

@@ -4,6 +4,7 @@
 #include <set>
 #include <thread>
 
+#include "engine/storage/StorageError.h"
 #include "game/api/AppModule.h"
 #include "game/authentication/UserEncryptedKey.h"
 #include "game/backend/content/StaticData.h"
@@ -156,6 +157,17 @@ TEST_F(BackendTest, KilledAndRestartedItHasLostNothing) {
 }
 
 // So much is also left by 165 players who have each played 30 matches against a bot.
+TEST_F(BackendTest, ItDoesNotGoOnWithOtherKeysThanThoseOfItsBooks) {
+    Player ann = SignIn(Ann);
+    server.Kill();
+    const std::string key = server.Folder() + "/secrets/key", away = server.Folder() + "/key";
+    std::filesystem::rename(key, away);
+    for (int start = 0; start < 2; ++start) EXPECT_THROW(Restart(), StorageError);
+    std::filesystem::rename(away, key);
+    Restart();
+    EXPECT_EQ(StatusFor(ann), 200);
+}
+
 TEST_F(BackendTest, ItStartsAgainHoweverMuchItHolds) {
     Player ann = SignIn(Ann);
     server([](Backend& backend) {

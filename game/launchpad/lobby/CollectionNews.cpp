@@ -19,9 +19,14 @@ void RaiseBadge(InventoryTab tab) { (*CharacterModelInfo::OnBadge)(tab); }
 
 constexpr StoredJson UntoldSales{"UntoldSales"};
 
-std::vector<std::string> AnnouncedSales() {
-    return ReaderWriter::GetData<std::vector<std::string>>(Constant::SOLD_NFT_IDS);
+/// Empty when it can't be read: the news go on all the same.
+template <class T>
+T Kept(std::string_view key) {
+    T kept;
+    return TryReadJson(ReaderWriter::GetData(key).Str(), kept) ? kept : T();
 }
+
+std::vector<std::string> AnnouncedSales() { return Kept<std::vector<std::string>>(Constant::SOLD_NFT_IDS); }
 
 }
 
@@ -29,7 +34,7 @@ std::vector<std::string> AnnouncedSales() {
 void CollectionNews::TakeUpUntoldSales() {
     CharacterModelInfo& store = *CharacterModelInfo::Instance();
     if (!store.SoldNftInfoDatas.empty()) return;
-    store.SoldNftInfoDatas = ReaderWriter::GetData<Items>(UntoldSales);
+    store.SoldNftInfoDatas = Kept<Items>(UntoldSales);
     for (const Item& item : store.SoldNftInfoDatas) store.SoldNftInfoDatasForInventory.push_back(item);
 }
 

@@ -6,6 +6,7 @@
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftMarketplaceListingDto.h"
 #include "game/character/screens/panel/CharacterInfoPanel.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/ui/tabs/TabController.h"
 #include "tests/stories/market/MarketTest.h"
 
@@ -83,6 +84,7 @@ TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
     phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
         server.Get<backend::Collections>().Give(me, server.Get<backend::ItemKinds>().Champ("Pim"));
     });
+    core::ReaderWriter::SaveData("UntoldSales", "{}"); // as another version of the app might
     phone.Restart();
     phone.Tap("Champs");
     while (!phone.Shows("PIM")) {

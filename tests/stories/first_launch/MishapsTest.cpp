@@ -184,6 +184,9 @@ TEST(Mishaps, ARecordOfThePhoneThatCannotBeReadDoesNotKeepThePlayerOut) {
         phone.Restart();
         phone.WaitForButton(Lobby);
     }
+    core::ReaderWriter::SaveData("show_mission_map_tappy_finger", "{}");
+    phone.Tap("Story");
+    phone.WaitForText("Stage 1");
 }
 
 TEST(Mishaps, NoBrokenAnswerOfTheSignInLocksThePlayerOut) {

@@ -51,8 +51,8 @@ bool HasLootBox(const gameContent::ShopItemDto& item) {
 std::string ContentsOf(const gameContent::ShopItemDto& item) {
     std::vector<std::string> contents;
     for (const gameContent::Reward& reward : item.RewardsList)
-        contents.push_back(
-            Fill("{0} {1}", rewards::RewardHelper::AmountText(static_cast<float>(reward.Amount)), reward.DisplayName.Str()));
+        contents.push_back(Fill("{0} {1}", rewards::RewardHelper::AmountText(static_cast<float>(reward.Amount)),
+                                reward.DisplayName.Str()));
     return Join(contents, ", ");
 }
 

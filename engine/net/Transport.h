@@ -45,7 +45,8 @@ public:
     /// Becomes a server. Port 0 picks a free one, which Port() tells. False when the port is taken.
     virtual bool Listen(uint16_t port) = 0;
 
-    /// Becomes a client. Connected follows, or Disconnected when nobody answers. False when the address makes no sense.
+    /// Becomes a client, without waiting for anything. Connected follows, or Disconnected when nobody answers or no
+    /// server has that name. False when the port makes no sense.
     virtual bool Connect(const std::string& address, uint16_t port) = 0;
 
     /// Leaves every peer at once: what was just sent may be lost, what was not polled is forgotten.

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstring>
 #include <limits>
+#include <thread>
 
 namespace engine {
 
@@ -88,6 +89,18 @@ bool HasMoreToRead(ENetSocket socket) {
     return false;
 }
 
+/// The system's look-up takes seconds on a bad road and can't be called off. So its thread belongs to nobody, and what
+/// it finds is dropped when nobody waits for it any more.
+std::future<std::shared_ptr<ENetAddress>> LookUp(std::string name, uint16_t port) {
+    std::packaged_task<std::shared_ptr<ENetAddress>()> work([name = std::move(name), port] {
+        auto found = std::make_shared<ENetAddress>(0, port);
+        return enet_address_set_host(found.get(), name.c_str()) == 0 ? found : nullptr;
+    });
+    auto result = work.get_future();
+    std::thread(std::move(work)).detach();
+    return result;
+}
+
 int CountUnconfirmed(ENetPeer& peer) {
     int messages = 0;
     for (ENetList* list : {&peer.outgoingCommands, &peer.sentReliableCommands})
@@ -122,15 +135,27 @@ bool UdpTransport::Listen(uint16_t port) {
 
 bool UdpTransport::Connect(const std::string& address, uint16_t port) {
     Stop();
+    if (!StartLibrary() || port == 0 || !Open(enet_host_create(nullptr, 1, Channels, 0, 0))) return false;
     ENetAddress server{0, port};
-    if (!StartLibrary() || port == 0 || enet_address_set_host(&server, address.c_str()) != 0) return false;
-    if (!Open(enet_host_create(nullptr, 1, Channels, 0, 0))) return false;
+    if (enet_address_set_host_ip(&server, address.c_str()) == 0) return ConnectTo(server);
+    lookUp_ = LookUp(address, port);
+    return true;
+}
+
+bool UdpTransport::ConnectTo(const _ENetAddress& server) {
     ENetPeer* connection = enet_host_connect(host_, &server, Channels, 0);
     if (connection) Add(ServerPeer, connection);
     return connection != nullptr;
 }
 
+void UdpTransport::TakeLookUp(std::vector<TransportEvent>& events) {
+    if (!lookUp_.valid() || lookUp_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    auto server = lookUp_.get();
+    if (!server || !ConnectTo(*server)) events.push_back({TransportEvent::Kind::Disconnected, ServerPeer});
+}
+
 void UdpTransport::Stop() {
+    lookUp_ = {};
     if (!host_) return;
     Flush();
     for (auto& [id, peer] : peers_) enet_peer_disconnect_now(peer.connection, 0);
@@ -175,6 +200,7 @@ bool UdpTransport::Send(PeerId id, ByteView message, Delivery delivery) {
 }
 
 void UdpTransport::Disconnect(PeerId id) {
+    lookUp_ = {};
     auto found = peers_.find(id);
     if (found == peers_.end()) return;
     ENetPeer* connection = found->second.connection;
@@ -186,6 +212,7 @@ void UdpTransport::Disconnect(PeerId id) {
 std::vector<TransportEvent> UdpTransport::Poll() {
     std::vector<TransportEvent> events;
     if (!host_) return events;
+    TakeLookUp(events);
     confirmations_.Release();
     polled = &confirmations_;
     int failures = 0; // one address that can't be reached must not keep the others waiting

@@ -2,11 +2,14 @@
 // The transport over UDP. The system's clock drives it: poll it every frame.
 
 #include <chrono>
+#include <future>
 #include <map>
+#include <memory>
 
 #include "engine/net/HeldConfirmations.h"
 #include "engine/net/Transport.h"
 
+struct _ENetAddress;
 struct _ENetEvent;
 struct _ENetHost;
 struct _ENetPeer;
@@ -38,6 +41,8 @@ private:
     };
 
     bool Open(_ENetHost* host);
+    bool ConnectTo(const _ENetAddress& server);
+    void TakeLookUp(std::vector<TransportEvent>& events);
     Peer& Add(PeerId id, _ENetPeer* connection);
     void Forget(Peer& peer);
     void Take(const _ENetEvent& event, std::vector<TransportEvent>& events);
@@ -46,6 +51,8 @@ private:
     const Peer* Find(PeerId peer) const;
 
     _ENetHost* host_ = nullptr;
+    /// Of the server's name, while that is under way; null when there is no such name.
+    std::future<std::shared_ptr<_ENetAddress>> lookUp_;
     std::map<PeerId, Peer> peers_;
     HeldConfirmations confirmations_;
     PeerId lastClient_ = ServerPeer;

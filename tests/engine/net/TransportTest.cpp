@@ -1,8 +1,11 @@
 #include <arpa/inet.h>
+#include <dlfcn.h>
+#include <netdb.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <chrono>
 #include <random>
 #include <thread>
@@ -15,6 +18,25 @@
 using namespace engine;
 using namespace std::chrono_literals;
 using Kind = TransportEvent::Kind;
+
+namespace {
+
+constexpr std::string_view SlowName = "slow.test", UnknownName = "unknown.test";
+std::atomic<bool> slowNameMayBeFound;
+std::atomic<int> slowLookUpsEnded;
+
+}
+
+/// Takes the place of the system's. The slow name's answer is this machine, after two seconds or when a test allows it.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    if (name == UnknownName) return EAI_NONAME;
+    if (name != SlowName) return system(name, service, hints, result);
+    for (int i = 0; i < 2000 && !slowNameMayBeFound; ++i) std::this_thread::sleep_for(1ms);
+    int answer = system("127.0.0.1", service, hints, result);
+    ++slowLookUpsEnded;
+    return answer;
+}
 
 namespace {
 
@@ -241,6 +263,63 @@ TEST(UdpTransport, NoticesAVanishedPeerInTheTimeSet) {
     road.lostPercent = 100;
     EXPECT_TRUE(Until({&server, &client}, [&] { return server.Count(Kind::Disconnected) == 1; }, 2s, &road));
     EXPECT_EQ(client.Count(Kind::Disconnected), 0) << "the client waits longer";
+}
+
+class SlowLookUp : public testing::Test {
+protected:
+    SlowLookUp() {
+        slowNameMayBeFound = false;
+        slowLookUpsEnded = 0;
+        EXPECT_TRUE(server->Listen(0));
+        EXPECT_TRUE(client->Connect(std::string(SlowName), server->Port()));
+        EXPECT_EQ(slowLookUpsEnded, 0) << "connecting waited for the look-up";
+    }
+    ~SlowLookUp() { EndLookUp(); }
+    void EndLookUp() {
+        slowNameMayBeFound = true;
+        EXPECT_TRUE(Until({&server, &client}, [] { return slowLookUpsEnded == 1; }));
+    }
+    Side server = Udp(), client = Udp();
+};
+
+TEST_F(SlowLookUp, HoldsNobodyUp) {
+    client.Poll();
+    EXPECT_FALSE(client->Send(ServerPeer, Text("too early")));
+    EXPECT_TRUE(client.seen.empty());
+    slowNameMayBeFound = true;
+    EXPECT_TRUE(Until({&server, &client}, [&] { return client.Count(Kind::Connected) == 1; }));
+}
+
+TEST_F(SlowLookUp, IsForgottenByWhoLeavesOrGoesElsewhere) {
+    Side other = Udp();
+    ASSERT_TRUE(other->Listen(0));
+    auto connectsNowhere = [&] {
+        return !Until({&server, &client}, [&] { return !client.seen.empty() || !server.seen.empty(); }, 200ms);
+    };
+    for (auto leave : {+[](Transport& client) { client.Stop(); }, +[](Transport& client) { client.Disconnect(0); }}) {
+        leave(*client.transport);
+        EndLookUp();
+        EXPECT_TRUE(connectsNowhere());
+        slowNameMayBeFound = false;
+        slowLookUpsEnded = 0;
+        client->Connect(std::string(SlowName), server->Port());
+    }
+    client->Connect("127.0.0.1", other->Port());
+    EndLookUp();
+    EXPECT_TRUE(Until({&other, &server, &client}, [&] { return other.Count(Kind::Connected) == 1; }));
+    EXPECT_TRUE(server.seen.empty());
+}
+
+TEST_F(SlowLookUp, OutlivesItsTransport) {
+    client.transport.reset();
+    EXPECT_EQ(slowLookUpsEnded, 0) << "the end waited for the look-up";
+    client = Udp();
+}
+
+TEST(UdpTransport, AnUnknownNameIsALostConnection) {
+    auto client = Udp();
+    ASSERT_TRUE(client->Connect(std::string(UnknownName), 7777));
+    EXPECT_TRUE(Until({&client}, [&] { return client.Count(Kind::Disconnected) == 1; }));
 }
 
 TEST(UdpTransport, RubbishHurtsNobodyElse) {

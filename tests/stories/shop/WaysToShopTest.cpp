@@ -9,6 +9,7 @@
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
 #include "game/inventory/gear/GearInfoList.h"
 #include "game/inventory/gear/GearSlot.h"
+#include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/shop/page/DarizeShopTab.h"
 #include "game/spinner/screen/SpinnerPanel.h"
 #include "game/story/FirstVisit.h"
@@ -115,6 +116,20 @@ TEST_F(WaysToShop, LeadFromAResultAndOnToTheNextMatch) {
     LeaveResult(phone);
     phone.Tap("Shop");
     ExpectShop("Today");
+}
+
+TEST_F(WaysToShop, LeadFromTheResultOfAMatchThatWasChosenInTheListOfEvents) {
+    LeaveCoins(100);
+    phone.Tap("Events");
+    phone.WaitForText("Club Match");
+    phone.Run(1);
+    phone.TapAt(
+        MiddleOf(LabelReading("Club Match")->Owner().GetInParents<launchpad::EventModeSelectCard>()->playButton));
+    WaitForCourt(phone);
+    PlayBadly();
+    WaitForResult(phone);
+    phone.Tap("NEW MATCH");
+    GoToShop();
 }
 
 TEST_F(WaysToShop, LeadFromTheEndOfEachListOfGear) {

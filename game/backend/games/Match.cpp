@@ -72,6 +72,8 @@ bool Match::IsDecided() const {
            std::ranges::all_of(seats, [](const Seat& seat) { return seat.IsBot() || seat.HasLeft(); });
 }
 
+bool IsPlayedForHealth(const gameContent::OverridablePlatformGameModeData& game) { return GoalOf(game).isBattle; }
+
 // A match that ends early gives its winner one point more than his opponent has. A first match is played to the usual
 // points even where the event asks for fewer.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {

@@ -54,6 +54,9 @@ struct Match {
     bool IsDecided() const;
 };
 
+/// The scores of such a match are the health that is left.
+bool IsPlayedForHealth(const gameContent::OverridablePlatformGameModeData& game);
+
 /// Why the ends that phones have told can't be true; null when they can. Of play for points, and of battles; of
 /// tournaments and single players any score is taken.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);

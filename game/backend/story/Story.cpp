@@ -114,8 +114,10 @@ WebResponse Story::End(const Call& call) {
 
     bool hasWon = request.WinStatus == 1;
     if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
+    const story::GameSpecificParams& rules = place.stage->Params();
+    int32_t score = rules.BattleMatchData ? 0 : std::max(request.PrimaryScore, 0); // health is no score
     payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key, hasWon ? GameResult::WIN : GameResult::LOSE,
-                        std::max(request.PrimaryScore, 0), place.stage->Params().CpMultiplier);
+                        score, rules.CpMultiplier);
 
     journey.usedKey = std::exchange(journey.openKey, "");
     if (hasWon) {

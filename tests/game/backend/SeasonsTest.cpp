@@ -70,6 +70,26 @@ TEST_F(SeasonCalls, AMatchCountsOnceForEveryOpenQuestThatItFits) {
     EXPECT_THAT(Pushed(ann), testing::IsSupersetOf({"Challenge Points Update", "Challenge Event Update"}));
 }
 
+TEST_F(SeasonCalls, TheHealthThatABattleLeavesIsNoScore) {
+    auto scoredToday = [&] {
+        auto record = Record();
+        return FindQuest(record.dailyChallengeList.back(), "point_hunter")->parameterProgressValue;
+    };
+    StartAlone(ann, Battle);
+    Say(ann, "GAME_END", 850), Say(ann, "GAME_END", 0, ann.match.players.at(1).UserId);
+    EXPECT_EQ(Value("regular"), 1);
+    EXPECT_EQ(scoredToday(), 0);
+
+    const std::string story = "games/story-mode/apps/{app}/users/{user}/";
+    constexpr int PlayedForHealth = 8;
+    for (int stage = 1; stage <= PlayedForHealth; ++stage) {
+        Json end = Read(Ask(ann.player, "POST", story + "startStage", "null"));
+        end.Set("winStatus", 1).Set("primaryScore", stage == PlayedForHealth ? 450 : 1);
+        Read(Ask(ann.player, "POST", story + "endStage", end.ToString()));
+    }
+    EXPECT_EQ(scoredToday(), PlayedForHealth - 1);
+}
+
 TEST_F(SeasonCalls, AReceiptBuysOnePassForOnePlayerAndOnlyWhenSomebodyVouchesForIt) {
     auto present = [&](Phone& phone, const std::string& receipt) {
         auto answer = Ask(phone.player, "POST", "wallet/apps/{app}/users/{user}/storePurchase",

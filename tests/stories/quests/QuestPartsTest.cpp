@@ -43,15 +43,36 @@ TEST_F(QuestParts, ARewardCountsDownAndSaysSoOnce) {
 TEST_F(QuestParts, TheSeasonsTotalsCountBoostersByThePiece) {
     LaunchWithEmptySeason();
     Season().dailyChallengeList.clear();
-    Season().rewardsDashboard = {{.rewardsList = {Reward(RewardType::VirtualCurrency, 3, "TICKETS"), {}}},
-                                 {.rewardsList = {Reward(RewardType::XPMultiplier, 2)}}};
-    Record().lastRedeemedMilestone = 1;
+    Season().rewardsDashboard = {
+        {.milestone = 1, .rewardsList = {Reward(RewardType::VirtualCurrency, 3, "TICKETS"), {}}},
+        {.milestone = 2, .rewardsList = {Reward(RewardType::XPMultiplier, 2)}}};
+    Record().ClaimedMilestoneData = {{.RegularMilestoneData = {1}}};
     AddQuest("Two levels", 2, 1, 1,
              {Reward(RewardType::PercentXP, 50), Reward(RewardType::VirtualCurrency, 40, "COINS")});
     std::vector<std::string> totals;
     for (const auto& total : ChallengeProgressData::OfSeason(Season(), Record()))
         totals.push_back(Fill("{0} {1}/{2}", EnumName(total.rewardType), total.currentValue, total.maxValue));
     EXPECT_THAT(totals, ElementsAre("Boosters 1/3", "Coin 40/80", "Ticket 3/3"));
+}
+
+TEST_F(QuestParts, TheSeasonsTotalsCountWhatWasReallyCollected) {
+    LaunchWithEmptySeason();
+    auto pays = [](float amount, const char* currency) {
+        return Rewards{Reward(RewardType::VirtualCurrency, amount, currency)};
+    };
+    Season().duration = 4 * 86400;
+    Season().dailyChallengeList = {{{.challengeLevelsList = {{1, gameContent::GiftBoxType::none, pays(10, "COINS")}}}}};
+    const QuestProgressList missed{{.eventName = "quest"}}, claimed{{.eventName = "quest", .lastRedeemedLevel = 1}};
+    Record().dailyChallengeList = {missed, claimed, claimed};
+    Season().rewardsDashboard = {{.milestone = 1, .rewardsTier = "regular", .rewardsList = pays(1, "TICKETS")},
+                                 {.milestone = 1, .rewardsTier = "premium", .rewardsList = pays(200, "COINS")},
+                                 {.milestone = 2, .rewardsTier = "regular", .rewardsList = pays(2, "TICKETS")}};
+    Record().lastRedeemedMilestone = 2;
+    Record().ClaimedMilestoneData = {{.RegularMilestoneData = {1, 2}}};
+    std::vector<std::string> totals;
+    for (const auto& total : ChallengeProgressData::OfSeason(Season(), Record()))
+        totals.push_back(Fill("{0} {1}/{2}", EnumName(total.rewardType), total.currentValue, total.maxValue));
+    EXPECT_THAT(totals, ElementsAre("Coin 20/240", "Ticket 3/3"));
 }
 
 TEST_F(QuestParts, SmallCardsTakeTurnsAndFlip) {

@@ -3,6 +3,7 @@
 #include "game/challenges/data/UserChallengesResponseData.h"
 #include "game/challenges/screens/rewards/RewardLooks.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/ChallengeDataEvent.h"
 
 namespace challenges {
@@ -46,14 +47,21 @@ void Count(Totals& totals, const std::vector<ChallengeList>& quests, std::span<c
 
 Totals ChallengeProgressData::OfSeason(const ChallengeDataEvent& season, const UserChallengesResponseData& progress) {
     Totals totals;
-    for (size_t day = 0; day < season.dailyChallengeList.size(); ++day) {
+    // The daily lists repeat until the season ends.
+    const auto& lists = season.dailyChallengeList;
+    int64_t days =
+        lists.empty() ? 0 : std::max<int64_t>(std::ssize(lists), season.duration / TimeUtility::DayInSeconds);
+    for (int64_t day = 0; day < days; ++day) {
         std::span<const UserChallengeDetailsDto> records;
-        if (day < progress.dailyChallengeList.size()) records = progress.dailyChallengeList[day];
-        Count(totals, season.dailyChallengeList[day], records);
+        if (day < std::ssize(progress.dailyChallengeList)) records = progress.dailyChallengeList[day];
+        Count(totals, lists[day % lists.size()], records);
     }
     Count(totals, season.seasonChallengeList, progress.seasonChallengeList);
-    for (int place = 0; const MilestoneData& milestone : season.rewardsDashboard)
-        Count(totals, milestone.rewardsList, place++ < progress.lastRedeemedMilestone);
+    auto claimed = progress.ClaimedMilestoneData.value_or(ClaimedMilestoneData());
+    for (const MilestoneData& entry : season.rewardsDashboard) {
+        const auto& ofTier = entry.IsPremium() ? claimed.PremiumMilestoneData : claimed.RegularMilestoneData;
+        Count(totals, entry.rewardsList, std::ranges::count(ofTier, entry.milestone) > 0);
+    }
     return totals;
 }
 

@@ -195,7 +195,7 @@ TEST(Lesson, TheFirstMatchBeginsWithAWordAndRemindsOfTheAbilities) {
         for (; seconds > 0 && !LabelReading(text); seconds -= 0.1) test.app.Run(0.1);
         return LabelReading(text) != nullptr;
     };
-    EXPECT_TRUE(readsWithin("Who has three points first wins!", 30));
+    EXPECT_TRUE(readsWithin("Three points win, if you are two ahead!", 30));
     ExpectNoScreenFaults("first-match");
     SceneObject::Make()->Add<AutoPlayer>([](AutoPlayer& player) {
         player.chanceToUseAbility = 0;

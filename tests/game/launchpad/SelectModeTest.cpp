@@ -213,9 +213,9 @@ TEST_F(SelectMode, EachUnmetConditionIsExplained) {
     const Case cases[] = {
         {R"({">": [{"var": "minXpLevel"}, 4]})", "Account Level 5\n",
          "How to get *Account Level 5*\n<indent=5%>-<indent=10%>Play</indent></indent>\n"},
-        {R"({">=": [{"var": "CHAMP_GRADE"}, 3]})", "Grade 3 Or Higher Champ\n",
-         "How to get *Grade 3 Or Higher Champ*\n\n"},
-        {R"({"==": [{"var": "CHAMP_GRADE"}, 3]})", "Grade 3 Champ\n", "How to get *Grade 3 Champ*\n\n"},
+        {R"({">=": [{"var": "CHAMP_GRADE"}, 3]})", "Grade 4 Or Higher Champ\n",
+         "How to get *Grade 4 Or Higher Champ*\n\n"},
+        {R"({"==": [{"var": "CHAMP_GRADE"}, 3]})", "Grade 4 Champ\n", "How to get *Grade 4 Champ*\n\n"},
         {R"({"or": [{">": [{"var": "EPIC"}, 0]}, {">": [{"var": "RARE"}, 0]}]}, {"==": [{"var": "CHAMP_GENERATION"}, 2]})",
          "EPIC\n or \nRARE Champ\nGen 2 Champ\n", "How to get required rarity NFT?\n\nHow to get *Gen 2 Champ*\n"},
         {R"({"or": [{">": [{"var": "Server"}, 0]}, {">": [{"var": "Pusher"}, 0]}]})",

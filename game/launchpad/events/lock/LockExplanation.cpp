@@ -44,10 +44,11 @@ constexpr Wording Wordings[] = {
     {GearSet, "{0} Gear Set", RemoteConfig::GEAR_SET_LOCK_TIPS, true, "set gear"},
 };
 
+/// Rules count grades from 0.
 std::string GradeText(BattleEvent& event, const EventLockData& lock) {
     std::string words = BattleEvent::GetOperationStringForEventLock(
         event.GetOperationSymbolFromUnlockLogic(lock.UnlockExpression.ToString(true), false));
-    return ToText(lock.UnlockLevel) + (words.empty() ? "" : " " + words);
+    return ToText(int64_t(lock.UnlockLevel) + 1) + (words.empty() ? "" : " " + words);
 }
 
 /// What would meet the event's first condition of that kind.

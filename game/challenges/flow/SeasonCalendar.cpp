@@ -9,6 +9,7 @@
 #include "game/launchpad/bi/LaunchpadBi.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/match/bullseye/BullseyeGoals.h"
+#include "game/match/scene/SeasonHighscore.h"
 #include "game/tournament/spare/TournamentResultsUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/screens/TicketInfoPopUp.h"
@@ -54,6 +55,11 @@ std::vector<match::BullseyeGoal> GoalsOfEvent(std::string eventId) {
     return goals;
 }
 
+int64_t StartOfSeason() {
+    const auto& season = Flow().GetCurrentActiveChallengeData();
+    return season ? season->nextStartAt : 0;
+}
+
 int32_t PointsOfLastMatch() {
     const auto& points = UserChallengeUseCase::Instance()->ChallengePointsResponse;
     return points ? static_cast<int32_t>(points->CpPoints - points->OldCpPoints) : 0;
@@ -82,6 +88,7 @@ void SeasonCalendar::Register() {
         +[](int countCap, bool compare) { return Flow().GetMostProgressedChallenges(countCap, compare); });
     ResultNeighbours::OnChallengeScreenWanted->Add(&ShowQuests);
     match::BullseyeGoals::LevelsOfEvent->Add(&GoalsOfEvent);
+    match::SeasonHighscore::SeasonStart->Add(&StartOfSeason);
     battle::BattleBiData::SeasonPointsEarned->Add(&PointsOfLastMatch);
     gameContent::ShopItemDto::SeasonQuestUnlockLevel->Add(&LevelOfSeasonQuests);
     wallet_and_xp::TicketInfoPopUp::GetTicketExpiryBufferTime->Add(+[] { return Flow().GetTicketExpiryBufferTime(); });

@@ -32,7 +32,8 @@ void SeasonHighscore::ForgetLastSeason() {
     std::string last = ReaderWriter::GetData(timeKey).Str();
     if (!last.empty()) CustomLogger::Log("Bullseye", "HighScore season time: " + last);
     auto start = DateTime::Parse(season), reached = DateTime::Parse(last);
-    if (!start || !reached || *reached >= *start) return;
+    if (!start) start = DateTime::FromUnixSeconds((*SeasonStart)().value_or(0));
+    if (!reached || *reached >= *start) return;
     ReaderWriter::SetInt(currentKey, 0);
     ReaderWriter::SetInt(oldKey, 0);
     ReaderWriter::DeleteData(timeKey);

@@ -255,4 +255,9 @@ TEST(SeasonHighscore, CountsUntilTheNextSeasonBegins) {
     }
     setSeason("02/01/2026 00:00:00");
     EXPECT_EQ(SeasonHighscore::Current(), 0);
+
+    SeasonHighscore::Enter(90);
+    SeasonHighscore::SeasonStart->Add(+[] { return DateTime(2026, 2, 1).UnixSeconds(); });
+    setSeason("");
+    EXPECT_EQ(SeasonHighscore::Current(), 0) << "the season that runs in the game";
 }

@@ -179,6 +179,7 @@ void LaunchpadPanel::ClickFooter(UiPage page) {
     if (!button || currentTab == UiPage::None) return ShowTab(page, "bottom_menu", false);
     Footer->Select(currentTab);
     SetVisible(GetLaunchpadTab(currentTab), true);
+    ArriveIfInSight();
 }
 
 void LaunchpadPanel::HideTab(UiPage page) {
@@ -190,7 +191,8 @@ void LaunchpadPanel::ShowTab(UiPage page, const std::string& triggerSource, bool
     if (page == currentTab && triggerSource != "challenges") {
         Owner().SetActive(true);
         GetTabPage(page)->ResetTab();
-        return GetTabPage(page)->Owner().SetActive(true);
+        GetTabPage(page)->Owner().SetActive(true);
+        return ArriveIfInSight();
     }
     triggerSource_ = triggerSource;
     ChangePage(page, snapping);
@@ -199,7 +201,7 @@ void LaunchpadPanel::ShowTab(UiPage page, const std::string& triggerSource, bool
 }
 
 void LaunchpadPanel::ChangePage(UiPage page, bool snapping) {
-    prevPage_ = std::exchange(currentTab, page);
+    currentTab = page;
     if (isFirstTime) {
         GetTabPage(page)->MoveTo(static_cast<float>(Screen::Current->width / 2), page, true);
         OnTransitionComplete();
@@ -229,11 +231,20 @@ void LaunchpadPanel::Slide(const Move& move, bool snapping) {
 
 void LaunchpadPanel::OnTransitionComplete() {
     Footer->OnTransitionComplete();
-    if (auto tab = GetLaunchpadTab(currentTab)) tab->ShowTab(triggerSource_);
-    if (auto tab = GetLaunchpadTab(prevPage_)) tab->HideTab();
+    ArriveIfInSight();
     for (const auto& tab : launchpadtabs)
         if (tab && tab->GetUiPage() != currentTab) tab->Owner().SetActive(false);
     (*LobbyHooks::OnLiveOpsMoment)();
+}
+
+/// Another screen may have covered the page on its way. It then arrives when it shows again.
+void LaunchpadPanel::ArriveIfInSight() {
+    Ref<LaunchpadtabBase> tab = GetLaunchpadTab(currentTab);
+    if (!tab || currentTab == arrivedPage_ || tab->IsInTransition) return;
+    if (!isFirstTime && !tab->Owner().ActiveInHierarchy()) return;
+    UiPage left = std::exchange(arrivedPage_, currentTab);
+    tab->ShowTab(triggerSource_);
+    if (auto old = GetLaunchpadTab(left)) old->HideTab();
 }
 
 }

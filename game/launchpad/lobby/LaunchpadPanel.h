@@ -56,6 +56,7 @@ private:
     void MoveTab(UiPage page, bool snapping);
     void Slide(const Move& move, bool snapping);
     void OnTransitionComplete();
+    void ArriveIfInSight();
     std::string TriggerSourceOfShow() const;
     Routine FinishFirstShow();
     void OnPageWanted(UiPage page, const std::string& triggerSource) { NavigateToTab(page, triggerSource); }
@@ -63,7 +64,8 @@ private:
     void HandleApplicationPause(bool paused);
     void OnChannel(messaging::LSConnStatus status);
 
-    UiPage prevPage_ = UiPage::None;
+    /// The player has stood on it last.
+    UiPage arrivedPage_ = UiPage::None;
     std::string triggerSource_;
     /// The real-time channel, and with it what was pushed meanwhile.
     bool wasLost_ = false;

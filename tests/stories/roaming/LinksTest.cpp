@@ -1,0 +1,51 @@
+// Links, wherever the player is when he follows them.
+
+#include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/story/FirstVisit.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace launchpad;
+
+namespace {
+
+class Links : public testing::Test {
+protected:
+    Links() {
+        ShortenMatches(phone);
+        LaunchAsRegular(phone);
+        story::FirstVisit::End();
+        phone.Run(1);
+    }
+
+    static void Follow(const char* link) { DeeplinkManager::Instance()->HandleDeeplink({link, {}, "offer"}); }
+    static bool IsPageActive() { return LaunchpadPanel::Registered()->CurrentTab()->Owner().ActiveInHierarchy(); }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+};
+
+TEST_F(Links, LeadAwayFromAPageThatStillSlidesIn) {
+    constexpr std::tuple<const char*, PanelType, UiPage> links[] = {
+        {"/CharacterInventory", PanelType::CharacterInfoPanel, UiPage::CharacterInfo},
+        {"/EventSelection", PanelType::EventModeSelectPanel, UiPage::EventSelection},
+        {"/Quests", PanelType::ChallengeLobbyPanel, UiPage::Quests}};
+    for (auto [link, panel, page] : links) {
+        SCOPED_TRACE(link);
+        phone.Tap("Shop");
+        Follow(link);
+        phone.WaitForPanel(panel);
+        phone.Run(1);
+        EXPECT_FALSE(IsPageActive());
+        EXPECT_EQ(*UiManager::CurrentUiPage, page);
+        phone.PressBack();
+        phone.Run(1);
+        EXPECT_TRUE(IsPageActive());
+        EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::SeasonalShop);
+        phone.Tap("Home");
+        phone.Run(1);
+    }
+}
+
+}

@@ -81,6 +81,7 @@ void ContestTab::OnEnabled() {
     CheckForDailyCompletedMission();
     CheckForIntervalBasedEvents();
     StaticDataUseCase::Instance()->FetchEntryFeeData();
+    StartRoutine(awaitingAttempts_, AwaitNewAttempts());
 }
 
 // Another day may have begun meanwhile.
@@ -216,10 +217,9 @@ void ContestTab::CheckForIntervalBasedEvents() {
     }
 }
 
-// Its band may have gone with it, and the new occurrence brings new attempts.
+// Its band may have gone with it.
 void ContestTab::ReviveCard(const Ref<ContestTabEvent>& card) {
     if (!card) return;
-    StaticDataUseCase::Instance()->FetchEntryFeeData();
     for (const ContestTabEvents& band : contestTabEvents) {
         if (band.EventParent != card->Owner().Parent()) continue;
         SetVisible(band.EventHeader, true);
@@ -229,6 +229,16 @@ void ContestTab::ReviveCard(const Ref<ContestTabEvent>& card) {
     if (auto fade = card->Get<PlayTransparentEffect>()) fade->PlayTransition(true);
     OnRefreshLayout();
     LogInterval("activated");
+}
+
+/// They come with each occurrence, also with one that begins as the last one ends.
+Routine ContestTab::AwaitNewAttempts() {
+    co_await Until([this] { return isInitialized_; });
+    int64_t next = gameContent::Repetition::Never;
+    for (const auto& card : intervalBasedEvents_)
+        if (card->eventData->maxEntryCount != 0) next = std::min(next, card->eventData->GetNextStartTime());
+    co_await Until([next] { return TimeUtility::GetServerTime() > next; });
+    OnEnabled();
 }
 
 void ContestTab::CheckForDailyCompletedMission() {

@@ -63,12 +63,13 @@ private:
     Routine RefreshLayout();
     Routine RefreshChildLayouts();
     void ReviveCard(const Ref<ContestTabEvent>& card);
+    Routine AwaitNewAttempts();
     void CheckForDailyCompletedMission();
     Routine SnapTo(Ref<SceneObject> card);
 
     bool isInitialized_ = false, allowParentLayoutRefresh_ = false;
     std::vector<Ref<ContestTabEvent>> intervalBasedEvents_;
-    Running refreshing_;
+    Running refreshing_, awaitingAttempts_;
     Subscription tournamentRefresh_;
     std::vector<Subscription> headerClicks_;
 };

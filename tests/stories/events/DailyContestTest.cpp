@@ -1,3 +1,4 @@
+#include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/contest/ContestTabEvent.h"
 #include "game/profile/history/HistoryRows.h"
@@ -55,6 +56,22 @@ TEST(DailyContest, CanBePlayedAgainTheNextDayInAnAppThatWasOnlyPutAside) {
     phone.Run(1);
     for (const auto& card : FindAll<launchpad::ContestTabEvent>())
         EXPECT_TRUE(!card->eventData->IsDailyContest || card->timeHolder->ActiveInHierarchy());
+    TapEvent(phone, "Daily Duel");
+    WaitForCourt(phone);
+}
+
+TEST(DailyContest, CanBePlayedAgainFromMidnightOnWhileThePlayerLooksAtIt) {
+    constexpr int Day = 86400;
+    TestPhone phone(TestPhone::Wire::Memory);
+    PlayDailyDuel(phone);
+    const int untilMidnight = static_cast<int>(Day - TimeUtility::GetServerTime() % Day);
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()}) {
+        app->clock.utc += std::chrono::seconds(untilMidnight - 3);
+        app->clock.realTime += untilMidnight - 3;
+    }
+    phone.Run(1);
+    EXPECT_TRUE(phone.Shows(Cover));
+    phone.WaitFor("the new day", [&] { return !phone.Shows(Cover); });
     TapEvent(phone, "Daily Duel");
     WaitForCourt(phone);
 }

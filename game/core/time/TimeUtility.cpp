@@ -59,9 +59,7 @@ int64_t TimeUtility::GetServerTime() {
     return clock.cachedServerTime + elapsed;
 }
 
-void TimeUtility::HandleApplicationPause(bool paused) {
-    if (paused) serverClock->serverTimeDirty = true;
-}
+void TimeUtility::HandleApplicationPause(bool) { serverClock->serverTimeDirty = true; }
 
 int64_t TimeUtility::GetSecondsToMidNight() {
     DateTime now = UnixTimeStampInSecondsToDateTime(GetServerTime());

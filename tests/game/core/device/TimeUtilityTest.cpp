@@ -22,10 +22,10 @@ TEST(TimeUtility, AsksAgainAfterAPause) {
     TestApp app;
     app.clock.analytics = 1'700'000'000'000;
     TimeUtility::GetServerTime();
+    (*DeviceBackManager::OnApplicationPauseEvent)(true);
+    EXPECT_EQ(TimeUtility::GetServerTime(), 1'700'000'000) << "in a last frame before the phone sleeps";
     app.clock.analytics = 1'800'000'000'000;
     (*DeviceBackManager::OnApplicationPauseEvent)(false);
-    EXPECT_EQ(TimeUtility::GetServerTime(), 1'700'000'000);
-    (*DeviceBackManager::OnApplicationPauseEvent)(true);
     EXPECT_EQ(TimeUtility::GetServerTime(), 1'800'000'000);
 }
 

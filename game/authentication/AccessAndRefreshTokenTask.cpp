@@ -2,6 +2,7 @@
 
 #include "game/authentication/AccessAndRefreshTokenUseCase.h"
 #include "game/authentication/JwtUser.h"
+#include "game/authentication/UserEncryptedKey.h"
 #include "game/authentication/UserService.h"
 #include "game/common/logging/TimeProfiler.h"
 
@@ -31,11 +32,13 @@ Routine AccessAndRefreshTokenTask::Execute(Completion OnComplete) {
     if (OnComplete) OnComplete(true);
 }
 
+// A renewal also brings the session key, which a full phone had no room for: without it he finds no opponent.
 void AccessAndRefreshTokenTask::CheckAccessToken() {
     auto tokens = UserService::GetRenewedJwtDto();
     std::optional<JwtUserData> token = tokens ? GetJwtUserData(tokens->accessTokenWithKey) : std::nullopt;
     AccessAndRefreshTokenUseCase& useCase = *AccessAndRefreshTokenUseCase::Instance();
-    if (token && !token->user.rt && token->secondsLeft < useCase.SecondsBeforeExpiry)
+    bool isOld = token && token->secondsLeft < useCase.SecondsBeforeExpiry;
+    if (token && !token->user.rt && (isOld || UserEncryptedKey::SessionKey().empty()))
         return useCase.NewAccessAndRefreshToken(WhileAlive(this, [this](bool) { isChecked_ = true; }));
     if (tokens) useCase.RefreshAccessToken(*tokens);
     isChecked_ = true;

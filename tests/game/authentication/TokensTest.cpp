@@ -146,9 +146,10 @@ TEST_F(Tokens, AreCheckedAtTheStart) {
         NewJwtDto tokens;
         size_t renewals;
         size_t logouts;
-        bool isReported;
+        bool isReported, hasSessionKey = true;
     } cases[] = {
         {"fresh", {"a", MakeToken(301), MakeToken(10, true)}, 0, 0, true},
+        {"without session key", {"a", MakeToken(301), MakeToken(10, true)}, 1, 0, true, false},
         {"old", {"a", MakeToken(299), MakeToken(10, true)}, 1, 0, true},
         {"on the margin", {"a", MakeToken(300), ""}, 1, 0, true},
         {"without access token", {"a", "", MakeToken(10, true)}, 0, 0, true},
@@ -156,11 +157,12 @@ TEST_F(Tokens, AreCheckedAtTheStart) {
         {"not marked as refresh token", {"a", MakeToken(3600), MakeToken(-1)}, 0, 0, true},
         {"unreadable", {"a", "x.*.z", "rubbish"}, 0, 0, true},
     };
-    for (const auto& [name, tokens, renewals, logouts, isReported] : cases) {
+    for (const auto& [name, tokens, renewals, logouts, isReported, hasSessionKey] : cases) {
         TestApp phone;
         StartServices();
         UserEncryptedKey::GetServerPublicKey = [&] { return serverKey.PublicKey(); };
         SignIn(tokens);
+        if (hasSessionKey) UserEncryptedKey::CreateBase64Key("sixteen letters!");
         phone.web.On("POST", Renewal, {.status = 500});
         auto reported = Check();
         phone.Run(0.5);

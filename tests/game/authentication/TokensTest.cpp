@@ -7,6 +7,7 @@
 #include "game/authentication/UserEncryptedKey.h"
 #include "game/authentication/UserService.h"
 #include "game/common/threading/RoutineRunner.h"
+#include "game/core/time/TimeUtility.h"
 #include "tests/support/ApiTest.h"
 
 using namespace engine;
@@ -118,6 +119,19 @@ TEST_F(Tokens, WhoeverWaitsForThemHearsAlsoWhenAnotherOneFails) {
     useCase.NewAccessAndRefreshToken([&](bool success) { renewed = success; });
     app.Run(1);
     EXPECT_TRUE(renewed);
+}
+
+// Only the date goes on while it sleeps.
+TEST_F(Tokens, ThatRanOutWhileThePhoneSleptAreRenewedHoweverShortlyItWasAwake) {
+    SignIn();
+    AnswerRenewals(3600);
+    useCase.NewAccessAndRefreshToken();
+    app.Run(1);
+    app.clock.utc += std::chrono::hours(8);
+    core::TimeUtility::HandleApplicationPause(false);
+    Check();
+    app.Run(1);
+    EXPECT_EQ(CountCalls(Renewal), 2);
 }
 
 TEST_F(Tokens, AreRenewedBeforeTheyExpire) {

@@ -156,7 +156,6 @@ TEST_F(BackendTest, KilledAndRestartedItHasLostNothing) {
     EXPECT_EQ(Read(RegisterDevice("two"))["device"]["id"].AsInt(), 2);
 }
 
-// So much is also left by 165 players who have each played 30 matches against a bot.
 TEST_F(BackendTest, ItDoesNotGoOnWithOtherKeysThanThoseOfItsBooks) {
     Player ann = SignIn(Ann);
     server.Kill();
@@ -168,6 +167,7 @@ TEST_F(BackendTest, ItDoesNotGoOnWithOtherKeysThanThoseOfItsBooks) {
     EXPECT_EQ(StatusFor(ann), 200);
 }
 
+// So much is also left by 165 players who have each played 30 matches against a bot.
 TEST_F(BackendTest, ItStartsAgainHoweverMuchItHolds) {
     Player ann = SignIn(Ann);
     server([](Backend& backend) {

@@ -5,7 +5,7 @@
 #include "game/battle/results/ResultPanels.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/time/DateTimeExtensions.h"
-#include "game/core/time/DateUtility.h"
+#include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/profile/bi/MatchResultBI.h"
@@ -47,7 +47,7 @@ void HistoryRow::OnFrame() {
     if (!entry_) return;
     SetRefundTime();
     if (!entry_->Timestamp) return;
-    int64_t age = std::max<int64_t>(0, DateUtility::GetCurrentTimeInMilliSeconds() - *entry_->Timestamp);
+    int64_t age = std::max<int64_t>(0, TimeUtility::GetServerTime() * 1000 - *entry_->Timestamp);
     int bucket = DateTimeExtensions::GetTimeDiffIndex(age);
     if (std::exchange(timeBucket_, bucket) == bucket) return;
     SetText(subtitleText,
@@ -58,7 +58,7 @@ void HistoryRow::CountDownToRefund(int64_t unixSeconds) { refundTime_ = unixSeco
 
 void HistoryRow::SetRefundTime() {
     if (!refundTime_) return;
-    int64_t left = *refundTime_ - DateUtility::GetCurrentTimeInSeconds();
+    int left = SecondsUntil(*refundTime_);
     SetText(refundText,
             left < 1 ? "Refunded" : "Refund in " + TimeUtility::FormatIntoHHMMSS(Duration::FromSeconds(left)));
     SetVisible(refundText, true);

@@ -4,7 +4,6 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Controls.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
@@ -108,13 +107,11 @@ void ResultScreenPanelBase::EnableButtons(bool enable) {
 }
 
 void ResultScreenPanelBase::NewGameClick() {
+    auto hideToast = [] { (*ResultNeighbours::OnHideToast)(); };
     // The lobby that has the shop hides this panel, which closes the battle.
     if (gameResultViewModel->InsufficientBalance() && LeadsToShop())
-        return wallet_and_xp::InsufficiencyHelper::Instance()->CheckAndStartFlow(std::nullopt, [] {
-            (*ResultNeighbours::OnHideToast)();
-            launchpad::EventModeSelectHooks::LastSelectedBattle = nullptr; // else the list of events covers the shop
-        });
-    (*ResultNeighbours::OnHideToast)();
+        return wallet_and_xp::InsufficiencyHelper::Instance()->CheckAndStartFlow(std::nullopt, hideToast);
+    hideToast();
     StopIntro();
     // Without its view model the clean-up that follows leaves the battle open.
     std::exchange(gameResultViewModel, nullptr)->OnNewGame();

@@ -8,6 +8,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
@@ -81,8 +82,10 @@ void DeeplinkManager::NavigateToEvents() {
 void DeeplinkManager::NavigateToShop() {
     if (!OnNavigateToTab->HasListeners()) return Complete(false);
     UiPage page = *UiManager::CurrentUiPage;
-    // Else the screen that led here would lie below the lobby, and come back later.
+    // Else the screen that led here would lie below the lobby, and come back later. After a match the list of events
+    // would even cover the shop.
     PanelManager::PopPanelsTill(PanelType::LaunchpadPanel, true);
+    EventModeSelectHooks::LastSelectedBattle = nullptr;
     if (PanelManager::CheckAvailability(PanelType::LaunchpadPanel))
         return PanelManager::ShowContentPanel(PanelType::LaunchpadPanel, true, {}, PanelManager::LastSibling,
                                               [this, page](Ref<Panel>) {

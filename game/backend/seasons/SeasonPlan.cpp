@@ -6,6 +6,8 @@ namespace {
 
 constexpr int32_t FirstSeasonId = 1000;
 
+std::string NumberInWords(int32_t number) { return fmt::format("Season {}: ", number); }
+
 }
 
 SeasonPlan::SeasonPlan(Json document) : document_(std::move(document)), rules_(FromJson<Rules>(document_)) {
@@ -25,6 +27,8 @@ int32_t SeasonPlan::NumberAt(int64_t now) const {
     return sinceFirst < 0 ? 1 : int32_t(2 + sinceFirst / rules_.period);
 }
 
+bool SeasonPlan::IsNameOf(int32_t number, std::string_view name) { return name.starts_with(NumberInWords(number)); }
+
 Json SeasonPlan::Season(int32_t number) const {
     int64_t start = rules_.firstStart + (number - 1) * rules_.period;
     Json season = document_["season"];
@@ -32,8 +36,7 @@ Json SeasonPlan::Season(int32_t number) const {
     for (Json& quest : quests.EditItems())
         if (quest.Find("startsAfter")) quest.Set("startAt", start + quest["startsAfter"].AsInt());
     return season.Set("id", FirstSeasonId + number)
-        .Set("seasonChallengeName",
-             fmt::format("Season {}: {}", number, rules_.names.at((number - 1) % rules_.names.size())))
+        .Set("seasonChallengeName", NumberInWords(number) + rules_.names.at((number - 1) % rules_.names.size()))
         .Set("startAt", start)
         .Set("nextStartAt", start)
         .Set("seasonChallengeList", quests);

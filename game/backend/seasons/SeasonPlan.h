@@ -29,6 +29,8 @@ public:
     int32_t NumberAt(int64_t now) const;
     /// From then on it is another one.
     int64_t EndOf(int32_t number) const;
+    /// Also one that an earlier plan gave it: phones that run since then still use it.
+    static bool IsNameOf(int32_t number, std::string_view name);
     /// As phones get it.
     Json Season(int32_t number) const;
 

@@ -273,7 +273,8 @@ WebResponse Seasons::Redeem(const Call& call) {
         PushProgress(userId);
         return Reply(result);
     }
-    if (!claim.arenaChallenge && Current().seasonChallengeName != claim.seasonChallengeName) throw UnknownChallenge();
+    if (!claim.arenaChallenge && !SeasonPlan::IsNameOf(plan_.NumberAt(NowInSeconds()), claim.seasonChallengeName))
+        throw UnknownChallenge();
 
     bool isMilestone = claim.milestoneRedeem == 1 && !claim.arenaChallenge;
     RewardsResultDto result = isMilestone ? RedeemMilestone(userId, claim) : RedeemQuest(userId, claim);
@@ -368,7 +369,7 @@ WebResponse Seasons::Skip(const Call& call) {
     Record& record = Of(userId).progress;
     auto target = std::ranges::find(season_.rewardsDashboard, request.TargetMilestoneId, &MilestoneData::milestone);
     const gameContent::Reward* price = season_.GetChallengePointCostData();
-    if (request.SeasonChallengeName != season_.seasonChallengeName || target == season_.rewardsDashboard.end() ||
+    if (!SeasonPlan::IsNameOf(number_, request.SeasonChallengeName) || target == season_.rewardsDashboard.end() ||
         !price)
         throw UnknownChallenge();
 

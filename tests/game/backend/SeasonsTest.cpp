@@ -202,6 +202,9 @@ TEST_F(SeasonCalls, ARunningSeasonThatGetsAnotherNameKeepsItsPassAndPoints) {
     });
     EXPECT_EQ(Record().seasonChallengeName, "Season 1: Second Serve");
     EXPECT_EQ(std::tuple(Record().totalCp, Record().BattlePassStatus, Value("regular")), std::tuple(points, 1, 3));
+    // A phone that runs since before knows it by its old name.
+    EXPECT_EQ(Skip(1), "");
+    EXPECT_EQ(ClaimMilestone(1, "REGULAR"), "");
 }
 
 TEST_F(SeasonCalls, APlanWithoutNamesOrTimeIsRefused) {

@@ -11,9 +11,8 @@ std::string NumberInWords(int32_t number) { return fmt::format("Season {}: ", nu
 }
 
 SeasonPlan::SeasonPlan(Json document) : document_(std::move(document)), rules_(FromJson<Rules>(document_)) {
-    const Json& season = document_["season"];
-    if (rules_.names.empty() || rules_.period < std::max(season["duration"].AsInt64(), int64_t{1}))
-        throw std::invalid_argument("The seasons need names, and a period that is as long as a season");
+    if (rules_.names.empty() || rules_.period < 1)
+        throw std::invalid_argument("The seasons need \"names\", and a \"period\" from one start to the next");
 }
 
 int64_t SeasonPlan::EndOf(int32_t number) const {

@@ -10,7 +10,7 @@ public:
     struct Rules {
         int64_t firstStart = 0;
         /// From one start to the next.
-        int64_t period = 1;
+        int64_t period = 0;
         /// They take turns.
         std::vector<std::string> names;
         int32_t seasonQuestUnlockLevel = 0, dailyQuestUnlockLevel = 0;

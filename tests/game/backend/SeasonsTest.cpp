@@ -213,6 +213,8 @@ TEST_F(SeasonCalls, APlanWithoutNamesOrTimeIsRefused) {
         plan.EditMembers().Erase(member);
         EXPECT_THROW(SeasonPlan{plan}, std::invalid_argument) << member;
     }
+    EXPECT_NO_THROW(SeasonPlan(Backend::ReadContent("backend/Seasons.json").Set("period", 86400)))
+        << "they may overlap";
 }
 
 TEST_F(SeasonCalls, AfterItsEndASeasonOnlyPaysAndTheNextKeepsOnlyTheKickOff) {

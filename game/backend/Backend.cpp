@@ -66,8 +66,13 @@ void Backend::SendSms(const Sms& sms) {
 std::string Backend::Url() const { return fmt::format("https://{}:{}", Keys::Host, server_.Port()); }
 
 Json Backend::ReadContent(std::string_view file) {
-    if (std::optional<std::string> text = Packaged().ReadText(file)) return Json::Parse(*text);
-    throw std::runtime_error(fmt::format("The content lacks {}/{}", Packaged().Path(), file));
+    std::optional<std::string> text = Packaged().ReadText(file);
+    if (!text) throw std::runtime_error(fmt::format("The content lacks {}/{}", Packaged().Path(), file));
+    try {
+        return Json::Parse(*text);
+    } catch (const JsonError& error) {
+        throw JsonError(fmt::format("\"{}\" can't be read. {}", file, error.what()));
+    }
 }
 
 Json Backend::WithOwnAssets(const Json& document) const {

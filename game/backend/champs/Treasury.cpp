@@ -48,22 +48,22 @@ Treasury::Treasury(Backend& backend)
       collections_(backend.Get<Collections>()),
       kinds_(backend.Get<ItemKinds>()),
       lootBoxes_(backend.Get<LootBoxes>()),
-      realTime_(backend.Get<RealTime>()) {}
+      realTime_(backend.Get<RealTime>()) {
+    for (const auto& [name, chest] : lootBoxes_.All()) {
+        Check("backend/LootBoxes.json", LinesOf(chest.certain));
+        for (const LootBoxDrop& drop : chest.drops) Check("backend/LootBoxes.json", LinesOf({drop.reward}));
+    }
+}
 
 Costs Treasury::LinesOf(const std::vector<gameContent::Reward>& rewards) { return FromJson<Costs>(ToJson(rewards)); }
 
-void Treasury::Check(const Costs& rewards) const {
-    auto checkItems = [this](const Costs& lines) {
-        for (const RewardsList& line : lines)
-            if (!line.TemplateName.IsEmpty()) ItemFor(line);
-    };
-    checkItems(rewards);
+void Treasury::Check(const char* file, const Costs& rewards) const try {
     for (const RewardsList& line : rewards) {
-        if (TypeOf(line) != RewardType::LootBox) continue;
-        const LootBox& chest = lootBoxes_.Get(line.Name);
-        checkItems(LinesOf(chest.certain));
-        for (const LootBoxDrop& drop : chest.drops) checkItems(LinesOf({drop.reward}));
+        if (!line.TemplateName.IsEmpty() || line.CharacterType == RewardCharacterType::GEAR) ItemFor(line);
+        if (TypeOf(line) == RewardType::LootBox) lootBoxes_.Get(line.Name);
     }
+} catch (const std::invalid_argument& missing) {
+    throw std::invalid_argument(fmt::format("\"{}\" promises a reward that can't be given. {}", file, missing.what()));
 }
 
 void Treasury::Pay(const std::string& userId, const std::string& reason, const Costs& rewards,

@@ -36,9 +36,9 @@ public:
     /// For a call whose fee he can't pay.
     static Refusal TooLittle() { return {400, "insufficient_balance", "You can't pay for this."}; }
 
-    /// Throws when content promises an item or a chest that doesn't exist: the back end must not start with it, for
-    /// whoever has earned such a reward could go no further.
-    void Check(const gameContent::Costs& rewards) const;
+    /// Throws when this file of the content promises an item or a chest that doesn't exist: the back end must not start
+    /// with it, for whoever has earned such a reward could go no further.
+    void Check(const char* file, const gameContent::Costs& rewards) const;
 
     /// As the lists of this class have them.
     static gameContent::Costs LinesOf(const std::vector<gameContent::Reward>& rewards);

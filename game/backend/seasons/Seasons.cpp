@@ -18,6 +18,7 @@ using gameContent::StaticDataTypes;
 namespace {
 
 constexpr int64_t Day = 86400;
+constexpr const char* PlanFile = "backend/Seasons.json";
 
 void AddLines(QuestProgressList& progress, const QuestList& quests) {
     for (const ChallengeList& quest : quests)
@@ -50,7 +51,7 @@ std::string QuestReason(std::string_view list, std::string_view quest, int32_t l
 
 void CheckRewards(const Treasury& treasury, const QuestList& quests) {
     for (const ChallengeList& quest : quests)
-        for (const auto& level : quest.challengeLevelsList) treasury.Check(level.rewardsList);
+        for (const auto& level : quest.challengeLevelsList) treasury.Check(PlanFile, level.rewardsList);
 }
 
 Refusal PassRequired() { return {400, "battle_pass_required", "This reward needs the season's pass."}; }
@@ -66,7 +67,7 @@ Seasons::Seasons(Backend& backend)
       arena_(backend.Get<Arena>()),
       appId_(backend.AppId()),
       gems_(Backend::ReadContent("settings/game.json")["SeasonalCurrencyKey"].AsText()),
-      plan_(Backend::ReadContent("backend/Seasons.json")),
+      plan_(Backend::ReadContent(PlanFile)),
       arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })) {
     realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
@@ -74,7 +75,7 @@ Seasons::Seasons(Backend& backend)
     CheckRewards(treasury_, kickOff_);
     CheckRewards(treasury_, season_.seasonChallengeList);
     for (const auto& quests : season_.dailyChallengeList) CheckRewards(treasury_, quests);
-    for (const MilestoneData& entry : season_.rewardsDashboard) treasury_.Check(entry.rewardsList);
+    for (const MilestoneData& entry : season_.rewardsDashboard) treasury_.Check(PlanFile, entry.rewardsList);
     careers_.TakeOver("seasons.json", [this](const Json& old) {
         for (const auto& [userId, record] : old.Members()) {
             careers_[userId] = FromJson<SeasonCareer>(record);

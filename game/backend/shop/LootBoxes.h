@@ -30,6 +30,8 @@ public:
 
     explicit LootBoxes(Backend& backend);
 
+    const OrderedMap<std::string, LootBox>& All() const { return boxes_; }
+
     // Each throws for a name that isn't listed.
     const LootBox& Get(std::string_view name) const;
     std::vector<gameContent::Reward> Draw(std::string_view name) const;

@@ -44,7 +44,8 @@ Shop::Shop(Backend& backend)
       appId_(backend.AppId()) {
     staticData_.Publish(StaticDataTypes::SHOP_ITEM, "wallet/apps/{app}/shopItems", {});
     Replace(Backend::ReadContent("backend/Shop.json"));
-    for (const Item& item : items_) backend.Get<Treasury>().Check(Treasury::LinesOf(item.RewardsList));
+    for (const Item& item : items_)
+        backend.Get<Treasury>().Check("backend/Shop.json", Treasury::LinesOf(item.RewardsList));
     Router& routes = backend.Routes();
     routes.Add("POST", "wallet/apps/{app}/users/{user}/buyShopItem", std::bind_front(&Shop::Buy, this));
     routes.Add("POST", "wallet/apps/{app}/users/{user}/shopUserMetadata",

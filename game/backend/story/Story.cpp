@@ -40,7 +40,7 @@ Story::Story(Backend& backend)
     Read(Backend::ReadContent("backend/Story.json"));
     for (const auto& chapter : story_.Data.Chapters)
         for (const story::Stage& stage : chapter ? chapter->Stages : std::vector<story::Stage>())
-            for (const story::Reward& reward : stage.Rewards) treasury_.Check({LineOf(reward)});
+            for (const story::Reward& reward : stage.Rewards) treasury_.Check("backend/Story.json", {LineOf(reward)});
     staticData_.Publish(StaticDataTypes::STORY_MODE, "games/story-mode/chapters", ChaptersOf(document_));
     const std::string user = "games/story-mode/apps/{app}/users/{user}/";
     Router& routes = backend.Routes();

@@ -28,7 +28,8 @@ constexpr int DaysShown = 7;
 
 gameContent::RewardsList LineOf(const wallet_and_xp::LevelReward& prize) {
     auto type = ParseEnum<gameContent::RewardType>(prize.rewardType.Str());
-    if (!type) throw std::invalid_argument(fmt::format("A level can't bring a \"{}\"", prize.rewardType));
+    if (!type)
+        throw std::invalid_argument(fmt::format("\"backend/LevelPrizes.json\" promises a \"{}\"", prize.rewardType));
     gameContent::Reward item = prize.reward.value_or(gameContent::Reward());
     return {.Name = item.Name,
             .DisplayName = item.DisplayName,
@@ -118,7 +119,7 @@ Progress::Progress(Backend& backend)
       appId_(backend.AppId()) {
     ReadJson(Backend::ReadContent("backend/LevelPrizes.json"), levelPrizes_);
     for (const auto& [level, prizes] : levelPrizes_)
-        for (const auto& prize : prizes) treasury_.Check({LineOf(prize)});
+        for (const auto& prize : prizes) treasury_.Check("backend/LevelPrizes.json", {LineOf(prize)});
     careers_.TakeOver("careers.json", [this](const Json& old) {
         for (const auto& [userId, record] : old.Members()) {
             careers_[userId] = FromJson<Career>(record);

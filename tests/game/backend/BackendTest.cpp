@@ -65,7 +65,7 @@ TEST_F(BackendTest, EveryDocumentHasTheVersionThatTheListNames) {
     EXPECT_EQ(versions()["SALE"], Read(Send("GET", "game-content/events/SALE"))["version"]);
 }
 
-TEST(BackendContent, ThatPromisesWhatDoesntExistIsRefusedAtTheStart) {
+TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
     TestApp app;
     TestFolder home, folder;
     const std::string content = folder.path + "/content";
@@ -78,12 +78,18 @@ TEST(BackendContent, ThatPromisesWhatDoesntExistIsRefusedAtTheStart) {
         {"LootBoxes.json", "emplateName\":\"", "emplateName\":\"no_"},
         {"Arena.json", "\"VirtualCurrency\"", "\"LootBox\""},
         {"Seasons.json", "\"VirtualCurrency\"", "\"LootBox\""},
-        {"LevelPrizes.json", "VirtualCurrency", "Coins"}};
+        {"LevelPrizes.json", "VirtualCurrency", "Coins"},
+        {"Leaderboard.json", "}", ""}};
     for (const auto& [name, right, wrong] : mistakes) {
         const std::string text = Backend::ReadContent(fmt::format("backend/{}", name)).ToString();
         auto write = [&](const std::string& json) { std::ofstream(content + "/backend/" + name) << json; };
         write(Replace(text, right, wrong));
-        EXPECT_THROW(start(), std::invalid_argument) << name;
+        try {
+            start();
+            ADD_FAILURE() << name;
+        } catch (const std::exception& refusal) {
+            EXPECT_THAT(refusal.what(), testing::HasSubstr(name)) << "what an operator reads";
+        }
         write(text);
     }
 }

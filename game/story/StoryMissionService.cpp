@@ -92,23 +92,35 @@ void StoryMissionService::HoldChapters(const Json::Array& chapters) {
 }
 
 /// A win that the server hasn't answered is told again first. It books each match once, and answers with the
-/// progression.
+/// progression. If it can be reached only after that, it is told once more: else he would play the same stage again.
 void StoryMissionService::GetUserProgression(Callback callback) {
-    auto fetch = [this, callback] {
-        CallTo(USER_PROGRESS_API).Get([this, callback](const NetworkResponse& answer) {
-            Report(callback, answer, HoldProgression(answer));
+    if (!UnansweredWin()) return FetchProgression(callback);
+    TellWin([this, callback](const NetworkResponse& answer, bool isHeld) {
+        if (isHeld) return Report(callback, answer, true);
+        FetchProgression([this, callback](int64_t code) {
+            auto report = [callback, code] {
+                if (callback) callback(code);
+            };
+            if (code != 200 || !UnansweredWin()) return report();
+            TellWin([report](const NetworkResponse&, bool) { report(); });
         });
-    };
-    std::optional<StoryModeEndMissionRequest> win = UnansweredWin();
-    if (!win) return fetch();
-    auto onAnswer = [this, callback, fetch](const NetworkResponse& answer) {
+    });
+}
+
+void StoryMissionService::FetchProgression(Callback callback) {
+    CallTo(USER_PROGRESS_API).Get([this, callback](const NetworkResponse& answer) {
+        Report(callback, answer, HoldProgression(answer));
+    });
+}
+
+void StoryMissionService::TellWin(std::function<void(const NetworkResponse&, bool isHeld)> onAnswer) {
+    auto take = [this, onAnswer](const NetworkResponse& answer) {
         bool isHeld = HoldProgression(answer);
         if (isHeld || answer.IsRefused()) ForgetWin();
-        if (!isHeld) return fetch();
-        FetchPrizes();
-        Report(callback, answer, true);
+        if (isHeld) FetchPrizes();
+        onAnswer(answer, isHeld);
     };
-    CallTo(END_STAGE_API).Post(onAnswer, *win);
+    CallTo(END_STAGE_API).Post(take, *UnansweredWin());
 }
 
 void StoryMissionService::RefreshProgression() {
@@ -150,13 +162,14 @@ void StoryMissionService::StartMissionMatch(const std::shared_ptr<character::Cha
 void StoryMissionService::EndMissionMatch(const StoryModeEndMissionRequest& endMissionRequest, Callback callback) {
     storyMissionInProgress_ = false;
     stageForMatch_ = {};
-    if (endMissionRequest.WinStatus == 1) {
+    bool hasWon = endMissionRequest.WinStatus == 1;
+    if (hasWon) {
         ReaderWriter::SaveData(UnansweredWinKey, endMissionRequest);
         ReaderWriter::Flush();
     }
-    auto onAnswer = [this, callback](const NetworkResponse& answer) {
+    auto onAnswer = [this, callback, hasWon](const NetworkResponse& answer) {
         bool isHeld = HoldProgression(answer);
-        if (isHeld) ForgetWin();
+        if (isHeld && hasWon) ForgetWin();
         Report(callback, answer, isHeld);
     };
     CallTo(END_STAGE_API).Post(onAnswer, endMissionRequest);

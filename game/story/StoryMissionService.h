@@ -73,8 +73,10 @@ public:
 
 private:
     void HoldChapters(const Json::Array& chapters);
-    /// Kept across restarts of the app. One is enough: the next start of a stage makes an older one void.
+    /// Kept across restarts of the app. One is enough: until the server has heard of it, the same stage is due.
     static std::optional<StoryModeEndMissionRequest> UnansweredWin();
+    void FetchProgression(Callback callback);
+    void TellWin(std::function<void(const api::NetworkResponse&, bool isHeld)> onAnswer);
     /// False when the answer brings none.
     bool HoldProgression(const api::NetworkResponse& answer);
 

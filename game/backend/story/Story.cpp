@@ -14,6 +14,8 @@ using story::StoryPlace;
 
 namespace {
 
+constexpr size_t MostOpenKeys = 20;
+
 Json ChaptersOf(const Json& document) { return Json().Set("chapters", document["chapters"]); }
 
 gameContent::RewardsList LineOf(const story::Reward& reward) {
@@ -68,6 +70,7 @@ StoryPlace Story::PlaceOf(const StoryModeUserProgression& progression) const {
 
 StoryJourney& Story::Of(const std::string& userId) {
     StoryJourney& journey = journeys_[userId];
+    if (!journey.openKey.empty()) journey.openKeys.push_back(std::exchange(journey.openKey, ""));
     StoryModeUserProgression& progression = journey.progression;
     StoryPlace place = PlaceOf(progression);
     progression.CurrentChapterId = place.chapterIndex + 1;
@@ -96,7 +99,8 @@ WebResponse Story::Start(const Call& call) {
     StoryPlace place = PlaceOf(journey.progression);
     if (!place || journey.progression.LastChapterAndStageCompleted)
         throw Refusal{400, "story_completed", "No stage is left to play."};
-    std::string key = journey.openKey = NewGuid();
+    std::string key = journey.openKeys.emplace_back(NewGuid());
+    if (journey.openKeys.size() > MostOpenKeys) journey.openKeys.erase(journey.openKeys.begin());
     ++journey.progression.AttemptNo;
     return Reply(story::StoryModeStartMissionResponse{.StageGameKey = key, .CurrentLevel = place.stage->Level});
 }
@@ -109,8 +113,8 @@ WebResponse Story::End(const Call& call) {
     StoryModeUserProgression& progression = journey.progression;
     StoryPlace place = PlaceOf(progression);
     if (!key.empty() && key == journey.usedKey) return Reply(progression);
-    if (key.empty() || key != journey.openKey || !place)
-        throw Refusal{404, "unknown_stage_key", "There is no such match."};
+    auto open = std::ranges::find(journey.openKeys, key);
+    if (open == journey.openKeys.end() || !place) throw Refusal{404, "unknown_stage_key", "There is no such match."};
 
     bool hasWon = request.WinStatus == 1;
     if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
@@ -119,8 +123,10 @@ WebResponse Story::End(const Call& call) {
     payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key, hasWon ? GameResult::WIN : GameResult::LOSE,
                         score, rules.CpMultiplier);
 
-    journey.usedKey = std::exchange(journey.openKey, "");
+    journey.usedKey = key;
+    journey.openKeys.erase(open);
     if (hasWon) {
+        journey.openKeys.clear();
         progression.LastRewardClaimChapterId = place.chapter->Id;
         progression.LastRewardClaimStageLevel = place.stageIndex + 1;
         progression.LastStageRewardClaimed = true;

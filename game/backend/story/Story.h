@@ -8,13 +8,17 @@ namespace backend {
 /// One user's way through the story.
 struct StoryJourney {
     story::StoryModeUserProgression progression;
-    /// Of the match that he has started last, and of the last one that was counted.
-    std::string openKey, usedKey;
+    /// Of the matches that he has started for this stage: his phone may tell late that he has won one.
+    std::vector<std::string> openKeys;
+    /// Of the last match that was counted.
+    std::string usedKey;
+    /// Older books have only one.
+    std::string openKey;
 };
-RECORD(StoryJourney, progression, openKey, usedKey)
+RECORD(StoryJourney, progression, openKeys, usedKey, openKey)
 
 /// The story of "backend/Story.json", and the stage that is due for each user. A start gives a key; an end with that
-/// key counts once, and a win books the stage's rewards and opens the next stage.
+/// key counts once, and a win books the stage's rewards, opens the next stage and makes all other keys void.
 class Story : public Service {
 public:
     explicit Story(Backend& backend);

@@ -33,20 +33,22 @@ protected:
     Phone ann = Join(Ann);
 };
 
-TEST_F(StoryStages, OnlyTheKeyOfTheLastStartCountsAndOnlyOnce) {
+TEST_F(StoryStages, EachMatchCountsOnceAndAStageIsWonOnce) {
     int coins = Coins(ann);
     std::string lost = Start();
     Read(End(lost, false));
     Read(End(lost, true));
-    std::string dropped = Start(), key = Start();
-    for (const std::string& unknown : {dropped, std::string("guess"), std::string()})
-        EXPECT_EQ(ErrorCode(End(unknown, true)), "unknown_stage_key");
+    std::string toldLate = Start(), replay = Start(), dropped = Start();
+    Read(End(replay, false));
     EXPECT_EQ(Place(), "1-1");
     EXPECT_EQ(Coins(ann), coins);
 
     Restart();
-    for (int times = 0; times < 2; ++times) EXPECT_EQ(Read(End(key, true))["currentStageLevel"].AsInt(), 2);
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(Read(End(toldLate, true))["currentStageLevel"].AsInt(), 2);
     EXPECT_EQ(Coins(ann), coins + 50);
+    for (const std::string& unknown : {dropped, replay, std::string("guess"), std::string()})
+        EXPECT_EQ(ErrorCode(End(unknown, true)), "unknown_stage_key");
+    EXPECT_EQ(Place(), "1-2");
 }
 
 TEST_F(StoryStages, WinsLeadThroughBothChaptersAndBringGearAndChests) {

@@ -158,6 +158,20 @@ TEST_F(StoryService, AWinIsToldAgainUntilTheServerHasTakenOrRefusedIt) {
     }
 }
 
+TEST_F(StoryService, AWinThatMetATokenThatHadRunOutIsToldAgainAtOnce) {
+    app.web.On("POST", "endStage", {.status = 0});
+    Code([this](auto done) { service.EndMissionMatch({"key", 1, 5, {}, 61, false}, done); });
+    bool isRenewed = false;
+    app.web.On("POST", "endStage", [&](const WebRequest&) {
+        return std::exchange(isRenewed, true) ? WebResponse{.status = 200, .body = R"({"currentStageLevel": 2})"}
+                                              : WebResponse{.status = 401};
+    });
+    GoTo({1, 1});
+    app.Run(0.1);
+    EXPECT_EQ(service.Place().stage->Name, "1-2");
+    EXPECT_FALSE(service.NeedsProgression());
+}
+
 TEST_F(StoryService, ItsEventsTellTheStage) {
     StartLastStage();
     UiManager::TriggerSource = "home";

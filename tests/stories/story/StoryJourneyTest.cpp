@@ -315,7 +315,7 @@ TEST_F(StoryJourney, AnEndThatFailsShowsTheWinWithoutRewards) {
 }
 
 TEST_F(StoryJourney, AWinThatTheServerDidNotHearOfIsBookedWhenTheMapOpens) {
-    std::deque<int> failures{0, 401}; // without a network, and then with a token that has run out meanwhile
+    std::deque<int> failures{0, 500, 500}; // without a network, and then twice in a server that has trouble
     phone.Web().On("POST", "endStage", [&](const WebRequest& request) {
         if (failures.empty()) return phone.PassOn(request);
         WebResponse failure{.status = failures.front()};
@@ -333,6 +333,22 @@ TEST_F(StoryJourney, AWinThatTheServerDidNotHearOfIsBookedWhenTheMapOpens) {
     phone.PressBack();
     ExpectFreeLobby();
     phone.Tap("Story");
+    phone.WaitForButton("Stage 2");
+    EXPECT_EQ(Booked(), "stage 2, 550 coins");
+}
+
+TEST_F(StoryJourney, AWinThatIsToldLateCountsAlsoWhenTheStageWasLostMeanwhile) {
+    int failures = 3;
+    phone.Web().On("POST", "endStage", [&](const WebRequest& request) {
+        return failures-- > 0 ? WebResponse{.status = 500} : phone.PassOn(request);
+    });
+    Play();
+    Win();
+    for (const char* button : {"Skip", "NEXT MISSION", "Stage 1", "Skip", "PLAY"}) phone.Tap(button);
+    WaitForServe();
+    failures = 0;
+    Lose();
+    for (const char* button : {"Skip", "HOME", "Story"}) phone.Tap(button);
     phone.WaitForButton("Stage 2");
     EXPECT_EQ(Booked(), "stage 2, 550 coins");
 }

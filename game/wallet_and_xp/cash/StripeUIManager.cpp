@@ -10,6 +10,8 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/splash/location/LocationAndAgeHelper.h"
 #include "game/splash/location/LocationService.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
@@ -53,8 +55,13 @@ void StripeUIManager::CashOptionTapped(const ProductCashItem& item, const std::s
     });
 }
 
+StripeUIManager::Screen StripeUIManager::CurrentScreen() {
+    return {PanelManager::TopPanel(), *UiManager::CurrentUiPage};
+}
+
 void StripeUIManager::CheckAgeAndLocation(Callback OnComplete) {
     onEligible_ = std::move(OnComplete);
+    askedOn_ = CurrentScreen();
     LocationService::Instance()->OnReceivedLocation.RemoveAll();
     LocationService::Instance()->OnReceivedLocation.Add(this, &StripeUIManager::OnLocation);
     LocationService::Instance()->FetchLocation();
@@ -64,6 +71,7 @@ void StripeUIManager::OnLocation(bool found, const std::optional<UserLocation>& 
     // Else a later fetch, for a contest, would open the payment view again.
     LocationService::Instance()->OnReceivedLocation.Remove(this, &StripeUIManager::OnLocation);
     Callback onEligible = std::exchange(onEligible_, nullptr);
+    if (askedOn_ != CurrentScreen()) return;
     if (!found || !location) return PopUp::WhenFree([] { LocationAndAgeHelper::AskForPermission(TellFailure); });
     if (!LocationService::IsRestrictedRegion(*location)) return CheckBirthdate(onEligible);
     PopUp::WhenFree([] { CommonPopUps::ShowGameUnvailableInLocationPopup(TellFailure); });

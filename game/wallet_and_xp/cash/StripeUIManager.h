@@ -1,11 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 
 #include "engine/event/Event.h"
 #include "game/common/lifetime/Singleton.h"
 #include "game/core/device/UserLocation.h"
 #include "game/core/payment/CashDeposit.h"
+#include "game/ui/panel/PanelType.h"
+#include "game/ui/panel/UiPage.h"
 
 namespace wallet_and_xp {
 
@@ -18,7 +21,8 @@ public:
     static inline Global<Event<bool>> OnStripeConditionFailed;
 
     void CashOptionTapped(const ProductCashItem& item, const std::string& triggerSource, bool isNudge);
-    // `OnComplete` comes only when the player may go on. A new check ends the one that still waits for the location.
+    // `OnComplete` comes only when the player may go on. While the location is awaited, a new check or another page ends
+    // this one.
     void CheckAgeAndLocation(Callback OnComplete);
     static void CheckBirthdate(Callback OnComplete);
 
@@ -29,11 +33,15 @@ public:
     void SetWallet(const RealWallet& wallet) override;
 
 private:
+    using Screen = std::pair<PanelType, UiPage>;
+
+    static Screen CurrentScreen();
     void OnLocation(bool found, const std::optional<UserLocation>& location);
 
     ProductCashItem currentItem_;
     bool isNudgePack_ = false;
     Callback onEligible_;
+    Screen askedOn_;
 };
 
 }

@@ -7,6 +7,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/SaleEvent.h"
 #include "game/splash/location/LocationService.h"
+#include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/cash/ProductCashUseCase.h"
 #include "game/wallet_and_xp/cash/StripeUIManager.h"
 #include "game/wallet_and_xp/screens/StarterPackPopup.h"
@@ -104,6 +105,11 @@ TEST_F(Cash, ADepositNeedsPlaceAndAgeAndUsesUpTheStarterOffer) {
     EXPECT_EQ(opened(), 0);
 
     UserService::RetrieveUser()->birthDate = "1990-05-17";
+    StripeUIManager::Instance()->CashOptionTapped(List()[0], "wallet", false);
+    UiManager::SetUiPage(UiPage::Matchmaking);
+    app.Run(2);
+    EXPECT_EQ(opened(), 0) << "he has gone on to a match";
+
     deposit();
     splash::LocationService::Instance()->FetchLocation();
     app.Run(2);

@@ -7,6 +7,8 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/time/TimeUtility.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/tournament/prizes/PrizeSums.h"
 #include "game/ui/OptionalParts.h"
@@ -52,6 +54,7 @@ void Handler::Initialize(std::shared_ptr<BattleEvent> event, launchpad::ITournam
     onEventStartClicked = std::move(onStart);
     isSinglePlayerEvent = tournamentEvent->IsSinglePlayerBattleEvent();
     isFilled_ = true;
+    FollowEntries();
     SetData();
     SetStarting(false);
     ShowRows(*tournamentEvent);
@@ -78,13 +81,14 @@ void Handler::OnEnabled() {
     }
     starterClosed_ = wallet_and_xp::StarterPackPopup::OnHideAction->Add([this](bool hid) { OnStarterClose(hid); });
     if (isTimedEvent) SetTimer();
+    if (isFilled_) FollowEntries();
     StartRoutine(SetTextUI());
 }
 
 void Handler::OnDisabled() {
     onEventStartClicked = nullptr;
     isFilled_ = false;
-    for (Subscription* listening : {&popupShown_, &popupClosed_, &starterClosed_}) *listening = {};
+    for (Subscription* listening : {&popupShown_, &popupClosed_, &starterClosed_, &entryChanges_}) *listening = {};
     EndTimer();
 }
 
@@ -197,10 +201,8 @@ void Handler::SetTimer() {
 }
 
 void Handler::CheckTimer(const launchpad::EventCountdown::Tick& tick) {
-    if (PlayButton) PlayButton->SetInteractable(!isStarting_ && CanBeEntered());
-    SetPlayButtonText();
-    SetText(timeDisplay, tick.text);
-    if (!tournamentEvent->HasOpenFeeStep() || tick.status == EventDisplayStatus::result) countdown_.Stop();
+    ShowPlay();
+    if (!tick.text.empty()) SetText(timeDisplay, tick.text);
 }
 
 void Handler::EndTimer() {
@@ -208,6 +210,30 @@ void Handler::EndTimer() {
     countdown_.Stop();
     SetVisible(timeHolder, false);
     SetText(timeDisplay, "");
+}
+
+// ---- entries
+
+void Handler::FollowEntries() {
+    entryChanges_ = tournamentEvent->OnEntryFeeIndexChanged.Add([this] {
+        SetFees();
+        ShowPlay();
+    });
+    if (Owner().ActiveInHierarchy()) StartRoutine(awaitingEntries_, AwaitNewEntries(tournamentEvent));
+}
+
+/// Each time that it is held, the player has all his entries again.
+Routine Handler::AwaitNewEntries(std::shared_ptr<BattleEvent> event) {
+    while (event->GetStartTimeGap() > 0) {
+        int64_t next = event->GetNextStartTime();
+        co_await Until([next] { return TimeUtility::GetServerTime() > next; });
+        gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
+    }
+}
+
+void Handler::ShowPlay() {
+    if (PlayButton) PlayButton->SetInteractable(!isStarting_ && CanBeEntered());
+    SetPlayButtonText();
 }
 
 // ---- Play

@@ -9,8 +9,8 @@
 
 namespace tournament {
 
-/// Tells what a tournament costs and pays and how it is won, and hands it back to its opener on Play. It asks no
-/// server.
+/// Tells what a tournament costs and pays and how it is won, and hands it back to its opener on Play. It asks the
+/// server only how many entries the player has left when the tournament is held again meanwhile.
 class TournamentLobbyUIHandler : public Component, public PrizeTable {
 public:
     static constexpr const char* PLAY_NOW_MESSAGE = "PLAY NOW {0}";
@@ -64,6 +64,10 @@ private:
     void CheckTimer(const launchpad::EventCountdown::Tick& tick);
     void EndTimer();
 
+    void FollowEntries();
+    Routine AwaitNewEntries(std::shared_ptr<gameContent::BattleEvent> event);
+    void ShowPlay();
+
     void SetStarting(bool starting);
     void FollowBattleFlow();
     Routine FreeWhenGone(Ref<Component> flow);
@@ -75,8 +79,8 @@ private:
     bool isSinglePlayerEvent = false, isTimedEvent = false;
     bool isFilled_ = false, isStarting_ = false;
     launchpad::EventCountdown countdown_;
-    Running flowWatch_;
-    Subscription popupShown_, popupClosed_, starterClosed_;
+    Running flowWatch_, awaitingEntries_;
+    Subscription popupShown_, popupClosed_, starterClosed_, entryChanges_;
 };
 
 }

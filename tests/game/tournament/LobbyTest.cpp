@@ -1,4 +1,5 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/tournament/lobby/TournamentLobbyPanel.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -95,6 +96,26 @@ TEST_F(TournamentLobby, PlayIsFreeFromTheStartToTheLastEntry) {
     app.Run(1.1);
     EXPECT_EQ(Caption(), "No Entries Left");
     EXPECT_FALSE(IsFree());
+}
+
+TEST_F(TournamentLobby, WhoHasNoEntriesLeftGetsNewOnesWhenItIsHeldAgain) {
+    gameContent::StaticDataUseCase::Instance()->BattleEvents = {event};
+    app.web.On("GET", "*userPlayEventCountDetail*", {.status = 200, .body = R"([{"eventId": 7}])"});
+    for (int pause : {5, 0}) {
+        SCOPED_TRACE(pause);
+        StartIn(-10);
+        auto& times = event->repetitions[0].repetitionKeyValueMap;
+        times.duration = ToText(20 - pause);
+        times.startTimeGapInSec = "20";
+        event->extraTimeBeforeStart = pause;
+        event->entryFeeIndex = 2;
+        Open();
+        EXPECT_EQ(Caption(), "No Entries Left");
+        app.Run(12);
+        EXPECT_THAT(Caption(), testing::MatchesRegex("PLAY NOW .*50"));
+        EXPECT_THAT(lobby->entryFeesText->text, testing::HasSubstr("50"));
+        EXPECT_TRUE(IsFree());
+    }
 }
 
 TEST_F(TournamentLobby, ALockedEventCannotBeEntered) {

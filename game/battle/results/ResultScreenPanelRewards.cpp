@@ -64,8 +64,9 @@ void ResultScreenPanelBase::UpdateSeasonPoints() {
             {static_cast<float>(points->CpPoints - points->OldCpPoints), RewardType::CPPoints, "", Sound::Xp});
 }
 
-void ResultScreenPanelBase::CreateRealCurrencyReward(Decimal amount) {
-    CreateNewReward({amount.ToFloat(), RewardType::DepositCurrency, "", Sound::Cash});
+void ResultScreenPanelBase::CreateRealCurrencyRewards(Decimal winnings, Decimal bonus) {
+    CreateNewReward({winnings.ToFloat(), RewardType::DepositCurrency, "", Sound::Cash});
+    CreateNewReward({bonus.ToFloat(), RewardType::BonusCurrency, "", Sound::Cash});
 }
 
 void ResultScreenPanelBase::CreateVirtualCurrencyReward(

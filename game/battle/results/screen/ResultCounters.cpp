@@ -68,7 +68,8 @@ void ResultCounters::OnLateFrame() {
     };
     coins->text = landed(config.GetVirtualCurrency());
     tickets->text = landed(config.GetTicketCurrency());
-    Decimal cents = static_cast<int64_t>(std::llround(100 * UnderWay(RewardType::DepositCurrency)));
+    float money = UnderWay(RewardType::DepositCurrency) + UnderWay(RewardType::BonusCurrency);
+    Decimal cents = static_cast<int64_t>(std::llround(100 * money));
     cash->text = Written(wallet.RealBalance() - cents / 100, true);
     ShowLevel();
 }

@@ -64,7 +64,8 @@ void GameResultScreenPanel::UpdateProgressOfMissionEvent() const {
 void GameResultScreenPanel::CreateOwnRewards() {
     const UserPvpSessionSummary* own = gameResultViewModel->OwnSummary();
     if (!own) return;
-    if (own->RealReward) CreateRealCurrencyReward(own->RealReward->AmountValue());
+    auto amountOf = [](const auto& reward) { return reward ? reward->AmountValue() : Decimal(); };
+    CreateRealCurrencyRewards(amountOf(own->RealReward), amountOf(own->BonusReward));
     CreateVirtualCurrencyReward(own->VirtualRewards);
 }
 

@@ -87,8 +87,9 @@ void TournamentResultsPanel::ShowOpponentContainer(bool show) {
 
 void TournamentResultsPanel::CreateRewardValues() {
     if (const AsyncTournamentResult* own = gameResultViewModel->OwnStanding()) {
-        if (own->RealReward && own->RealReward->winningAmount)
-            CreateRealCurrencyReward(own->RealReward->winningAmount->Amount());
+        auto real = own->RealReward.value_or(tournament::TournamentReward());
+        auto amountOf = [](const auto& amount) { return amount ? amount->Amount() : Decimal(); };
+        CreateRealCurrencyRewards(amountOf(real.winningAmount), amountOf(real.bonusAmount));
         CreateVirtualCurrencyReward(own->VirtualRewards);
     }
     GameResultScreenPanel::CreateRewardValues();

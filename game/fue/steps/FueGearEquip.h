@@ -4,7 +4,7 @@
 
 namespace fue {
 
-/// Points at the first piece in the list, for a champ who wears nothing of its kind yet.
+/// Points at the first piece that nobody wears, for a champ who wears nothing of its kind yet.
 class FueGearEquip : public GearCardStep {
 public:
     static constexpr const char* StepName = "gear_equip";
@@ -20,6 +20,8 @@ protected:
     void OnHidden() override;
 
 private:
+    Ref<inventory::CharacterGearInfoCard> FreeCard() const;
+
     /// Tells of the piece, which only a later step explains.
     Ref<Button> manageButton_;
 };

@@ -7,6 +7,8 @@
 #include "game/backend/seasons/Seasons.h"
 #include "game/backend/wallet/Progress.h"
 #include "game/backend/wallet/SampleAccount.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/character/CharacterModelInfoData.h"
 #include "game/core/device/BackKeyBlock.h"
 #include "game/core/device/FakeNativeDevice.h"
 #include "game/core/platform/FakeCloudPlatform.h"
@@ -328,7 +330,13 @@ TEST(LobbySteps, AChampWhoWearsNothingIsDressed) {
     SwitchGuidanceOn("playground_gear,fue_gear_slot_equip,gear_equip,fue_gear_upgrade");
     phone.Launch();
     phone.WaitForPanel(PanelType::LaunchpadPanel);
+    auto countWorn = [] {
+        return std::ranges::count_if(character::CharacterModelInfo::Instance()->GearModelInfoDatas,
+                                     [](const character::Item& gear) { return gear->gearParentId != 0; });
+    };
+    auto wornBefore = countWorn();
     EXPECT_THAT(Follow(phone, {}), testing::ElementsAre("playground_gear", "fue_gear_slot_equip", "gear_equip"));
+    EXPECT_EQ(countWorn(), wornBefore + 1) << "no other champ may lose his gear for it";
     EXPECT_FALSE(BackKeyBlock::AnyHeld());
 }
 

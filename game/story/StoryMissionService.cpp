@@ -124,7 +124,8 @@ void StoryMissionService::TellWin(std::function<void(const NetworkResponse&, boo
 }
 
 void StoryMissionService::RefreshProgression() {
-    if (NeedsProgression()) return; // the map fetches it
+    // The map fetches it. During a match the answer might come only after the win, and take it back.
+    if (NeedsProgression() || storyMissionInProgress_) return;
     CallTo(USER_PROGRESS_API).Get([this](const NetworkResponse& answer) {
         if (!storyMissionInProgress_ && !NeedsProgression()) HoldProgression(answer);
     });

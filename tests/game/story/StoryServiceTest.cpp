@@ -135,6 +135,9 @@ TEST_F(StoryService, TheMatchHearsOfItsStageFromTheStartCallToTheEndCall) {
     auto stage = stageForMatch().value();
     EXPECT_EQ(std::tuple(stage.PointsToWin, stage.courtIndex, stage.battleMatchData->StartingHealth),
               std::tuple(5, 3, 600));
+    app.web.CountNew();
+    service.RefreshProgression();
+    EXPECT_EQ(app.web.CountNew(), 0u) << "its answer might come after that of the end call";
 
     app.web.On("POST", "endStage", {.status = 500});
     EXPECT_EQ(Code([this](auto done) { service.EndMissionMatch({"key", 1, 5, {{7, 8}}, 61, false}, done); }), 500);

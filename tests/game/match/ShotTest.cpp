@@ -1,6 +1,9 @@
 // From a swipe to the flight of the ball, and what a tired or strong champ makes of it.
 
 #include "engine/app/Random.h"
+#include "engine/device/Device.h"
+#include "engine/storage/PackagedFiles.h"
+#include "game/gear/GearAbilitiesData.h"
 #include "game/match/simulation/Trajectory.h"
 #include "game/match/simulation/TrajectoryConfig.h"
 #include "tests/game/match/LocalMatch.h"
@@ -143,4 +146,66 @@ TEST(Shots, RunningBackFromTheNetIsHalfAsFast) {
     EXPECT_FLOAT_EQ(test.near.GetMoveSpeedMultiplier({0, 0, 5}), 1);
     EXPECT_FLOAT_EQ(test.near.GetMoveSpeedMultiplier({4, 0, 10}), 1);
     EXPECT_FLOAT_EQ(test.far.GetMoveSpeedMultiplier({0, 0, -12}), 0.5f);
+}
+
+namespace {
+
+float SpeedOfShot(DarizePlayer& side) {
+    float gravity;
+    return glm::length(side.GetVelocity({1, 1.5f, 9}, {-2, 1.5f, -8}, 0.1f, false, gravity));
+}
+float SpeedOfServe(DarizePlayer& side) {
+    side.serving = true;
+    float speed = SpeedOfShot(side);
+    side.serving = false;
+    return speed;
+}
+float Exactness(DarizePlayer& side) { return 1 / side.GetAccuracy({0, 1, 10}, 0.1f, 15); }
+float StrengthWhenTired(DarizePlayer& side) {
+    side.energy = 10;
+    return side.formEnergy() * side.finesseEnergy();
+}
+float PaceWhenTired(DarizePlayer& side) {
+    side.energy = 10;
+    return side.fitnessEnergy();
+}
+
+}
+
+TEST(Shots, EachAbilityOfTheShippedGearDoesWhatItSays) {
+    using Figure = float (*)(DarizePlayer&);
+    const std::map<std::string, std::vector<Figure>> promises{
+        {"power", {SpeedOfShot, SpeedOfServe}},
+        {"accuracy", {Exactness}},
+        {"mobility", {[](DarizePlayer& side) { return side.maxMoveSpeed(); }}},
+        {"stamina", {StrengthWhenTired, PaceWhenTired}},
+        {"crit", {[](DarizePlayer& side) { return side.critChance(); }}},
+        {"thunder_swing", {SpeedOfShot}},
+        {"eagle_eye", {Exactness}},
+        {"second_wind", {PaceWhenTired}},
+        {"quick_feet", {[](DarizePlayer& side) { return side.acceleration(); }}},
+        {"brain_fog", {Exactness}},
+        {"heavy_legs", {[](DarizePlayer& side) { return side.acceleration(); }}},
+        {"bonus_rally", {SpeedOfShot}},
+    };
+    gear::GearAbilitiesData abilities;
+    {
+        TestApp app;
+        Json shipped = Json::Parse(Packaged().ReadText("server/GEAR_ABILITIES.json").value());
+        ReadJson(shipped["GEAR_ABILITIES"].AsJson(), abilities.SetMap);
+    }
+    for (const auto& [id, ability] : abilities.SetMap)
+        for (Figure figure : promises.at(id)) {
+            Shots test;
+            bool isCurse = abilities.IsCurse(id);
+            DarizePlayer& side = isCurse ? test.far : test.near;
+            auto& mods =
+                isCurse ? test.game->gearAbilities->opponentStatMods : test.game->gearAbilities->playerStatMods;
+            side.characterModelInfoData.Accuracy = side.characterModelInfoData.Mobility = 18;
+            test.game->Side(isCurse).LastHitStat = 60;
+            float before = figure(side);
+            for (auto [stat, amount] : ability->StatMods.StatModMap) mods.Add(stat, float(amount) * 12);
+            float gain = figure(side) / before - 1;
+            EXPECT_GT(isCurse ? -gain : gain, 0.02f) << id << ": " << ability->Metadata.Description;
+        }
 }

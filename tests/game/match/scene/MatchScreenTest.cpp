@@ -27,7 +27,7 @@ using testing::Not;
 namespace {
 
 constexpr const char* battleConfig =
-    R"({"battleMatchData": {"StartingHealth": 1200, "BaseDamage": 450, "BonusDamage": 40,
+    R"({"battleMatchData": {"StartingHealth": 1200, "BaseDamage": 450, "BonusDamage": 10,
         "CritMultiplier": 1, "AceMultiplier": 1, "SlamMultiplier": 1, "RoundPercent": 0}})";
 
 using Words = std::multiset<std::string>;

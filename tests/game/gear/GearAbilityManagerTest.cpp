@@ -287,14 +287,44 @@ TEST(GearAbilityManager, OneLivesInTheScene) {
     EXPECT_EQ(GearAbilityManager::Power_Next() - GearAbilityManager::Power(), 1);
 }
 
+namespace {
+
+Json Shipped(const char* file) { return Json::Parse(Packaged().ReadText(file).value()); }
+
+struct ShippedGear : Match {
+    ShippedGear() {
+        store.SetGearAbilitiesModelInfo(
+            FromJson<gameContent::KeyValuePairData>(Shipped("StaticData/KeyValuePairs.json")));
+        store.HandleGearModelInfo(200, FromJson<OrderedMap<std::string, GearModelInfo::Template>>(
+                                           Shipped("NftTemplate/ProdNftTemplate.json")["data"]));
+    }
+};
+
+}
+
+TEST(GearAbilityManager, EachUpgradeOfShippedGearRaisesWhatIsAlwaysOn) {
+    ShippedGear match;
+    int upgrades = 0;
+    const Json fees = Shipped("CharacterRewardFeeData/ProdRewardConfig.json");
+    for (const auto& [name, fee] : fees["data"].Members()) {
+        if (fee["eventType"] != "GEAR_UPGRADE") continue;
+        const Json& keys = fee["configKeyMap"];
+        auto strength = [&](int grade) {
+            match.Build(true, {{.templateName = keys["TEMPLATE_NAME"].AsText(), .grade = grade, .gearId = "gear"}});
+            float sum = 0;
+            for (Stat stat : EnumValues<Stat>()) sum += match.gear.GetStatModification(stat, true, true);
+            return sum;
+        };
+        int grade = keys["GRADE"].AsInt();
+        EXPECT_GT(strength(grade), strength(grade - 1)) << name;
+        ++upgrades;
+    }
+    EXPECT_GT(upgrades, 0);
+}
+
 TEST(GearAbilityManager, ShippedChampsPlayWithTheirGear) {
-    Match match;
-    auto shipped = [](const char* file) { return Json::Parse(Packaged().ReadText(file).value()); };
-    match.store.SetGearAbilitiesModelInfo(
-        FromJson<gameContent::KeyValuePairData>(shipped("StaticData/KeyValuePairs.json")));
-    match.store.HandleGearModelInfo(200, FromJson<OrderedMap<std::string, GearModelInfo::Template>>(
-                                             shipped("NftTemplate/ProdNftTemplate.json")["data"]));
-    auto items = FromJson<std::vector<std::shared_ptr<CharacterModelInfoData>>>(shipped("StaticData/Collection.json"));
+    ShippedGear match;
+    auto items = FromJson<std::vector<std::shared_ptr<CharacterModelInfoData>>>(Shipped("StaticData/Collection.json"));
     auto collection = CharacterModelInfoData::FindOwnedGear->Add([&](const std::string& id) {
         return *std::ranges::find(items, Text(id), &CharacterModelInfoData::characterId);
     });

@@ -29,7 +29,7 @@ SampleAccount::SampleAccount(Backend& backend)
 
 void SampleAccount::LetRecruit(const std::string& userId) {
     Booking money{.virtuals = {{"COINS", 10000}, {"TICKETS", 10}}};
-    for (const char* shard : {"BALANCE_S", "SERVE_S", "BASELINE_S", "PUSH_S", "ANY_S"}) money.virtuals[shard] = 20;
+    for (const char* shard : {"BALANCE_S", "SERVE_S", "BASELINE_S", "PUSH_S"}) money.virtuals[shard] = 20;
     wallets_.Book(userId, "recruiting", money, "Opening balance");
     for (const char* champ : {"Aurora", "Mystery"}) collections_.Give(userId, kinds_.Champ(champ));
     // Somebody else holds this one for a time, and only he could sell it.

@@ -185,7 +185,7 @@ Ref<CharacterInventoryPassesInfo> CharacterInventoryPassesInfo::Make(SceneObject
         more.name = "EarnMore";
         more.SetActive(false);
         FillEarnMore(more, more, "recruit_pass",
-                     "A pass recruits a new champ or gear. Other players sell theirs on the market.", "");
+                     "A pass recruits a new champ. Other players sell theirs on the market.", "");
         info.earnPassesGO = &more;
     });
 }

@@ -32,6 +32,17 @@ TEST(ChampLevels, TiersComeByThemselvesAndGradesAreBought) {
     EXPECT_FALSE(levels.CanBuyGrade(champ));
 }
 
+TEST(ChampFees, AskOnlyForWhatPlayersCanEarn) {
+    TestApp app;
+    const Json table = Backend::ReadContent("CharacterRewardFeeData/ProdRewardConfig.json");
+    std::set<std::string> asked, earned{"COINS", "TICKETS"};
+    for (const auto& [name, entry] : table["data"].Members())
+        for (const Json& line : entry["itemList"].Items())
+            if (const std::string currency = line["currencyType"].AsText(); !currency.empty())
+                (entry["configType"] == "FEE" ? asked : earned).insert(currency);
+    EXPECT_THAT(earned, testing::IsSupersetOf(asked));
+}
+
 struct Champs : ChampCalls {
     void Train(const std::string& name, int points) {
         std::string id = Item(ann, name)["characterId"].AsText();

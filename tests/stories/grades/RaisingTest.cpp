@@ -79,7 +79,7 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     phone.Run(4);
     EXPECT_FALSE(phone.Shows(Offer));
     EXPECT_TRUE(phone.Shows("TIER 1"));
-    EXPECT_TRUE(phone.Shows("NEXT TIER REWARD: 175")) << "of this grade's second tier, the champ's seventh";
+    EXPECT_TRUE(phone.Shows("NEXT REWARD AT TIER 3: 175")) << "the next tier brings nothing";
     ExpectNoScreenFaults("champ-raised");
 
     phone.Restart();

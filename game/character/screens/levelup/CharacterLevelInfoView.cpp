@@ -114,16 +114,18 @@ void CharacterLevelInfoView::ShowRewards() {
     InitializeProgress(rewards.get(), later.get(), laterTier);
 }
 
-void CharacterLevelInfoView::SetReward(const Costs* rewards, int rewardTier) {
+/// They come when the tier is full, so with the one after it.
+void CharacterLevelInfoView::SetReward(const Costs* rewards, int fullTier) {
     bool hasRewards = rewards && !rewards->empty();
     std::string text =
         hasRewards ? battle::BattleUtility::GetRewardText(*rewards, " ", &rewardTextSpriteData, true) : "--";
     if (upgradeNotAvailable_)
         text = "";
-    else if (nextRewardDisplayType == LevelInfoNextRewardDisplayType::NextTierReward)
+    else if (nextRewardDisplayType == LevelInfoNextRewardDisplayType::NextTierReward &&
+             fullTier == int(Champ().GetCurrentTier()))
         text = Fill("NEXT TIER REWARD: {0}", text);
     else
-        text = Fill("NEXT REWARD AT TIER {0}: {1}", rewardTier, text);
+        text = Fill("NEXT REWARD AT TIER {0}: {1}", fullTier + 1, text);
     SetText(rewardText, text);
     if (hasRewards)
         SetSprite(levelUpRewardIcon,

@@ -118,7 +118,7 @@ private:
     Routine AnimateProgress();
     void ShowIcon();
     void ShowRewards();
-    void SetReward(const gameContent::Costs* rewards, int rewardTier);
+    void SetReward(const gameContent::Costs* rewards, int fullTier);
     void InitializeProgress(const gameContent::Costs* rewards, const gameContent::Costs* laterRewards, int laterTier);
     void ShowAttributes();
     void SetProgress(float value);

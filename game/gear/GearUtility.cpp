@@ -1,11 +1,19 @@
 #include "game/gear/GearUtility.h"
 
+#include <cmath>
+
 #include "game/gear/GearModelInfoData.h"
 
 namespace gear {
 
 std::string PictureOf(const GearModelInfoData& gear) {
     return gear.Display.Thumbnail.empty() ? gear.GetGearIconURL().Str() : gear.Display.Thumbnail;
+}
+
+int UsesInMatch(const GearModelInfoData& gear, float charges) {
+    constexpr int WithoutAmmo = 2;
+    int uses = int(std::nearbyint(float(gear.Ammo) * charges));
+    return uses > 0 ? uses : WithoutAmmo;
 }
 
 GearCategory GearUtility::ConvertToGearCategory(GearSubType gearSubType) {

@@ -12,6 +12,9 @@ struct GearModelInfoData;
 /// The address of its thumbnail, else of its first picture; empty without either.
 std::string PictureOf(const GearModelInfoData& gear);
 
+/// How often its activated ability works in a match, with so many times the usual charges.
+int UsesInMatch(const GearModelInfoData& gear, float charges);
+
 /// What the slots of gear are called elsewhere.
 class GearUtility {
 public:

@@ -1,7 +1,5 @@
 #include "game/match/abilities/GearAbilityUIButton.h"
 
-#include <cmath>
-
 #include "engine/app/Clock.h"
 #include "engine/render/Material.h"
 #include "engine/tween/Tween.h"
@@ -19,7 +17,6 @@ namespace match {
 namespace {
 
 constexpr float tutorialDuration = 8;
-constexpr int usesWithoutAmmo = 2;
 
 float AtGrade(const std::vector<float>& values, int grade) {
     return values.empty() ? 0 : values[size_t(std::clamp(grade, 0, int(values.size()) - 1))];
@@ -74,8 +71,7 @@ void GearAbilityUIButton::Initialize(const gear::GearStatModHolder& holder, cons
     statsAffected_ = holder.statsAffected;
     gearAbilityUIMgr_ = &manager;
     GearId = holder.gearId;
-    remainingShots_ = int(std::nearbyint(float(gear.Ammo) * GetAmmoModifier()));
-    if (remainingShots_ <= 0) remainingShots_ = usesWithoutAmmo;
+    remainingShots_ = gear::UsesInMatch(gear, GetAmmoModifier());
 
     if (ActivatableGear)
         SetUpActivatable(holder);

@@ -6,6 +6,7 @@
 #include "game/gear/GearAbilityManager.h"
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/popups/GearAbilitiesPopup.h"
+#include "game/inventory/gear/popups/GearAbilityUI.h"
 #include "game/inventory/gear/popups/GearDetailsPopup.h"
 #include "game/inventory/gear/popups/GearPopups.h"
 #include "game/inventory/gear/popups/GearRewardPopup.h"
@@ -193,6 +194,17 @@ TEST_F(GearPopups, TheHighestGradeAndTheAbilities) {
     EXPECT_TRUE(LabelReading("LEGENDARY RARITY"));
     Press("×");
     EXPECT_TRUE(LabelReading("Fully upgraded"));
+}
+
+TEST_F(GearPopups, AnAbilityTellsHowLongAndHowOftenItWorksInAMatch) {
+    gear::GearModelInfo::Instance()->GearTemplateData.back()->Ammo = 3;
+    auto smash = gear::GearModelInfo::Instance()->GearAbilityData.GetDataWithKey("smash");
+    smash->Type = "ACTIVE";
+    smash->DurationByGrade = {8, 9};
+    Open();
+    Press("Abilities");
+    const GearAbilityUI& ability = *FindAll<GearAbilitiesPopup>().at(0)->gearAbility.at(0);
+    EXPECT_EQ(ability.durationText->text + " s, " + ability.cooldownText->text + " times", "9 s, 3 times");
 }
 
 TEST_F(GearPopups, TheSetBonusIsFaintUntilEverySlotHoldsGearOfTheSet) {

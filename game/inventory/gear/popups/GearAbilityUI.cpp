@@ -2,23 +2,13 @@
 
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gear/GearModelInfo.h"
+#include "game/gear/GearUtility.h"
 #include "game/gear/ShownAbilities.h"
 #include "game/inventory/gear/popups/GearPicture.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 
 namespace inventory {
-
-namespace {
-
-constexpr int LeastCharges = 2;
-
-int ChargesOf(const gear::GearAbilities& ability) {
-    int charges = static_cast<int>(std::lrint(ability.GetAmmoModifier()));
-    return charges > 0 ? charges : LeastCharges;
-}
-
-}
 
 Ref<GearAbilityUI> GearAbilityUI::Make(SceneObject& parent) {
     SceneObject& box = Column(parent, {.gap = 8, .inset = 8, .color = Tone::Back()});
@@ -68,7 +58,9 @@ void GearAbilityUI::UpdateActiveGearAbilityUI(const character::CharacterModelInf
         SetVisible(durationParent, duration != 0);
         SetText(durationText, ToText(duration));
     }
-    SetText(cooldownText, ToText(ChargesOf(definition)));
+    auto kind = gear.GearModelInfo();
+    SetVisible(cooldownParent, kind != nullptr);
+    if (kind) SetText(cooldownText, ToText(gear::UsesInMatch(*kind, definition.GetAmmoModifier())));
 }
 
 }

@@ -54,7 +54,10 @@ Shop::Shop(Backend& backend)
 
 void Shop::Replace(const Json& document) {
     items_ = FromJson<std::vector<Item>>(document["items"]);
-    for (Item& item : items_) DescribeChest(item);
+    for (Item& item : items_) {
+        DescribeChest(item);
+        if (item.IsIapItem()) products_[item.StoreId()] = item;
+    }
     staticData_.Replace(StaticDataTypes::SHOP_ITEM, Json().Set("shopItemDtoList", ToJson(items_)));
     staticData_.SetValue("SHOP_PLACEMENTS", document["sections"]);
 }
@@ -80,12 +83,6 @@ const Shop::Item& Shop::Get(std::string_view itemId) const {
     auto found = std::ranges::find(items_, Parse<int32_t>(itemId).value_or(0), &Item::Id);
     if (found == items_.end()) throw Refusal{404, "unknown_item", "There is no such item."};
     return *found;
-}
-
-const Shop::Item* Shop::FindProduct(std::string_view storeId) const {
-    auto found =
-        std::ranges::find_if(items_, [&](const Item& item) { return item.IsIapItem() && item.StoreId() == storeId; });
-    return found == items_.end() ? nullptr : &*found;
 }
 
 // ---- purchases

@@ -30,8 +30,8 @@ public:
     void Replace(const Json& document);
     /// Refuses an id that no item has.
     const Item& Get(std::string_view itemId) const;
-    /// What the app store sells under this id; null when nothing.
-    const Item* FindProduct(std::string_view storeId) const;
+    /// What the app store sells or has sold under this id; null when nothing.
+    const Item* FindProduct(std::string_view storeId) const { return products_.Find(storeId); }
 
     // Each once for its reason.
 
@@ -57,6 +57,9 @@ private:
     std::string appId_;
     std::vector<Item> items_;
     Stored<ShopCareer> careers_{"shop"};
+    /// What costs money, by its id in the app store. It stays when the item goes, for who has paid and is still to get
+    /// it.
+    Stored<Item> products_{"store_products"};
 };
 
 }

@@ -1,5 +1,8 @@
 #include "game/backend/shop/Shop.h"
 
+#include <filesystem>
+#include <fstream>
+
 #include "game/ads/video/WatchedVideo.h"
 #include "game/backend/champs/ItemKinds.h"
 #include "game/backend/champs/Treasury.h"
@@ -175,6 +178,23 @@ TEST_F(ShopCalls, WhatTheStoreWasPaidForComesOnceWhateverTheLimit) {
     int tickets = Has("TICKETS");
     EXPECT_EQ(present("starter_bundle t2"), "");
     EXPECT_EQ(Has("TICKETS"), tickets + 20 + 5);
+}
+
+TEST_F(ShopCalls, WhatTheStoreWasPaidForComesAlsoWhenItHasLeftTheShopSince) {
+    TestFolder folder;
+    const std::string content = folder.path + "/content";
+    std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
+    std::ofstream(content + "/backend/Shop.json") << R"({"sections": [], "items": []})";
+    server.Kill();
+    LocalBackend next(server.Folder(), {.keyFolder = "build/test-keys"}, content);
+    next([&](Backend& backend) {
+        auto& shop = backend.Get<Shop>();
+        EXPECT_FALSE(shop.FindProduct("unheard_of"));
+        const Shop::Item* item = shop.FindProduct("coins_1000");
+        ASSERT_TRUE(item);
+        shop.DeliverPaid(ann.id, "store t1", *item);
+        EXPECT_EQ(backend.Get<Wallets>().Of(ann.id).Virtual("COINS").Amount, 500 + 1000);
+    });
 }
 
 TEST_F(ShopCalls, AWatchedVideoPaysOnceForWhatItWasShown) {

@@ -16,6 +16,16 @@ int WeightOf(const Json& champ) {
 
 }
 
+// From each of these lists something is drawn by chance.
+ItemKinds::ItemKinds(Backend&) : document_(Backend::ReadContent("backend/Items.json")) {
+    auto count = [this](const char* list) { return document_[list].Members().Size(); };
+    bool hasRecruits = std::ranges::any_of(document_["champs"].Members(),
+                                           [](const auto& champ) { return WeightOf(champ.second) > 0; });
+    if (!hasRecruits || count("gear") == 0 || count("passes") == 0 || document_["surnames"].Items().empty())
+        throw std::invalid_argument(
+            "\"backend/Items.json\" lacks champs that can be recruited, gear, passes or surnames");
+}
+
 const Json& ItemKinds::Find(std::string_view list, std::string_view name) const {
     if (const Json* found = document_[list].Find(name)) return *found;
     throw std::invalid_argument(fmt::format("There is no \"{}\" among the {}", name, list));

@@ -8,7 +8,7 @@ namespace backend {
 /// whoever gets one.
 class ItemKinds : public Service {
 public:
-    explicit ItemKinds(Backend&) : document_(Backend::ReadContent("backend/Items.json")) {}
+    explicit ItemKinds(Backend&);
 
     // Each throws for a name that isn't listed.
     const Json& Champ(std::string_view name) const { return Find("champs", name); }

@@ -79,7 +79,12 @@ TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
         {"Arena.json", "\"VirtualCurrency\"", "\"LootBox\""},
         {"Seasons.json", "\"VirtualCurrency\"", "\"LootBox\""},
         {"LevelPrizes.json", "VirtualCurrency", "Coins"},
-        {"Leaderboard.json", "}", ""}};
+        {"Leaderboard.json", "}", ""},
+        {"Items.json", "\"champs\":{", "\"champs\":{},\"none\":{"},
+        {"Items.json", "\"minted\":true", "\"minted\":false"},
+        {"Items.json", "\"gear\":{", "\"gear\":{},\"none\":{"},
+        {"Items.json", "\"passes\":{", "\"passes\":{},\"none\":{"},
+        {"Items.json", "\"surnames\":[", "\"surnames\":[],\"none\":["}};
     for (const auto& [name, right, wrong] : mistakes) {
         const std::string text = Backend::ReadContent(fmt::format("backend/{}", name)).ToString();
         auto write = [&](const std::string& json) { std::ofstream(content + "/backend/" + name) << json; };

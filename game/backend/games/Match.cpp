@@ -21,7 +21,14 @@ Goal GoalOf(const gameContent::OverridablePlatformGameModeData& game) {
     Json rules;
     TryReadJson(game.gameSpecificParams, rules);
     bool isBattle = !rules["battleMatchData"].IsNull();
-    return {isBattle, isBattle ? 1 : std::max(rules["PointsToWin"].AsInt(), UsualPointsToWin)};
+    int32_t points = rules["PointsToWin"].AsInt();
+    return {isBattle, isBattle ? 1 : points > 0 ? points : UsualPointsToWin};
+}
+
+/// A match that ends early gives its winner one point more than his opponent has. A first match may be played to the
+/// usual points even where the event asks for fewer.
+bool IsBeyondTheEnd(int32_t score, const Goal& goal) {
+    return !goal.isBattle && score > std::max(goal.score, UsualPointsToWin) + 1;
 }
 
 bool IsPlayedLive(const Match& match) {
@@ -74,31 +81,29 @@ bool Match::IsDecided() const {
 
 bool IsPlayedForHealth(const gameContent::OverridablePlatformGameModeData& game) { return GoalOf(game).isBattle; }
 
-// A match that ends early gives its winner one point more than his opponent has. A first match is played to the usual
-// points even where the event asks for fewer.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
     if (!IsPlayedLive(match)) return nullptr;
-    auto [isBattle, goal] = GoalOf(game);
+    Goal goal = GoalOf(game);
     int winners = 0;
     for (const Seat& seat : match.seats) {
         if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;
-        if (!isBattle && seat.score > goal + 1) return "a score beyond the end";
-        if (!isBattle && (seat.score - 1) * ShortestPoint > now - match.since)
+        if (IsBeyondTheEnd(seat.score, goal)) return "a score beyond the end";
+        if (!goal.isBattle && (seat.score - 1) * ShortestPoint > now - match.since)
             return "more points than there was time for";
-        winners += seat.score >= goal;
+        winners += seat.score >= goal.score;
     }
     return winners > 1 ? "both as the winner" : nullptr;
 }
 
 bool HasWon(const Match& match, const Seat& seat, const gameContent::OverridablePlatformGameModeData& game) {
     if (!IsPlayedLive(match)) return false;
-    auto [isBattle, goal] = GoalOf(game);
-    if (!isBattle && seat.score > goal + 1) return false;
+    Goal goal = GoalOf(game);
+    if (IsBeyondTheEnd(seat.score, goal)) return false;
     auto isBeaten = [&](const Seat& other) {
-        if (isBattle) return other.hasScore && other.score == 0;
+        if (goal.isBattle) return other.hasScore && other.score == 0;
         // Whoever has been left ends with the higher score. So who ends with the lower has seen his defeat.
         bool hasAdmittedIt = other.playerState == PlayerState::ENDED && other.score < seat.score;
-        return hasAdmittedIt || (seat.score >= goal && other.score <= seat.score - 2);
+        return hasAdmittedIt || (seat.score >= goal.score && other.score <= seat.score - 2);
     };
     return std::ranges::all_of(match.seats, [&](const Seat& other) { return &other == &seat || isBeaten(other); });
 }

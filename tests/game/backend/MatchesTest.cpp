@@ -220,6 +220,16 @@ TEST_F(RunningMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
     EXPECT_EQ(Coins(ann), 500 + 3 * 80);
 }
 
+TEST_F(RunningMatch, WhoHasWonAShortOneMayGoAsWell) {
+    Change(ForCoins, R"({"game": {"gameSpecificParams": {"PointsToWin": 3}}})");
+    StartPair(ann, bob, ForCoins);
+    Say(bob, "SCORE_CHANGE", 1), Say(ann, "SCORE_CHANGE", 3);
+    Unsubscribe(ann, ann.matchItem), Wait(6);
+    Say(bob, "GAME_END", 1), Heard(bob);
+    EXPECT_EQ(LineOf(bob).Result, LOSE);
+    EXPECT_EQ(Coins(ann), 580);
+}
+
 TEST_F(RunningMatch, WhoAdmitsHisDefeatDoesNotWinBecauseTheWinnersLastPointIsMissing) {
     StartPair(ann, bob, ForCoins);
     Say(ann, "SCORE_CHANGE", 6), Vanish(ann);

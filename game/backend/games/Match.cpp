@@ -17,9 +17,14 @@ struct Goal {
     int32_t score;
 };
 
-Goal GoalOf(const gameContent::OverridablePlatformGameModeData& game) {
+Json RulesOf(const gameContent::OverridablePlatformGameModeData& game) {
     Json rules;
     TryReadJson(game.gameSpecificParams, rules);
+    return rules;
+}
+
+Goal GoalOf(const gameContent::OverridablePlatformGameModeData& game) {
+    Json rules = RulesOf(game);
     bool isBattle = !rules["battleMatchData"].IsNull();
     int32_t points = rules["PointsToWin"].AsInt();
     return {isBattle, isBattle ? 1 : points > 0 ? points : UsualPointsToWin};
@@ -106,6 +111,17 @@ bool HasWon(const Match& match, const Seat& seat, const gameContent::Overridable
         return hasAdmittedIt || (seat.score >= goal.score && other.score <= seat.score - 2);
     };
     return std::ranges::all_of(match.seats, [&](const Seat& other) { return &other == &seat || isBeaten(other); });
+}
+
+// Target practice has its own end, by time or after so many balls. Play for points has none.
+int64_t LongestEntry(const gameContent::OverridablePlatformGameModeData& game) {
+    constexpr int64_t Second = 1000, Minute = 60 * Second, LongestBall = 20 * Second;
+    Json rules = RulesOf(game);
+    if (!rules["bullsEye"].AsBool()) return 30 * Minute;
+    const Json& practice = rules["bullsEyeMatchData"];
+    int64_t time = 5 * Minute + practice["totalTime"].AsInt64() * Second;
+    for (const Json& balls : practice["ballsPerRound"].Items()) time += balls.AsInt64() * LongestBall;
+    return time;
 }
 
 void UnpackScores(Match& match, const gameContent::OverridablePlatformGameModeData& game) {

@@ -64,6 +64,10 @@ const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatfor
 /// Whether the scores told so far say that he has won, so that only the word of his end is missing.
 bool HasWon(const Match& match, const Seat& seat, const gameContent::OverridablePlatformGameModeData& game);
 
+/// The longest that a tournament's entry may take, in milliseconds, for the others wait for their prizes meanwhile.
+/// Nobody who plays needs half as long.
+int64_t LongestEntry(const gameContent::OverridablePlatformGameModeData& game);
+
 /// In an async match a phone packs its player's points and his opponent's into one score (`GameInstance::clientScore`).
 /// Against a bot, whose score is plain, only his points count.
 void UnpackScores(Match& match, const gameContent::OverridablePlatformGameModeData& game);

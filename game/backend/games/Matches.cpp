@@ -169,7 +169,8 @@ void Matches::OnAbandoned(Match& match, Seat& seat, const Json&) {
 // ---- the course of a match
 
 void Matches::Start(Match& match) {
-    Enter(match, Stage::Playing, LongestMatch);
+    Enter(match, Stage::Playing,
+          match.event->isAsyncTournament() ? LongestEntry(events_.GameOf(*match.event)) : LongestMatch);
     battle::SessionStartResponse start{.playerIdsArray = std::vector<std::string>(),
                                        .gameSessionGroupId = match.groupId};
     for (Seat& seat : match.seats) {
@@ -230,7 +231,8 @@ bool Matches::IsGone(Match& match, Seat& seat) {
 }
 
 // Who is still playing has left, unless he is the one whom his opponent has left. A bot keeps its last known score.
-// But who still tells of the match plays on, whatever end his opponent has claimed, unless that was a defeat.
+// But who still tells of the match plays on, whatever end his opponent has claimed, unless that was a defeat. In a
+// tournament there is nobody to leave: an entry that takes too long counts as it stands.
 void Matches::OnDeadline(Match& match) {
     if (match.stage == Stage::Waiting) return CallOff(match);
     auto playsOn = [&](const Seat* person) {
@@ -239,7 +241,7 @@ void Matches::OnDeadline(Match& match) {
     };
     bool hasEnded = std::ranges::count(match.People(), PlayerState::ENDED, &Seat::playerState) > 0;
     if (hasEnded && std::ranges::any_of(match.People(), playsOn)) return Doubt(match, "an end, and that they play on");
-    if (std::ranges::none_of(match.seats, &Seat::HasLeft))
+    if (std::ranges::none_of(match.seats, &Seat::HasLeft) && !match.event->isAsyncTournament())
         for (Seat* person : match.People()) Lose(match, *person);
     if (match.stage == Stage::Playing) Conclude(match);
 }

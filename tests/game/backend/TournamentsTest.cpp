@@ -165,6 +165,33 @@ TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {
     EXPECT_EQ(Coins(bob), 850);
 }
 
+TEST_F(TheCup, WaitsForNobodyLongerThanAMatchCanTake) {
+    constexpr int Day = 24 * 3600;
+    Rules().accessTokenSeconds = 4 * Day;
+    ann = Join(Ann), bob = Join(Bob);
+    struct Case {
+        const char *what, *rules;
+        int minutesAtLeast, minutesAtMost;
+    };
+    for (const Case& one :
+         {Case{"at the target", R"({"bullsEye": true, "bullsEyeMatchData": {"totalTime": 30}})", 4, 8},
+          Case{"for points", "{}", 25, 35}}) {
+        SCOPED_TRACE(one.what);
+        Json game = Json().Set("botsEnabled", false).Set("gameSpecificParams", Json::Parse(one.rules));
+        Change(Cup, Json().Set("rivals", nullptr).Set("game", game).ToString());
+        Play(ann, 40);
+        Pass(Day - 30 - server([](Backend&) { return NowInSeconds(); }) % Day);
+        StartAlone(bob, Cup, "PLAY_ASYNC");
+        Say(bob, "SCORE_CHANGE", 70);
+        int coins = Coins(bob);
+        Wait(one.minutesAtLeast * 60);
+        EXPECT_EQ(Coins(bob), coins) << "he may still play";
+        Wait((one.minutesAtMost - one.minutesAtLeast) * 60);
+        EXPECT_EQ(Coins(bob), coins + 400);
+        EXPECT_THAT(Heard(bob), ElementsAre("GAME_RESULT"));
+    }
+}
+
 TEST_F(TheCup, ThatIsTakenAwayGivesBackWhatItsEntrantsHavePaid) {
     int coins = Coins(ann);
     Play(ann, 40), Play(ann, 70);

@@ -48,14 +48,27 @@ WebResponse InviteCodes::Validate(const Call& call) {
     // Also for one who asks again because the answer got lost. He takes no second code.
     if (const Code* entered = FindEnteredBy(userId); entered && entered->State == USED) return Reply(*entered);
 
-    Code* code = codes_.Find(call.Query("accessCode"));
+    Code& code = Find(userId, call.Query("accessCode"));
+    if (code.State != WAITLIST) code.State = USED;
+    code.UsedBy = userId;
+    code.UpdatedAt = NowInMilliseconds();
+    return Reply(code);
+}
+
+// There are so many codes that whoever could go on trying would find one.
+InviteCodes::Code& InviteCodes::Find(const std::string& userId, const std::string& text) {
+    int64_t now = NowInSeconds();
+    tries_.EraseUpTo("full_at", now);
+    int64_t fullAt = std::max(tries_.Get(userId), now) + SecondsPerTry;
+    if (fullAt > now + WrongTries * SecondsPerTry)
+        throw Refusal{400, "too_many_codes", "Too many wrong codes. Please try again in a few minutes."};
+
+    Code* code = codes_.Find(text);
+    if (code && code->UserId != userId && (code->UsedBy.IsNone() || code->UsedBy == userId)) return *code;
+    // The refusal undoes the call, but not that it was a try.
+    TheBooks().WhenUndone([this, userId, fullAt] { tries_[userId] = fullAt; });
     if (!code || code->UserId == userId) throw Refusal{400, "code_invalid", "Access code invalid"};
-    if (!code->UsedBy.IsNone() && code->UsedBy != userId)
-        throw Refusal{400, "code_already_used", "Access code already used"};
-    if (code->State != WAITLIST) code->State = USED;
-    code->UsedBy = userId;
-    code->UpdatedAt = NowInMilliseconds();
-    return Reply(*code);
+    throw Refusal{400, "code_already_used", "Access code already used"};
 }
 
 InviteCodes::Code& InviteCodes::Make(const Text& owner, onboarding::AccessCodeState state) {

@@ -15,7 +15,8 @@ namespace {
 std::string Describe(const character::ResponseData& refusal) {
     if (refusal.errorCode == "code_invalid") return OnBoardingController::ACCESS_CODE_INVALID;
     if (refusal.errorCode == "code_already_used") return OnBoardingController::ACCESS_CODE_ALREADY_USED;
-    if (refusal.errorCode == "access_code_feature_disabled" && !refusal.detail.IsEmpty()) return refusal.detail;
+    bool tellsMore = refusal.errorCode == "access_code_feature_disabled" || refusal.errorCode == "too_many_codes";
+    if (tellsMore && !refusal.detail.IsEmpty()) return refusal.detail;
     return OnBoardingController::SOMETHING_WENT_WRONG;
 }
 

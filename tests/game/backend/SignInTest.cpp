@@ -260,6 +260,28 @@ TEST_F(BackendSignIn, AUserChangesHisProfileButNotWhoHeIs) {
               ann.Id() + " annolee Ann REGULAR");
 }
 
+TEST_F(BackendSignIn, WhoEntersManyWrongInviteCodesHasToWait) {
+    Rules().inviteOnly = true;
+    Player bob = SignIn(Bob), cy = SignIn("+15550100003");
+    std::vector<std::string> codes;
+    server([&](Backend& backend) {
+        while (codes.size() < 2) codes.push_back(backend.Get<backend::InviteCodes>().Issue());
+    });
+    auto enter = [&](const Player& player, const std::string& code) {
+        return ErrorCode(
+            Ask(player, "POST", "user-management/apps/{app}/users/{user}/validateAccessCode?accessCode=" + code));
+    };
+    for (int times = 0; times < 10; ++times) EXPECT_EQ(enter(bob, "x"), "code_invalid");
+    Restart();
+    for (int times = 0; times < 3; ++times) EXPECT_EQ(enter(bob, codes[0]), "too_many_codes");
+    EXPECT_EQ(enter(cy, codes[1]), "") << "others don't wait for him";
+    Pass(6 * 60);
+    EXPECT_EQ(enter(bob, "x"), "code_invalid");
+    EXPECT_EQ(enter(bob, codes[0]), "too_many_codes");
+    Pass(6 * 60);
+    EXPECT_EQ(enter(bob, codes[0]), "");
+}
+
 TEST_F(BackendSignIn, AnInviteOnlyGameLetsInWhoHasACode) {
     const std::string user = "user-management/apps/{app}/users/{user}/";
     auto enter = [&](const Player& player, const std::string& code) {

@@ -90,6 +90,15 @@ TEST_F(InviteCode, NoAnswerLeavesThePlayerWaiting) {
     EXPECT_FALSE(UserService::IsUserUsedAccessCode());
 }
 
+TEST_F(InviteCode, WhoHasEnteredManyWrongOnesReadsThatHeHasToWait) {
+    OpenInviteScreen();
+    phone.Type("NOPE00");
+    phone.WaitForText("Access code invalid");
+    for (int times = 0; times < 10; ++times) phone.Tap("Submit"), phone.Run(0.5);
+    phone.WaitForText("Too many wrong codes. Please try again in a few minutes.");
+    ExpectUsable("invite-wait");
+}
+
 TEST_F(InviteCode, APlayerOnTheWaitlistIsToldSoOverTheWelcome) {
     SignInWithCodeThatIs(AccessCodeState::WAITLIST);
     ExpectNoScreenFaults("waitlist");

@@ -14,7 +14,8 @@ int64_t WithEntry(int64_t score, const PlayedEntry& entry, std::string_view logi
 }
 
 AsyncTournamentResult LineOf(const Entrant& entrant, std::string_view logic) {
-    AsyncTournamentResult line{.UserModel = entrant.user, .GameResult = GameResult::ASYNC_AWAITING};
+    AsyncTournamentResult line{
+        .UserModel = entrant.user, .GameResult = GameResult::ASYNC_AWAITING, .VirtualRewards = entrant.paid};
     line.State = entrant.entries.empty() ? PlayerState::PLAYING : PlayerState::ENDED;
     // The champ's two records have the same keys.
     if (entrant.user.CharacterModel)
@@ -46,7 +47,7 @@ std::vector<AsyncTournamentResult> TournamentGroup::Standings(const BattleEvent&
         if (isSettled) line.GameResult = prize ? GameResult::WIN : GameResult::LOSE;
         if (!prize) continue;
         line.RealReward = prize->realReward;
-        line.VirtualRewards = prize->virtualRewards;
+        if (line.VirtualRewards.empty()) line.VirtualRewards = prize->virtualRewards;
     }
     return lines;
 }

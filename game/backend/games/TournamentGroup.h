@@ -17,10 +17,12 @@ struct Entrant {
     /// Those that are over.
     std::vector<PlayedEntry> entries;
     std::string groupId;
+    /// What his rank has brought, which a booster may have raised.
+    std::vector<gameContent::VirtualEntryFee> paid;
 
     bool HasPlayed() const { return !entries.empty(); }
 };
-RECORD(Entrant, user, entries, groupId)
+RECORD(Entrant, user, entries, groupId, paid)
 
 /// The players of one occurrence of a tournament.
 struct TournamentGroup {

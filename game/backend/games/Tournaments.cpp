@@ -181,12 +181,12 @@ void Tournaments::Settle(const std::string& groupId) {
     if (!event) return CallOff(groupId);
     for (const auto& line : WithEntrants(group, *event).Standings(*event)) {
         const std::string& userId = line.UserModel->UserId;
-        const Entrant* entrant = std::as_const(entrants_).Find(KeyOf(groupId, userId));
+        Entrant* entrant = entrants_.Find(KeyOf(groupId, userId));
         if (!entrant) continue;
         std::optional<gameContent::RangedReward> prize;
         if (const auto* promised = PrizeFor(*event, line.Rank)) {
             prize = *promised;
-            prize->virtualRewards = payouts_.Pay(userId, groupId, *promised).virtuals; // a booster may have raised them
+            prize->virtualRewards = entrant->paid = payouts_.Pay(userId, groupId, *promised).virtuals;
         }
         history_.Settle(userId, groupId, line.Rank, prize ? &*prize : nullptr);
         TellOfResult(*entrant);

@@ -68,7 +68,7 @@ void Popup::Initialise(const TournamentSessionResponse& sessionResponse, const g
     if (const AsyncTournamentResult* own = OwnLine(sessionResponse.BattleSessionResult.get())) {
         SetRank(own->Rank);
         SetScore(ScoreText(*own));
-        AddPrizesOf(battleEvent, own->Rank);
+        AddPrizesOf(*own, battleEvent);
     } else {
         SetRank(0);
         SetScore("-");
@@ -76,12 +76,13 @@ void Popup::Initialise(const TournamentSessionResponse& sessionResponse, const g
     Present(battleEvent.displayName, battleEvent.winScoreLogic);
 }
 
-void Popup::AddPrizesOf(const gameContent::BattleEvent& battleEvent, int32_t ownRank) {
-    const gameContent::RangedReward* range = PrizesFor(battleEvent, ownRank);
-    if (!range) return;
+void Popup::AddPrizesOf(const AsyncTournamentResult& own, const gameContent::BattleEvent& battleEvent) {
+    PrizeSums won = PrizeSums::Of(own.RealReward, own.VirtualRewards);
+    const gameContent::RangedReward* range = PrizesFor(battleEvent, own.Rank);
+    if (range && !own.RealReward && own.VirtualRewards.empty())
+        won = PrizeSums::Of(range->realReward, range->virtualRewards);
     const GameConfigManager& config = **GameConfigManager::Instance;
-    PrizeSums won = PrizeSums::Of(range->realReward, range->virtualRewards);
-    AddPrize(won.cash, RewardType::DepositCurrency, won.currency);
+    if (!won.currency.IsEmpty()) AddPrize(won.cash + won.bonus, RewardType::DepositCurrency, won.currency);
     AddPrize(won.coins, RewardType::Coin, config.GetVirtualCurrency());
     AddPrize(won.tickets, RewardType::Ticket, config.GetTicketCurrency());
     AddPrize(won.seasonal, RewardType::VirtualCurrency, config.GetSeasonalCurrencyKey());

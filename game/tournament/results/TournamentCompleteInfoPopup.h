@@ -15,6 +15,7 @@ struct UserMatchHistoryResponse;
 
 namespace tournament {
 
+struct AsyncTournamentResult;
 struct TournamentSessionResponse;
 
 /// How a finished tournament ended for the player: his place, his score and what he won.
@@ -32,7 +33,7 @@ public:
     /// With what was paid.
     void Initialise(const battle::UserPvpSessionSummary& userSummary,
                     const profile::UserMatchHistoryResponse& userMatchHistoryResponse);
-    /// With what the event's table promises.
+    /// With what was paid, or if the standings don't tell it, with what the event's table promises.
     void Initialise(const TournamentSessionResponse& sessionResponse, const gameContent::BattleEvent& battleEvent);
 
     void SetUserName(const std::string& userName) { playerName->text = userName; }
@@ -50,7 +51,7 @@ public:
 private:
     /// Nothing for an amount of 0.
     void AddPrize(Decimal amount, gameContent::RewardType type, const std::string& currency);
-    void AddPrizesOf(const gameContent::BattleEvent& battleEvent, int32_t ownRank);
+    void AddPrizesOf(const AsyncTournamentResult& own, const gameContent::BattleEvent& battleEvent);
     void Present(const std::string& name, const std::string& winScoreLogic);
 
     std::vector<Ref<TournamentLobbyPrizeRewardItem>> prizeRewardItems;

@@ -116,7 +116,7 @@ TEST_F(TheCup, ItsPrizeInMoneyStandsInTheHistoryWithItsBonus) {
     EXPECT_EQ(own.RealReward->AmountValue() + own.BonusReward->AmountValue(), Decimal::Parse("4.5"));
 }
 
-TEST_F(TheCup, ItsPrizeStandsInTheHistoryAsABoostHasRaisedIt) {
+TEST_F(TheCup, ItsPrizeIsToldAsABoostHasRaisedIt) {
     Play(ann, 70);
     server(
         [&](Backend& backend) { backend.Get<Wallets>().Of(ann.id).Extend("VirtualCurrencyMultiplier", 2, 24 * 3600); });
@@ -126,6 +126,8 @@ TEST_F(TheCup, ItsPrizeStandsInTheHistoryAsABoostHasRaisedIt) {
     auto own = FromJson<battle::UserPvpSessionSummary>(history[0]["UserSummaries"][0]);
     EXPECT_EQ(own.VirtualRewards.at(0).AmountValue(), 800);
     EXPECT_EQ(Coins(ann) - coins, 800);
+    std::string group = "sessionGroup/" + ann.match.gameSessionGroupId;
+    EXPECT_EQ(Standings(group).at(0).VirtualRewards.at(0).AmountValue(), 800) << "on its own page";
 }
 
 TEST_F(TheCup, ItsResultIsInTheHistoryHoweverManyMatchesFollowAnEntry) {

@@ -1,3 +1,4 @@
+#include "game/tournament/Standings.h"
 #include "game/tournament/prizes/PrizeSums.h"
 #include "game/tournament/prizes/TournamentLobbyPrizePoolInfo.h"
 #include "game/tournament/results/TournamentCompleteInfoPopup.h"
@@ -88,6 +89,17 @@ TEST_F(Prizes, AFinishedTournamentShowsThoseOfTheOwnRange) {
         app.Run(0.5);
         EXPECT_FALSE(popup);
     }
+}
+
+TEST_F(Prizes, AFinishedTournamentShowsWhatItHasPaidWhenABoostHasRaisedIt) {
+    Pay({Range(1, 1, {{100, "COINS"}}, 50)});
+    auto standings = std::make_shared<BattleSessionResult>();
+    standings->PlayerResultDataList = Lines(3, 1);
+    for (AsyncTournamentResult& line : standings->PlayerResultDataList)
+        if (IsOwn(line)) line.VirtualRewards = {{200, "COINS"}}, line.RealReward = Range(1, 1, {}, 50, 5).realReward;
+    auto popup = TournamentCompleteInfoPopup::Make();
+    popup->Initialise(TournamentSessionResponse{.BattleSessionResult = standings}, *event);
+    EXPECT_THAT(PrizesIn(popup), ElementsAre("55", "200"));
 }
 
 }

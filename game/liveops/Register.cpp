@@ -61,6 +61,8 @@ void Register() {
     FollowPlayer();
     launchpad::LobbyHooks::OnLiveOpsMoment->Add(+[] { Manager().StartKinoaFlow(false); });
     shop::IAPHandler::LiveOfferParameters->Add(&LiveOfferParameters);
+    shop::IStorePurchases::OnPurchased->Add(
+        +[](const std::string& productId, int64_t) { KinoaActionHandler::OnPurchased(productId); });
     PassSale::LiveOfferItem->Add(+[] { return Manager().CurrentShopItem(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/battlepass/purchase/PassSale.h"
 #include "game/core/device/DeviceUtils.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/liveops/offers/CreateShopItemDto.h"
 #include "game/liveops/service/InAppMessage.h"
 #include "game/liveops/service/KinoaManagerService.h"
@@ -25,6 +26,9 @@ using wallet_and_xp::Wallet;
 namespace {
 
 KinoaManager::Offer& CurrentOffer() { return KinoaManager::Instance()->CurrentMerchandizeOfferPopupData; }
+
+/// The delivery that is being paid for, by its product. It is kept as long as the payment may take.
+std::string BeingPaid(const std::string& productId) { return "offer_being_paid_" + productId; }
 
 /// What is in no wallet isn't checked.
 bool CanPay(const Reward& fee) {
@@ -69,8 +73,10 @@ void KinoaActionHandler::OnBuyAnswer(const std::string& messageId, int64_t respo
 
 /// Its end is told as that of a purchase for coins. Nobody waits for a payment that the store puts off.
 void KinoaActionHandler::KinoaInAppPurchase(const Offer& offer, bool userInitiated) {
-    auto onEnd = [this, offer](ShopPurchaseState state, const Response& responseData) {
+    auto item = CreateShopItemDto(*offer);
+    auto onEnd = [this, offer, item](ShopPurchaseState state, const Response& responseData) {
         if (state == ShopPurchaseState::StillProcessing) return Forget(offer);
+        ReaderWriter::DeleteData(BeingPaid(item->StoreId()));
         int64_t status = state == ShopPurchaseState::Success   ? 200
                          : state == ShopPurchaseState::Unowned ? PassSale::Cancelled
                                                                : 400;
@@ -78,15 +84,28 @@ void KinoaActionHandler::KinoaInAppPurchase(const Offer& offer, bool userInitiat
         (*ShopHandler::OnBuyAnswer)(offer->KinoaMessageId(), status, responseData);
     };
     buying_ = offer;
-    shop::StoreCheckout::Buy(CreateShopItemDto(*offer), offer->GetBuyRequestId(),
-                             offer->GetSourceForServerBI(userInitiated), WhileAlive(this, onEnd));
+    ReaderWriter::SaveData(BeingPaid(item->StoreId()), offer->KinoaUuid());
+    shop::StoreCheckout::Buy(item, offer->GetBuyRequestId(), offer->GetSourceForServerBI(userInitiated),
+                             WhileAlive(this, onEnd));
+}
+
+void KinoaActionHandler::OnPurchased(const std::string& productId) {
+    if (ReaderWriter::HasData(BeingPaid(productId))) StartPersistent(CountLatePurchase(productId));
+}
+
+/// The app's start books what was paid before the offers have come.
+Routine KinoaActionHandler::CountLatePurchase(std::string productId) {
+    std::string delivery = ReaderWriter::GetData(BeingPaid(productId)).Str();
+    co_await Until([delivery] { return KinoaManager::Instance()->FindDelivery(delivery) != nullptr; });
+    CountPurchase(KinoaManager::Instance()->FindDelivery(delivery));
+    ReaderWriter::DeleteData(BeingPaid(productId));
 }
 
 // ---- for nothing
 
 void KinoaActionHandler::ProcessFreeReward() {
     auto onAnswer = [offer = CurrentOffer()](const std::optional<KinoaInAppMessageResponseData>& answer) {
-        if (answer) CountPurchase(offer);
+        if (answer) CountPurchase(offer->inAppMessage);
         (*ShopHandler::OnBuyAnswer)(offer->KinoaMessageId(), answer ? 200 : 400, nullptr);
     };
     const Offer& offer = CurrentOffer();
@@ -99,7 +118,7 @@ void KinoaActionHandler::KinoaFreeRewardAd() { OfferActions::WatchVideo(*Current
 // ---- how it ends
 
 void KinoaActionHandler::EndPurchase(Offer offer, int64_t responseCode) {
-    if (responseCode == 200) CountPurchase(offer);
+    if (responseCode == 200) CountPurchase(offer->inAppMessage);
     Forget(offer);
     if (offer->IsBattlePassProduct()) (*PassSale::OnShopItemPurchaseResponseEvent)(responseCode);
 }
@@ -108,8 +127,7 @@ void KinoaActionHandler::Forget(const Offer& offer) {
     if (buying_ == offer) buying_ = CurrentOffer() = nullptr;
 }
 
-void KinoaActionHandler::CountPurchase(const Offer& offer) {
-    const Message& message = offer->inAppMessage;
+void KinoaActionHandler::CountPurchase(const Message& message) {
     if (auto& limit = message->EligibilityLimit; limit && limit->ActualCount > 0) --limit->ActualCount;
     KinoaManager::Instance()->UpdateInboxMessage(message);
 }

@@ -24,6 +24,10 @@ public:
 
     KinoaActionHandler();
 
+    /// The server has booked this product. When nobody waits for it any more, as after a start of the app, its offer is
+    /// still to be counted.
+    static void OnPurchased(const std::string& productId);
+
 private:
     using Offer = KinoaManager::Offer;
     using Response = std::shared_ptr<character::ResponseData>;
@@ -37,7 +41,8 @@ private:
     void EndPurchase(Offer offer, int64_t responseCode);
     void Forget(const Offer& offer);
     /// One less is left of it.
-    static void CountPurchase(const Offer& offer);
+    static void CountPurchase(const Message& message);
+    static Routine CountLatePurchase(std::string productId);
 
     /// The one that the player waits for.
     Offer buying_;

@@ -68,6 +68,8 @@ public:
     /// The popup's outcome; an offer that closes isn't confirmed.
     void OnKinoaPopupCallback(bool isConfirmed, const Offer& offer);
     void UpdateInboxMessage(const Message& message);
+    /// Null when it isn't there, or not yet.
+    Message FindDelivery(const std::string& uuid) const;
     /// What the back end must know when this offer is bought.
     KinoaBuyShopItemParameters ParametersOf(const shop::MerchandizeOfferPopupData& offer) const;
     /// The same by the app store's product; none when no offer sells it.

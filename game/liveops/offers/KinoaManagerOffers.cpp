@@ -114,6 +114,12 @@ void KinoaManager::UpdateInboxMessage(const Message& message) {
     StartPersistent(kinoaService_->UpdateInboxMessageAsync(message));
 }
 
+Message KinoaManager::FindDelivery(const std::string& uuid) const {
+    for (const Offer& offer : offersData_)
+        if (offer->inAppMessage->Uuid == uuid) return offer->inAppMessage;
+    return nullptr;
+}
+
 // ---- showing one
 
 void KinoaManager::StartKinoaFlow(bool userInitiated, const Text& kinoaMessageId) {

@@ -7,6 +7,7 @@
 #include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
+#include "game/shop/store/FakeAppStore.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/Guest.h"
@@ -118,6 +119,33 @@ TEST_F(LiveOffersStory, AGiftThatHeTookInTheShopIsNotOfferedAgain) {
     phone.Run(6);
     ComeHome();
     EXPECT_FALSE(*MerchandizeOfferPopup::Shown);
+}
+
+TEST_F(LiveOffersStory, OneThatIsPaidWhileTheAppIsClosedIsSoldOut) {
+    phone.Server()([](backend::Backend& server) {
+        server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+    });
+    LaunchAsRegular(phone);
+    auto store = std::dynamic_pointer_cast<shop::FakeAppStore>(*shop::AppStore::Current);
+    store->deferred = {"live_tiger_bundle"};
+    phone.Tap("Shop");
+    ReachLevelOfOffers();
+    phone.Tap("Offers");
+    phone.Tap("Tiger's Treasure");
+    phone.Run(1);
+    phone.Tap("$2.99");
+    phone.WaitForText("STILL PROCESSING");
+    auto left = [] { return ShopHandler::Instance()->GetShopItemForKinoa("tiger_bundle")->GetPurchaseLimit(); };
+    EXPECT_EQ(left(), 1);
+
+    phone.Kill(phone.ReadFiles());
+    store->deferred.clear();
+    shop::AppStore::Current = store;
+    phone.Launch();
+    phone.WaitForPanel(ui::PanelType::LaunchpadPanel);
+    phone.Run(6);
+    EXPECT_THAT(store->pending, IsEmpty());
+    EXPECT_EQ(left(), 0);
 }
 
 TEST_F(LiveOffersStory, ANudgeDoesntFollowHimToTheNextScreen) {

@@ -31,10 +31,10 @@ gameContent::EntryFeeList MoneyIn(const Costs& fee) {
     gameContent::EntryFeeList money;
     for (const RewardsList& line : fee) {
         if (TypeOf(line) == RewardType::VirtualCurrency)
-            money.virtualAmountList.push_back({Decimal::From(double(line.amount)), line.currencyType});
+            money.virtualAmountList.push_back({Decimal::From(line.amount), line.currencyType});
         if (TypeOf(line) == RewardType::DepositCurrency)
             money.realAmount = {.MaxBonusCutPercentage = 100,
-                                .Amount = Decimal::From(double(line.amount)),
+                                .Amount = Decimal::From(line.amount),
                                 .Currency = line.currencyCode,
                                 .MaxWinningsCutPercentage = 100};
     }
@@ -87,7 +87,7 @@ void Treasury::Give(const std::string& userId, const std::string& reason, Bookin
         if (type == RewardType::VirtualCurrency) booking.virtuals[line.currencyType.Str()] += int32_t(line.amount);
         if (type == RewardType::DepositCurrency) {
             booking.currency = line.currencyCode;
-            booking.deposit += Decimal::From(double(line.amount));
+            booking.deposit += Decimal::From(line.amount);
         }
         if (type == RewardType::XPMultiplier || type == RewardType::VirtualCurrencyMultiplier)
             wallets_.Of(userId).Extend(std::string(EnumName(type)), int32_t(line.amount), line.duration);

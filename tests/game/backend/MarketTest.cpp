@@ -63,6 +63,11 @@ TEST_F(MarketCalls, TheBuyerPaysTheFeesAndTheSellerHearsOfHisMoney) {
     EXPECT_TRUE(Get(ann, "soldCharacters").Items().empty());
 }
 
+TEST_F(MarketCalls, ARewardInMoneyIsBookedToTheLastDigit) {
+    Pay(bob, R"([{"rewardType": "DepositCurrency", "currencyCode": "QEL", "amount": 0.1}])");
+    EXPECT_EQ(Money(bob), Decimal::Parse("50.1"));
+}
+
 TEST_F(MarketCalls, WhoWasAwayHearsOfHisSaleOnce) {
     Offer("10");
     Json advert = Advert(bob);

@@ -4,7 +4,7 @@
 
 #include "engine/text/Parse.h"
 #include "game/backend/Router.h"
-#include "game/backend/games/Players.h"
+#include "game/backend/games/Payouts.h"
 
 namespace backend {
 
@@ -67,22 +67,14 @@ std::vector<UserPvpSessionSummary> History::LinesOf(const std::string& userId, c
     return lines;
 }
 
-void History::Settle(const std::string& userId, const std::string& groupId, int32_t rank,
-                     const gameContent::RangedReward* prize) {
+void History::Settle(const std::string& userId, const std::string& groupId, int32_t rank, const Prize* prize) {
     GameResult result = prize ? GameResult::WIN : GameResult::LOSE;
     for (HistoryEntry* entry : matches_.AllBy("tournament", KeyOf(userId, groupId)) | std::views::reverse) {
         UserPvpSessionSummary& line = entry->UserSummaries.front();
         entry->Completed = true;
         line.Result = result;
         line.Rank = rank;
-        if (!prize) continue;
-        line.VirtualRewards = prize->virtualRewards;
-        if (const auto& real = prize->realReward; real && real->winningAmount) {
-            line.RealReward = {.Amount = real->winningAmount->Amount(), .Currency = real->winningAmount->currency};
-            if (real->bonusAmount)
-                line.BonusReward = {.Amount = real->bonusAmount->Amount(), .Currency = real->bonusAmount->currency};
-        }
-        prize = nullptr;
+        if (prize) Payouts::Write(*std::exchange(prize, nullptr), line);
     }
 }
 

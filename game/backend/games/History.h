@@ -8,6 +8,7 @@
 namespace backend {
 
 class Players;
+struct Prize;
 
 /// One match as one player sees it.
 struct HistoryEntry : profile::UserMatchHistoryResponse {
@@ -28,8 +29,7 @@ public:
     /// None of a match that isn't in his history.
     std::vector<battle::UserPvpSessionSummary> LinesOf(const std::string& userId, const std::string& matchId) const;
     /// His entries of that tournament get the rank that he ended with, and the last one his prize.
-    void Settle(const std::string& userId, const std::string& groupId, int32_t rank,
-                const gameContent::RangedReward* prize);
+    void Settle(const std::string& userId, const std::string& groupId, int32_t rank, const Prize* prize);
     /// Nobody wins that tournament.
     void CallOff(const std::string& userId, const std::string& groupId);
 

@@ -54,11 +54,13 @@ void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
     const gameContent::RangedReward* prize = PrizeWon(*match.event, line);
     entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
     if (!prize) return;
-    Prize paid = Pay(line.UserId, match.id, *prize);
+    Write(Pay(line.UserId, match.id, *prize), line);
+}
+
+void Payouts::Write(const Prize& paid, UserPvpSessionSummary& line) {
     line.VirtualRewards = paid.virtuals;
-    if (!prize->realReward) return;
-    line.RealReward = {.Amount = paid.winnings, .Currency = paid.currency};
-    line.BonusReward = {.Amount = paid.bonus, .Currency = paid.currency};
+    if (Decimal money = paid.winnings + paid.bonus; money > 0)
+        line.RealReward = {.Amount = money, .Currency = paid.currency};
 }
 
 Prize Payouts::Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize) {

@@ -23,6 +23,8 @@ public:
     /// His own points and his champ's, for a match against a bot outside the events.
     void BookPoints(const LeanUser& person, const std::string& matchId, GameResult result, int32_t score,
                     int32_t champFactor);
+    /// Results and history name one amount of money, as the event's card does: the bonus is in it.
+    static void Write(const Prize& paid, battle::UserPvpSessionSummary& line);
     /// Once for each user and reason.
     Prize Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize);
 

@@ -183,12 +183,12 @@ void Tournaments::Settle(const std::string& groupId) {
         const std::string& userId = line.UserModel->UserId;
         Entrant* entrant = entrants_.Find(KeyOf(groupId, userId));
         if (!entrant) continue;
-        std::optional<gameContent::RangedReward> prize;
-        if (const auto* promised = PrizeFor(*event, line.Rank)) {
-            prize = *promised;
-            prize->virtualRewards = entrant->paid = payouts_.Pay(userId, groupId, *promised).virtuals;
+        std::optional<Prize> paid;
+        if (const auto* prize = PrizeFor(*event, line.Rank)) {
+            paid = payouts_.Pay(userId, groupId, *prize);
+            entrant->paid = paid->virtuals;
         }
-        history_.Settle(userId, groupId, line.Rank, prize ? &*prize : nullptr);
+        history_.Settle(userId, groupId, line.Rank, paid ? &*paid : nullptr);
         TellOfResult(*entrant);
     }
 }

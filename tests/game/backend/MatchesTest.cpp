@@ -146,8 +146,7 @@ TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
     StartAlone(rich, ForCash);
     Say(rich, "GAME_END", 1, rich.match.players.at(1).UserId), Say(rich, "GAME_END", 5);
     Heard(rich);
-    EXPECT_EQ(LineOf(rich).RealReward->AmountValue(), 4);
-    EXPECT_EQ(LineOf(rich).BonusReward->AmountValue(), Decimal::Parse("0.5"));
+    EXPECT_EQ(LineOf(rich).RealReward->AmountValue(), Decimal::Parse("4.5")) << "as the event's card promises";
     RealWallet after = Wallet(rich).realWallet;
     EXPECT_EQ(after.depositAmount + after.winningsAmount, before.depositAmount + before.winningsAmount + 2);
     EXPECT_EQ(after.bonusAmount, before.bonusAmount); // a fifth of the fee went, and as much came

@@ -113,7 +113,7 @@ TEST_F(TheCup, ItsPrizeInMoneyStandsInTheHistoryWithItsBonus) {
     PassHalfADay();
     auto own = FromJson<battle::UserPvpSessionSummary>(
         Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=1&pn=0")[0]["UserSummaries"][0]);
-    EXPECT_EQ(own.RealReward->AmountValue() + own.BonusReward->AmountValue(), Decimal::Parse("4.5"));
+    EXPECT_EQ(own.RealReward->AmountValue(), Decimal::Parse("4.5"));
 }
 
 TEST_F(TheCup, ItsPrizeIsToldAsABoostHasRaisedIt) {

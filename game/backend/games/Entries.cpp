@@ -38,10 +38,14 @@ bool Entries::IsOpenTo(const std::string& userId, const BattleEvent& event) cons
 }
 
 // Without a limit, and after the last step, that is the first step.
-gameContent::EntryFeeList Entries::NextFee(const std::string& userId, const BattleEvent& event) const {
+gameContent::EntryFeeList Entries::FeeAfter(int32_t entries, const BattleEvent& event) {
     if (event.entryFeeList.empty()) return {};
-    auto step = static_cast<size_t>(CountOf(userId, event).occurenceCount);
+    auto step = static_cast<size_t>(entries);
     return event.entryFeeList[event.maxEntryCount != 0 && step < event.entryFeeList.size() ? step : 0];
+}
+
+gameContent::EntryFeeList Entries::NextFee(const std::string& userId, const BattleEvent& event) const {
+    return FeeAfter(CountOf(userId, event).occurenceCount, event);
 }
 
 bool Entries::CanPay(const std::string& userId, const BattleEvent& event) {

@@ -29,6 +29,8 @@ public:
     /// It runs, and he has entries left.
     bool IsOpenTo(const std::string& userId, const BattleEvent& event) const;
     bool CanPay(const std::string& userId, const BattleEvent& event);
+    /// For who has made so many entries in this occurrence.
+    static gameContent::EntryFeeList FeeAfter(int32_t entries, const BattleEvent& event);
     /// Gives the number of entries that he had made in this occurrence. Refuses who can't pay.
     int32_t Pay(const std::string& matchId, const std::string& userId, const BattleEvent& event);
     /// Only a played match keeps the fee, and one that wasn't played doesn't count.

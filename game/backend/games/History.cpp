@@ -21,12 +21,9 @@ HistoryEntry EntryOf(const Match& match, const Seat& person, std::vector<UserPvp
                         .UserSummaries = std::move(lines),
                         .Completed = !event.isAsyncTournament(),
                         .EventId = event.id}};
-    if (!event.entryFeeList.empty()) {
-        const auto& fee =
-            event.entryFeeList[person.entryFeeIndex < std::ssize(event.entryFeeList) ? person.entryFeeIndex : 0];
-        entry.EntryFee = fee.realAmount;
-        entry.VirtualEntryFees = fee.virtualAmountList;
-    }
+    gameContent::EntryFeeList fee = Entries::FeeAfter(person.entryFeeIndex, event);
+    entry.EntryFee = fee.realAmount;
+    entry.VirtualEntryFees = fee.virtualAmountList;
     if (event.isAsyncTournament()) {
         entry.BattleSessionGroupId = match.groupId;
         entry.UserSummaries.front().Result = GameResult::ASYNC_AWAITING;

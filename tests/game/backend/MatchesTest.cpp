@@ -152,6 +152,19 @@ TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
     EXPECT_EQ(after.bonusAmount, before.bonusAmount); // a fifth of the fee went, and as much came
 }
 
+TEST_F(RunningMatch, TheHistoryNamesTheFeeThatWasTaken) {
+    Change(ForCoins, R"({"entryFeeList": [{"virtualAmountList": [{"amount": 100, "currencyType": "COINS"}]},
+                                          {"virtualAmountList": [{"amount": 150, "currencyType": "COINS"}]}]})");
+    for (int match = 0; match < 2; ++match) {
+        int coins = Coins(ann);
+        StartAlone(ann, ForCoins);
+        Say(ann, "GAME_END", 0), Say(ann, "EXP_SCORE", 5, Bot());
+        Heard(ann);
+        Json history = Read(Ask(ann.player, "GET", "games/apps/{app}/user/{user}/matchHistoryWithUserData?ps=1&pn=0"));
+        EXPECT_EQ(history[0]["VirtualEntryFees"][0]["amount"].AsInt(), coins - Coins(ann));
+    }
+}
+
 TEST_F(RunningMatch, APhoneSpeaksOnlyForItselfAndItsBots) {
     Phone eve = Join("+15550100003");
     StartAlone(eve, Async, "ASYNC_MATCH_FOUND");

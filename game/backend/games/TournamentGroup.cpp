@@ -43,8 +43,9 @@ std::vector<AsyncTournamentResult> TournamentGroup::Standings(const BattleEvent&
     for (AsyncTournamentResult& line : lines) {
         auto better = std::ranges::count_if(lines, [&](const auto& other) { return other.Score > line.Score; });
         line.Rank = line.Score ? 1 + static_cast<int32_t>(better) : AsyncTournamentResult::NoRank;
+        if (!isSettled) continue; // a result shows what stands here as won
         const gameContent::RangedReward* prize = PrizeFor(event, line.Rank);
-        if (isSettled) line.GameResult = prize ? GameResult::WIN : GameResult::LOSE;
+        line.GameResult = prize ? GameResult::WIN : GameResult::LOSE;
         if (!prize) continue;
         line.RealReward = prize->realReward;
         if (line.VirtualRewards.empty()) line.VirtualRewards = prize->virtualRewards;

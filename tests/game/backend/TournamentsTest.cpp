@@ -65,6 +65,7 @@ TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
     AsyncTournamentResult own =
         FromJson<tournament::Tournament>(ann.last["GAME_RESULT"]).AsyncPlayerResultDataList.at(0);
     EXPECT_EQ(std::tuple(*own.Score, own.Rank, own.LatestEntryFeeIndex), std::tuple(70, 1, 2));
+    EXPECT_THAT(own.VirtualRewards, IsEmpty()) << "nothing is won yet";
     Search(ann, Cup);
     EXPECT_THAT(Heard(ann), ElementsAre("EVENT_LIMIT_REACHED"));
     EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(275, 450));
@@ -85,6 +86,7 @@ TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
     server.Kill(), Restart(), Change(Cup, R"({"rivals": null})"), Wait(1);
     EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(675, 600));
     EXPECT_EQ(Standings(group).at(1).Rank, 2);
+    EXPECT_EQ(Standings(group).at(1).VirtualRewards.at(0).AmountValue(), 150);
     EXPECT_THAT(Standings("liveEvents/108"), IsEmpty());
     EXPECT_EQ(PlayCounts(ann)[0]["occurenceCount"], 0);
 }

@@ -1,6 +1,7 @@
 #include "game/backend/Call.h"
 
 #include "engine/text/Query.h"
+#include "engine/web/WebServer.h"
 #include "game/api/QueryUtil.h"
 
 namespace backend {
@@ -19,6 +20,11 @@ std::string Call::RequestId() const {
 std::string Call::Token() const {
     const std::string* token = request.headers.Find(TokenHeader);
     return token ? *token : "";
+}
+
+std::string Call::Peer() const {
+    const std::string* peer = request.headers.Find(WebServer::PeerHeader);
+    return peer ? *peer : "";
 }
 
 }

@@ -23,6 +23,8 @@ struct Call {
     std::string RequestId() const;
     /// Empty when absent.
     std::string Token() const;
+    /// The caller's address.
+    std::string Peer() const;
 
     /// Refuses a body that is no T.
     template <class T>

@@ -48,25 +48,36 @@ WebResponse InviteCodes::Validate(const Call& call) {
     // Also for one who asks again because the answer got lost. He takes no second code.
     if (const Code* entered = FindEnteredBy(userId); entered && entered->State == USED) return Reply(*entered);
 
-    Code& code = Find(userId, call.Query("accessCode"));
+    Code& code = Find(call);
     if (code.State != WAITLIST) code.State = USED;
     code.UsedBy = userId;
     code.UpdatedAt = NowInMilliseconds();
     return Reply(code);
 }
 
-// There are so many codes that whoever could go on trying would find one.
-InviteCodes::Code& InviteCodes::Find(const std::string& userId, const std::string& text) {
+// There are so many codes that whoever could go on trying would find one. An address has its limit, too: anybody can be
+// one new guest after the other.
+InviteCodes::Code& InviteCodes::Find(const Call& call) {
+    struct Limit {
+        std::string whose;
+        int wrongTries;
+        /// Until one of them comes back.
+        int64_t seconds;
+    };
+    const std::string& userId = call.session.userId;
+    const Limit limits[] = {{userId, 10, 360}, {call.Peer(), 100, 36}};
     int64_t now = NowInSeconds();
     tries_.EraseUpTo("full_at", now);
-    int64_t fullAt = std::max(tries_.Get(userId), now) + SecondsPerTry;
-    if (fullAt > now + WrongTries * SecondsPerTry)
-        throw Refusal{400, "too_many_codes", "Too many wrong codes. Please try again in a few minutes."};
+    for (const auto& [whose, wrongTries, seconds] : limits)
+        if (tries_.Get(whose) > now + (wrongTries - 1) * seconds)
+            throw Refusal{400, "too_many_codes", "Too many wrong codes. Please try again in a few minutes."};
 
-    Code* code = codes_.Find(text);
+    Code* code = codes_.Find(call.Query("accessCode"));
     if (code && code->UserId != userId && (code->UsedBy.IsNone() || code->UsedBy == userId)) return *code;
     // The refusal undoes the call, but not that it was a try.
-    TheBooks().WhenUndone([this, userId, fullAt] { tries_[userId] = fullAt; });
+    for (const auto& [whose, wrongTries, seconds] : limits)
+        TheBooks().WhenUndone(
+            [this, whose, fullAt = std::max(tries_.Get(whose), now) + seconds] { tries_[whose] = fullAt; });
     if (!code || code->UserId == userId) throw Refusal{400, "code_invalid", "Access code invalid"};
     throw Refusal{400, "code_already_used", "Access code already used"};
 }

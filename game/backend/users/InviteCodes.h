@@ -9,8 +9,6 @@ namespace backend {
 class InviteCodes : public Service {
 public:
     static constexpr int CodesPerUser = 3;
-    /// As many wrong codes can a user enter at once, and then one more each time that so much has passed.
-    static constexpr int WrongTries = 10, SecondsPerTry = 360;
 
     explicit InviteCodes(Backend& backend);
 
@@ -23,8 +21,8 @@ private:
 
     WebResponse ListOwn(const Call& call);
     WebResponse Validate(const Call& call);
-    /// A code that he can enter; refuses any other.
-    Code& Find(const std::string& userId, const std::string& text);
+    /// The code that he has entered. Refuses one that isn't for him, and after many of them any.
+    Code& Find(const Call& call);
     Code& Make(const Text& owner, onboarding::AccessCodeState state);
     /// The used one before one of the waitlist; null when he has entered none.
     const Code* FindEnteredBy(const std::string& userId) const;
@@ -34,7 +32,7 @@ private:
     Stored<Code> codes_{"invites",
                         {{"owner", [](const Code& code) { return code.UserId.Str(); }},
                          {"used_by", [](const Code& code) { return code.UsedBy.Str(); }}}};
-    /// When a user has all his tries again, in seconds since 1970.
+    /// When a user or an address has all tries again, in seconds since 1970.
     Stored<int64_t> tries_{"invite_tries", {{"full_at", &Stored<int64_t>::Sortable}}};
 };
 

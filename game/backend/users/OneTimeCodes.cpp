@@ -35,8 +35,7 @@ WebResponse OneTimeCodes::Send(const Call& call) {
 
     SentCode& sent = codes_[request.phone];
     if (sent.countedSince + 3600 <= now) sent.sentCodes = 0, sent.askers = {}, sent.countedSince = now;
-    const std::string* peer = call.request.headers.Find(WebServer::PeerHeader);
-    std::string address = peer ? *peer : "";
+    std::string address = call.Peer();
     int& asked = sent.askers[address];
     if (asked >= MostPerHour || sent.sentCodes >= MostFromAll)
         throw Refusal{400, "too_many_codes", "This number got too many codes. Please try again in an hour."};

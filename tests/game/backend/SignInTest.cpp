@@ -282,6 +282,23 @@ TEST_F(BackendSignIn, WhoEntersManyWrongInviteCodesHasToWait) {
     EXPECT_EQ(enter(bob, codes[0]), "");
 }
 
+TEST_F(BackendSignIn, AnAddressTriesAHundredInviteCodesHoweverManyGuestsItMakes) {
+    Rules().inviteOnly = true;
+    int tries = 0;
+    for (int number = 0; number < 12; ++number) {
+        std::string device = fmt::format("phone {}", number);
+        RegisterDevice(device);
+        Player guest = SignIn(AsGuest(device));
+        auto isTried = [&] {
+            return ErrorCode(
+                       Ask(guest, "POST", "user-management/apps/{app}/users/{user}/validateAccessCode?accessCode=x")) ==
+                   "code_invalid";
+        };
+        while (isTried()) ++tries;
+    }
+    EXPECT_EQ(tries, 100);
+}
+
 TEST_F(BackendSignIn, AnInviteOnlyGameLetsInWhoHasACode) {
     const std::string user = "user-management/apps/{app}/users/{user}/";
     auto enter = [&](const Player& player, const std::string& code) {

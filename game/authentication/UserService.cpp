@@ -44,6 +44,7 @@ std::shared_ptr<T> ReadRecord(const Text& text, const std::string& key) {
 void LoadUser() {
     std::string userKey = UserService::USER_JSON_KEY(), appUserKey = UserService::APP_USER_JSON_KEY();
     cache->user = ReadRecord<User>(ReaderWriter::GetData(userKey), userKey);
+    if (cache->user && cache->user->id.IsEmpty()) cache->user = nullptr; // he could only sign in anew
     cache->appUser = ReadRecord<AppUser>(ReaderWriter::GetData(appUserKey), appUserKey);
     // One record, so that a change made through either is saved.
     if (cache->user && cache->appUser) cache->appUser->user = cache->user;

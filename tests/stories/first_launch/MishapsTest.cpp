@@ -187,6 +187,9 @@ TEST(Mishaps, ARecordOfThePhoneThatCannotBeReadDoesNotKeepThePlayerOut) {
     core::ReaderWriter::SaveData("show_mission_map_tappy_finger", "{}");
     phone.Tap("Story");
     phone.WaitForText("Stage 1");
+    core::ReaderWriter::SaveData(authentication::UserService::USER_JSON_KEY(), "{}");
+    phone.Restart();
+    phone.WaitForButton(Welcome);
 }
 
 TEST(Mishaps, NoBrokenAnswerOfTheSignInLocksThePlayerOut) {

@@ -240,8 +240,11 @@ void LaunchpadPanel::OnTransitionComplete() {
 /// Another screen may have covered the page on its way. It then arrives when it shows again.
 void LaunchpadPanel::ArriveIfInSight() {
     Ref<LaunchpadtabBase> tab = GetLaunchpadTab(currentTab);
-    if (!tab || currentTab == arrivedPage_ || tab->IsInTransition) return;
+    if (!tab || tab->IsInTransition) return;
     if (!isFirstTime && !tab->Owner().ActiveInHierarchy()) return;
+    // The player comes back to it, from a screen that had a name of its own.
+    if (currentTab == arrivedPage_ && PanelManager::TopPanel() == type) return UiManager::SetUiPage(currentTab);
+    if (currentTab == arrivedPage_) return;
     UiPage left = std::exchange(arrivedPage_, currentTab);
     tab->ShowTab(triggerSource_);
     if (auto old = GetLaunchpadTab(left)) old->HideTab();

@@ -1,6 +1,9 @@
 // Links, wherever the player is when he follows them.
 
+#include "game/character/carousel/CharacterSpawner.h"
+#include "game/core/platform/Engagement.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/story/FirstVisit.h"
 #include "game/ui/panel/PanelManager.h"
@@ -21,31 +24,39 @@ protected:
     }
 
     static void Follow(const char* link) { DeeplinkManager::Instance()->HandleDeeplink({link, {}, "offer"}); }
+    static void FollowCampaign(const char* url) {
+        (*Engagement::Current)->OnInAppClicked({.navigation = Engagement::InAppCampaign::Navigation{"screen", url}});
+    }
+    static bool IsStageLit() {
+        return (*LaunchpadHandler::Instance)->characterScroller->carousel->camera->ActiveAndEnabled();
+    }
     static bool IsPageActive() { return LaunchpadPanel::Registered()->CurrentTab()->Owner().ActiveInHierarchy(); }
 
     TestPhone phone{TestPhone::Wire::Memory};
 };
 
-TEST_F(Links, LeadAwayFromAPageThatStillSlidesIn) {
+TEST_F(Links, LeadAwayFromAPageAlsoWhileItSlidesInAndBackToIt) {
     constexpr std::tuple<const char*, PanelType, UiPage> links[] = {
         {"/CharacterInventory", PanelType::CharacterInfoPanel, UiPage::CharacterInfo},
         {"/EventSelection", PanelType::EventModeSelectPanel, UiPage::EventSelection},
         {"/Quests", PanelType::ChallengeLobbyPanel, UiPage::Quests}};
-    for (auto [link, panel, page] : links) {
-        SCOPED_TRACE(link);
-        phone.Tap("Shop");
-        Follow(link);
-        phone.WaitForPanel(panel);
-        phone.Run(1);
-        EXPECT_FALSE(IsPageActive());
-        EXPECT_EQ(*UiManager::CurrentUiPage, page);
-        phone.PressBack();
-        phone.Run(1);
-        EXPECT_TRUE(IsPageActive());
-        EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::SeasonalShop);
-        phone.Tap("Home");
-        phone.Run(1);
-    }
+    for (auto [link, panel, page] : links)
+        for (double seconds : {0, 1}) {
+            SCOPED_TRACE(fmt::format("{} after {} s", link, seconds));
+            phone.Tap("Shop");
+            phone.Run(seconds);
+            Follow(link);
+            phone.WaitForPanel(panel);
+            phone.Run(1);
+            EXPECT_FALSE(IsPageActive());
+            EXPECT_EQ(*UiManager::CurrentUiPage, page);
+            phone.PressBack();
+            phone.Run(1);
+            EXPECT_TRUE(IsPageActive());
+            EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::SeasonalShop);
+            phone.Tap("Home");
+            phone.Run(1);
+        }
 }
 
 }

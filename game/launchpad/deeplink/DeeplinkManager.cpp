@@ -1,6 +1,7 @@
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 
 #include "engine/text/Parse.h"
+#include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/challenges/QuestTabs.h"
 #include "game/character/model/References.h"
 #include "game/common/logging/LogUtil.h"
@@ -9,6 +10,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/launchpad/lobby/AwayForMatch.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
@@ -31,6 +33,7 @@ std::string ShopSectionOf(const std::string& name) {
 
 void DeeplinkManager::HandleDeeplink(DeeplinkNavigationDependencies request) {
     request_ = std::move(request);
+    waiting_.Stop();
     ParseDeeplinkDependencies();
 }
 
@@ -38,6 +41,9 @@ void DeeplinkManager::ParseDeeplinkDependencies() {
     const std::vector<std::string>& path = request_.path;
     auto page = path.empty() ? std::nullopt : ParseEnum<UiPage>(path[0], {.numbers = true});
     if (!page) return;
+    // Who can't pay for his next match goes to the shop from the result.
+    bool leadsOutOfResult = page == UiPage::SeasonalShop && !battle::BattleFlowCoordinator::Instance()->IsUnderWay();
+    if (IsAwayForMatch() && !leadsOutOfResult) return RoutineRunner::IStartRoutine(waiting_, WaitForMatch());
     if (path.size() > 1) request_.addInfo[Parse<int32_t>(path[1]) ? Id : Section] = path[1];
     AudioManager::Instance()->PlaySFX("callout_woosh", 1, 0.1f);
     UiManager::TriggerSource = request_.triggerSource;
@@ -45,6 +51,11 @@ void DeeplinkManager::ParseDeeplinkDependencies() {
     if (page == UiPage::CharacterInventory) NavigateToCharacterDetails();
     if (page == UiPage::EventSelection) NavigateToEvents();
     if (page == UiPage::SeasonalShop) NavigateToShop();
+}
+
+Routine DeeplinkManager::WaitForMatch() {
+    co_await UntilBackFromMatch();
+    ParseDeeplinkDependencies();
 }
 
 /// The callback may make the next request.

@@ -40,6 +40,7 @@ public:
 
 private:
     void ParseDeeplinkDependencies();
+    Routine WaitForMatch();
     void NavigateToQuests();
     void NavigateToCharacterDetails();
     void NavigateToEvents();
@@ -49,6 +50,7 @@ private:
     void Complete(bool reached) const;
 
     DeeplinkNavigationDependencies request_;
+    Running waiting_;
 };
 
 }

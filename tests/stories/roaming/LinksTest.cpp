@@ -59,4 +59,21 @@ TEST_F(Links, LeadAwayFromAPageAlsoWhileItSlidesInAndBackToIt) {
         }
 }
 
+/// Only the last one counts.
+TEST_F(Links, WaitForTheEndOfAMatchAndItsResult) {
+    phone.Tap("QUICK PLAY");
+    phone.WaitForPanel(PanelType::MatchMakingPanel);
+    Follow("/Quests");
+    WaitForCourt(phone);
+    PlayBadly();
+    WaitForResult(phone);
+    Follow("/CharacterInventory");
+    phone.Run(1);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::ResultsScreenPanel);
+    phone.Tap("DONE");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Run(1);
+    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("CharacterInfoPanel", "LaunchpadPanel"));
+}
+
 }

@@ -79,6 +79,7 @@ void DeeplinkManager::NavigateToQuests() {
 }
 
 void DeeplinkManager::NavigateToCharacterDetails() {
+    if (PanelManager::TopPanel() == PanelType::CharacterInfoPanel) return;
     (*OnShowUnFilteredCharacterInfoPanel)(UiPage::Quests, nullptr, nullptr, true);
     UiManager::SetUiPage(UiPage::CharacterInventory);
 }

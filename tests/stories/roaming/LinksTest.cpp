@@ -76,4 +76,20 @@ TEST_F(Links, WaitForTheEndOfAMatchAndItsResult) {
     EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("CharacterInfoPanel", "LaunchpadPanel"));
 }
 
+TEST_F(Links, AChampWhoseScreenAnotherOneHasCoveredIsSeenAgain) {
+    phone.Tap("Champs");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    Follow("/CharacterInventory");
+    phone.Run(1);
+    EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::CharacterInfo);
+    Follow("/EventSelection");
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    phone.PressBack();
+    phone.Run(1);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::CharacterInfoPanel);
+    EXPECT_TRUE(IsStageLit());
+    phone.PressBack();
+    phone.WaitForButton("QUICK PLAY");
+}
+
 }

@@ -15,6 +15,8 @@ void DarizeCharacterInfoPanel::OnCreated() {
 }
 
 void DarizeCharacterInfoPanel::Show() {
+    // He stands on its stage, and it sleeps when another screen has led back here.
+    if (launchpadPanel) launchpadPanel->Owner().SetActive(true);
     CharacterInfoPanel::Show();
     if (!launchpadPanel) return;
     launchpadPanel->HideFooter(true);

@@ -135,7 +135,7 @@ private:
     void HandleMoengagePopup(bool isPopupShown) { blockPanel->SetActive(isPopupShown); }
     void HandleMoengagePopUpClicked(const Campaign& campaign);
     void HandleMoengageCustomAction(const Campaign& campaign);
-    void FollowCampaign(const std::string& url);
+    Routine FollowCampaign(std::string url);
 
     bool isInitialised_ = false;
     bool showBattlePassPanelRunning_ = false;

@@ -13,8 +13,10 @@
 #include "game/launchpad/bi/LeaderboardBi.h"
 #include "game/launchpad/bi/SeasonTouchPointBi.h"
 #include "game/launchpad/home/CustomImages.h"
+#include "game/launchpad/lobby/AwayForMatch.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/launchpad/lobby/ReturnToLobby.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
@@ -99,8 +101,10 @@ void PlayGroundTab::OnLeaderboardBtnClicked(const std::string& triggerSource) {
 void PlayGroundTab::OnLeaderboardHide(bool showImmediate) {
     LaunchpadPanel::Registered()->ShowFooter(showImmediate);
     LaunchpadPanel::Registered()->ShowHeader();
-    UiManager::SetUiPage(UiPage::Playground);
-    LaunchpadHandler::Instance->ShowCharacter(true);
+    // A campaign may have led here from another page.
+    UiPage page = LaunchpadPanel::Registered()->CurrentPage();
+    UiManager::SetUiPage(page);
+    LaunchpadHandler::Instance->ShowCharacter(page == UiPage::Playground);
 }
 
 // Campaigns.
@@ -111,15 +115,18 @@ void PlayGroundTab::HandleMoengagePopUpClicked(const Campaign& campaign) {
     if (const auto& way = campaign.navigation; way && !way->navigationType.empty()) {
         LogCampaign(step + "inAppCampaign.navigation.navigationType : " + way->navigationType);
         LogCampaign(step + "inAppCampaign.navigation.url : " + way->url);
-        FollowCampaign(way->url);
+        StartPersistent(FollowCampaign(way->url));
     } else if (campaign.customAction) {
         HandleMoengageCustomAction(campaign);
     }
     LogCampaign(step + "End");
 }
 
-void PlayGroundTab::FollowCampaign(const std::string& url) {
-    if (url == "Leaderboard") return OnLeaderboardBtnClicked(Constant::MOENGAGE_IN_APP_POPUP);
+/// The popup may have come only when the player had gone on to another screen.
+Routine PlayGroundTab::FollowCampaign(std::string url) {
+    if (IsAwayForMatch()) co_await UntilBackFromMatch();
+    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) ReturnToLobby();
+    if (url == "Leaderboard") co_return OnLeaderboardBtnClicked(Constant::MOENGAGE_IN_APP_POPUP);
     LaunchpadPanel::Registered()->NavigateToTab(PageOf(url), Constant::MOENGAGE_IN_APP_POPUP, true);
 }
 

@@ -92,4 +92,24 @@ TEST_F(Links, AChampWhoseScreenAnotherOneHasCoveredIsSeenAgain) {
     phone.WaitForButton("QUICK PLAY");
 }
 
+/// The popup of a campaign comes from the network, at any moment.
+TEST_F(Links, OfACampaignLeadFromAnyScreen) {
+    phone.Tap("Contests");
+    phone.Run(1);
+    FollowCampaign("Leaderboard");
+    phone.Run(1);
+    phone.PressBack();
+    phone.Run(1);
+    EXPECT_FALSE(IsStageLit()) << "behind the contests";
+
+    phone.Tap("Champs");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    FollowCampaign("Me");
+    phone.Run(1);
+    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("LaunchpadPanel"));
+    EXPECT_EQ(*UiManager::CurrentUiPage, UiPage::Profile);
+    EXPECT_FALSE(IsStageLit());
+    EXPECT_TRUE(CanBeReached(ControlReading("Home")));
+}
+
 }

@@ -10,7 +10,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
-#include "game/launchpad/lobby/AwayForMatch.h"
+#include "game/launchpad/lobby/InLobby.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
@@ -43,7 +43,7 @@ void DeeplinkManager::ParseDeeplinkDependencies() {
     if (!page) return;
     // Who can't pay for his next match goes to the shop from the result.
     bool leadsOutOfResult = page == UiPage::SeasonalShop && !battle::BattleFlowCoordinator::Instance()->IsUnderWay();
-    if (IsAwayForMatch() && !leadsOutOfResult) return RoutineRunner::IStartRoutine(waiting_, WaitForMatch());
+    if (!IsInLobby() && !leadsOutOfResult) return RoutineRunner::IStartRoutine(waiting_, FollowFromLobby());
     if (path.size() > 1) request_.addInfo[Parse<int32_t>(path[1]) ? Id : Section] = path[1];
     AudioManager::Instance()->PlaySFX("callout_woosh", 1, 0.1f);
     UiManager::TriggerSource = request_.triggerSource;
@@ -53,8 +53,8 @@ void DeeplinkManager::ParseDeeplinkDependencies() {
     if (page == UiPage::SeasonalShop) NavigateToShop();
 }
 
-Routine DeeplinkManager::WaitForMatch() {
-    co_await UntilBackFromMatch();
+Routine DeeplinkManager::FollowFromLobby() {
+    co_await UntilInLobby();
     ParseDeeplinkDependencies();
 }
 

@@ -40,7 +40,7 @@ public:
 
 private:
     void ParseDeeplinkDependencies();
-    Routine WaitForMatch();
+    Routine FollowFromLobby();
     void NavigateToQuests();
     void NavigateToCharacterDetails();
     void NavigateToEvents();

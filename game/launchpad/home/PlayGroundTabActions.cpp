@@ -13,7 +13,7 @@
 #include "game/launchpad/bi/LeaderboardBi.h"
 #include "game/launchpad/bi/SeasonTouchPointBi.h"
 #include "game/launchpad/home/CustomImages.h"
-#include "game/launchpad/lobby/AwayForMatch.h"
+#include "game/launchpad/lobby/InLobby.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/lobby/ReturnToLobby.h"
@@ -124,7 +124,7 @@ void PlayGroundTab::HandleMoengagePopUpClicked(const Campaign& campaign) {
 
 /// The popup may have come only when the player had gone on to another screen.
 Routine PlayGroundTab::FollowCampaign(std::string url) {
-    if (IsAwayForMatch()) co_await UntilBackFromMatch();
+    if (!IsInLobby()) co_await UntilInLobby();
     if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) ReturnToLobby();
     if (url == "Leaderboard") co_return OnLeaderboardBtnClicked(Constant::MOENGAGE_IN_APP_POPUP);
     LaunchpadPanel::Registered()->NavigateToTab(PageOf(url), Constant::MOENGAGE_IN_APP_POPUP, true);

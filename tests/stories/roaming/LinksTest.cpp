@@ -59,6 +59,18 @@ TEST_F(Links, LeadAwayFromAPageAlsoWhileItSlidesInAndBackToIt) {
         }
 }
 
+TEST(SignedOut, APlayerFollowsALinkOnceHeHasSignedIn) {
+    TestPhone phone;
+    phone.Launch();
+    phone.WaitForButton("Continue with phone number");
+    DeeplinkManager::Instance()->HandleDeeplink({"/EventSelection", {}, "offer"});
+    phone.Run(1);
+    phone.SignIn();
+    phone.WaitForPanel(PanelType::EventModeSelectPanel);
+    phone.PressBack();
+    phone.WaitForButton("QUICK PLAY");
+}
+
 /// Only the last one counts.
 TEST_F(Links, WaitForTheEndOfAMatchAndItsResult) {
     phone.Tap("QUICK PLAY");

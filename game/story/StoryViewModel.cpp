@@ -10,6 +10,7 @@
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
 #include "game/battle/results/ResultPanels.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/rewards/RewardsFlowManager.h"
@@ -20,6 +21,7 @@
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
 #include "game/wallet_and_xp/XP.h"
+#include "game/wallet_and_xp/boosters/StoredBoost.h"
 
 namespace story {
 
@@ -31,6 +33,15 @@ namespace {
 void Log(const std::string& line) { CustomLogger::Log("StoryMode", line); }
 
 int32_t ServerTime() { return static_cast<int32_t>(TimeUtility::GetServerTime()); }
+
+/// As the server pays them.
+void BoostCoins(std::vector<gameContent::VirtualEntryFee>& rewards) {
+    auto boost = wallet_and_xp::StoredBoost::Of(gameContent::RewardType::VirtualCurrencyMultiplier).Known();
+    if (boost.until <= ServerTime()) return;
+    for (gameContent::VirtualEntryFee& reward : rewards)
+        if (reward.CurrencyType == GameConfigManager::Instance->GetVirtualCurrency())
+            reward.Amount = reward.AmountValue() * std::max(boost.multiplier, 1);
+}
 
 }
 
@@ -185,6 +196,7 @@ BattleSession::Results StoryViewModel::Summaries(bool isPaid) const {
     UserPvpSessionSummary own(battleSession_->selfUserId, 0, playerScore_, false, outcome(HasWon()),
                               battleSession_->selfLeanModel);
     if (isPaid) StageRewards::AddCurrencies(*currentStage_, own);
+    BoostCoins(own.VirtualRewards);
     const auto& opponents = embeddedGameSummary_.opponentArray;
     Text opponentId = opponents && !opponents->empty() ? opponents->front().userId : Text::None();
     return {own, {opponentId, 0, opponentScore_, false, outcome(!HasWon()), currentStage_->Params().OpponentModel}};

@@ -23,6 +23,7 @@
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryOpponent.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 
@@ -223,6 +224,19 @@ TEST_F(StoryJourney, ABattleIsWonWithTheHealthThatIsLeft) {
     phone.WaitForButton("NEXT MISSION");
     ExpectNoScreenFaults("story-battle-won");
     EXPECT_EQ(OwnResult().FinalScore, 600);
+}
+
+TEST_F(StoryJourney, TheResultNamesTheCoinsThatABoostHasDoubled) {
+    phone.Server()([&](backend::Backend& backend) {
+        backend.Get<backend::Wallets>().Of(me).Extend("VirtualCurrencyMultiplier", 2, 3600);
+    });
+    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary(nullptr);
+    Play();
+    Win();
+    phone.Tap("Skip");
+    phone.WaitForButton("NEXT MISSION");
+    EXPECT_EQ(Booked(), "stage 2, 600 coins");
+    EXPECT_EQ(OwnResult().VirtualRewards.at(0).AmountValue(), 100);
 }
 
 TEST_F(StoryJourney, AStageWithoutAChampCanBePlayed) {

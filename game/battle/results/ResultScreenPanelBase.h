@@ -100,7 +100,7 @@ protected:
     virtual void CreateRewardValues();
     /// Nothing for an amount of 0.
     void CreateNewReward(const RewardData& rewardData);
-    void CreateRealCurrencyRewards(Decimal winnings, Decimal bonus);
+    void CreateRealCurrencyReward(Decimal amount);
     void CreateVirtualCurrencyReward(const std::vector<gameContent::VirtualEntryFee>& virtualRewards);
     /// What each of its icons does when it lands.
     virtual std::function<void()> DetermineRewardReachedDestinationCallback(const RewardUI& reward);

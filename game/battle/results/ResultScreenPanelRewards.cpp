@@ -64,9 +64,8 @@ void ResultScreenPanelBase::UpdateSeasonPoints() {
             {static_cast<float>(points->CpPoints - points->OldCpPoints), RewardType::CPPoints, "", Sound::Xp});
 }
 
-void ResultScreenPanelBase::CreateRealCurrencyRewards(Decimal winnings, Decimal bonus) {
-    CreateNewReward({winnings.ToFloat(), RewardType::DepositCurrency, "", Sound::Cash});
-    CreateNewReward({bonus.ToFloat(), RewardType::BonusCurrency, "", Sound::Cash});
+void ResultScreenPanelBase::CreateRealCurrencyReward(Decimal amount) {
+    CreateNewReward({amount.ToFloat(), RewardType::DepositCurrency, "", Sound::Cash});
 }
 
 void ResultScreenPanelBase::CreateVirtualCurrencyReward(

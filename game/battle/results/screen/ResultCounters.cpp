@@ -68,8 +68,7 @@ void ResultCounters::OnLateFrame() {
     };
     coins->text = landed(config.GetVirtualCurrency());
     tickets->text = landed(config.GetTicketCurrency());
-    float money = UnderWay(RewardType::DepositCurrency) + UnderWay(RewardType::BonusCurrency);
-    Decimal cents = static_cast<int64_t>(std::llround(100 * money));
+    Decimal cents = static_cast<int64_t>(std::llround(100 * UnderWay(RewardType::DepositCurrency)));
     cash->text = Written(wallet.RealBalance() - cents / 100, true);
     ShowLevel();
 }

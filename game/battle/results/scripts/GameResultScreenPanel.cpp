@@ -64,8 +64,7 @@ void GameResultScreenPanel::UpdateProgressOfMissionEvent() const {
 void GameResultScreenPanel::CreateOwnRewards() {
     const UserPvpSessionSummary* own = gameResultViewModel->OwnSummary();
     if (!own) return;
-    auto amountOf = [](const auto& reward) { return reward ? reward->AmountValue() : Decimal(); };
-    CreateRealCurrencyRewards(amountOf(own->RealReward), amountOf(own->BonusReward));
+    if (own->RealReward) CreateRealCurrencyReward(own->RealReward->AmountValue());
     CreateVirtualCurrencyReward(own->VirtualRewards);
 }
 

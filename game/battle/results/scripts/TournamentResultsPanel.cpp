@@ -5,6 +5,7 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/character/CharacterMicroData.h"
 #include "game/tournament/TournamentSessionUseCase.h"
+#include "game/tournament/prizes/PrizeSums.h"
 #include "game/ui/OptionalParts.h"
 
 namespace battle {
@@ -87,9 +88,8 @@ void TournamentResultsPanel::ShowOpponentContainer(bool show) {
 
 void TournamentResultsPanel::CreateRewardValues() {
     if (const AsyncTournamentResult* own = gameResultViewModel->OwnStanding()) {
-        auto real = own->RealReward.value_or(tournament::TournamentReward());
-        auto amountOf = [](const auto& amount) { return amount ? amount->Amount() : Decimal(); };
-        CreateRealCurrencyRewards(amountOf(real.winningAmount), amountOf(real.bonusAmount));
+        auto won = tournament::PrizeSums::Of(own->RealReward, {});
+        CreateRealCurrencyReward(won.cash + won.bonus);
         CreateVirtualCurrencyReward(own->VirtualRewards);
     }
     GameResultScreenPanel::CreateRewardValues();

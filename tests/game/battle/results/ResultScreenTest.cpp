@@ -85,16 +85,9 @@ TEST_F(ResultScreen, EveryOutcomeHasItsWordsAndButtonsAndKeepsNothingOfTheLast) 
         {"rich", WIN,
          [&] {
              lines[0].RealReward = gameContent::EntryFee{.Amount = Decimal(5) / 2};
-             lines[0].BonusReward = gameContent::EntryFee{.Amount = Decimal(1) / 4};
              lines[0].VirtualRewards = {{2'500'000, "COINS"}, {3, "TICKETS"}, {0, "ANY_S"}, {4, "PUSH_S"}};
          },
          "2.50", "CONTINUE, NEW MATCH"},
-        {"cash", WIN,
-         [&] {
-             lines[0].RealReward = gameContent::EntryFee{.Amount = 4};
-             lines[0].BonusReward = gameContent::EntryFee{.Amount = Decimal(1) / 2};
-         },
-         "0.50", "CONTINUE, NEW MATCH"},
         {"mission-won", WIN, [&] { session->IsStoryMode = true; }, "You Won", "HOME, NEXT MISSION"},
         {"mission-lost", LOSE, [&] { session->IsStoryMode = true; }, "You Lost", "HOME, REMATCH"},
         {"first", WIN, [&] { event->isFue = false; }, "You Won", "DONE"},
@@ -301,8 +294,9 @@ TEST_F(ResultScreen, ATournamentShowsRankAndEntriesAndALiveOpponent) {
         EnterCup();
         event->isSyncTournamentModeEnabled = isLive;
         standings->PlayerResultDataList[0].UnderlyingGameStatsList = {{"WIN"}, {"TIE"}};
+        standings->PlayerResultDataList[0].RealReward = {0, {{4, "QEL"}}, {{Decimal(1) / 2, "QEL"}}};
         ShowWhole(PanelType::TournamentResultsPanel);
-        for (const char* text : {"22nd", "200", "Best score: 340", "RE-ENTRIES LEFT: 1"})
+        for (const char* text : {"22nd", "200", "Best score: 340", "RE-ENTRIES LEFT: 1", "4.50"})
             EXPECT_TRUE(phone.Shows(text)) << text;
         EXPECT_EQ(event->entryFeeIndex, 2);
         EXPECT_EQ(phone.Shows("VICTORY"), isLive);

@@ -165,7 +165,8 @@ private:
     GearAbilityManager& manager_;
     CharacterModelInfoData& champ_;
     bool isPlayer_;
-    /// Only in a match do abilities count that need a grade, and only there is it worth a line in the log.
+    /// In a match, and on screens that tell what the champ can do there: only then do abilities count that need a
+    /// grade.
     bool isGameplay_;
 
     // Of the gear item or champ that is being added.

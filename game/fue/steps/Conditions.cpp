@@ -17,4 +17,9 @@ bool IsBelowSeasonLevel() {
     return record && xp && xp->level < record->seasonQuestUnlockLevel;
 }
 
+bool IsSeasonOver() {
+    auto seasons = challenges::ChallengeFlowCoordinator::Instance();
+    return seasons->GetCurrentActiveChallengeData() && seasons->GetSeasonRemainingTime() <= 0;
+}
+
 }

@@ -10,5 +10,7 @@ namespace fue {
 bool IsLobbyReady();
 /// Both levels are known, and the player's is too low for the season's quests.
 bool IsBelowSeasonLevel();
+/// Its rewards can still be collected, but nothing counts for it any more.
+bool IsSeasonOver();
 
 }

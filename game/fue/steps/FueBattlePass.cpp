@@ -4,7 +4,7 @@
 
 namespace fue {
 
-bool FueBattlePass::IsWanted() { return !IsBelowSeasonLevel(); }
+bool FueBattlePass::IsWanted() { return !IsBelowSeasonLevel() && !IsSeasonOver(); }
 
 // The first settings must have an entry more than there are further pages.
 void FueBattlePass::OnContinue() {

@@ -2,6 +2,7 @@
 
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/character/model/References.h"
+#include "game/fue/steps/Conditions.h"
 #include "game/wallet_and_xp/XP.h"
 
 namespace fue {
@@ -16,7 +17,7 @@ void FueChallenges::Introduce(QuestTab tab) {
 bool FueChallenges::IsWanted() {
     const auto& record = challenges::ChallengeFlowCoordinator::Instance()->currentUserChallengeData;
     const std::string& open = (*character::References::Instance)->SelectedQuestTab;
-    if (!record || !wallet_and_xp::XP::Instance()->Get() ||
+    if (!record || !wallet_and_xp::XP::Instance()->Get() || IsSeasonOver() ||
         !Contains(open, challenges::QuestTabs::ToUIString(myQuestTab)))
         return false;
     const int level = wallet_and_xp::XP::Level();

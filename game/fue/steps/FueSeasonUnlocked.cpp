@@ -7,7 +7,8 @@
 namespace fue {
 
 bool FueSeasonUnlocked::IsWanted() {
-    return IsLobbyReady() && !IsBelowSeasonLevel() && !*launchpad::EventModeSelectHooks::LastSelectedBattle;
+    return IsLobbyReady() && !IsBelowSeasonLevel() && !IsSeasonOver() &&
+           !*launchpad::EventModeSelectHooks::LastSelectedBattle;
 }
 
 std::string FueSeasonUnlocked::Describe(const std::string& description) {

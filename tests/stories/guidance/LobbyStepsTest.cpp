@@ -232,6 +232,23 @@ TEST(LobbySteps, AButtonThatIsOffLocksNobodyIn) {
     EXPECT_FALSE(Guide::WantedTap());
 }
 
+TEST(LobbySteps, ASeasonIsNotExplainedWhileOnlyItsRewardsAreCollected) {
+    TestPhone phone;
+    phone.Server()([](backend::Backend& backend) {
+        Json plan = backend::Backend::ReadContent("backend/Seasons.json");
+        Json season = plan["season"];
+        season.Set("duration", 900).Set("rewardsCollectionBuffer", 130).Set("extraTimeBeforeStart", 5);
+        backend.Get<backend::Seasons>().Replace(
+            plan.Set("firstStart", backend::NowInSeconds() - 1000).Set("period", 1035).Set("season", season));
+    });
+    SwitchGuidanceOn("fue_season_unlocked");
+    LaunchAsRegular(phone);
+    phone.WaitForText("Collect your rewards");
+    phone.Run(5);
+    EXPECT_EQ(GuidedStep(), "");
+    phone.WaitFor("the guide", [] { return GuidedStep() == "fue_season_unlocked"; }, 60);
+}
+
 TEST(LobbySteps, WhoDoesNotWantToBuyIsFreeAgain) {
     TestPhone phone;
     SwitchGuidanceOn("fue_playground_shop_purchase,fue_shop_purchase");

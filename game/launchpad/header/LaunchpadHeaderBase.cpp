@@ -1,5 +1,6 @@
 #include "game/launchpad/header/LaunchpadHeaderBase.h"
 
+#include "engine/text/Parse.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layout.h"
 #include "game/authentication/UserService.h"
@@ -120,7 +121,8 @@ void LaunchpadHeaderBase::CountTo(CurrencyType type, float Balances::* shown) {
     std::optional<VirtualWallet> other = counter->VirtualWallet();
     if (!cash && !other) return counter->SetText("0");
     auto write = [counter, shown, isReal = cash.has_value(), code = cash ? cash->currencyCode.Str() : ""](float value) {
-        float rounded = (*ShownBalances).*shown = static_cast<float>(std::round(value * 100.0) / 100);
+        // By its decimals: the number next to 0.105 is below it, and other pages round that up.
+        float rounded = (*ShownBalances).*shown = Parse<float>(ToText(value, "F2")).value_or(value);
         counter->SetText(WalletUtility::ConvertPrizeToString(Decimal::From(rounded), isReal, code, false, true));
     };
     float balance = cash ? cash->BalanceNoDecimal() : static_cast<float>(other->Amount);

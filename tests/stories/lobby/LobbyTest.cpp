@@ -171,12 +171,12 @@ TEST_F(Lobby, TheHeaderCountsToTheBalancesWhileItShows) {
     Wallet& wallet = *Wallet::Instance();
     XP::Instance()->Set({.level = 128, .points = 70, .nextTarget = 100});
     wallet.SetVirtualWallet({.Amount = 12'345'678, .CurrencyType = "COINS"}, true);
-    wallet.SetWallet({.currencyCode = wallet.GetWallet()->currencyCode, .depositAmount = Decimal::From(987.65)}, true);
+    wallet.SetWallet({.currencyCode = wallet.GetWallet()->currencyCode, .depositAmount = Decimal::From(987.665)}, true);
     EnergyService::Instance()->SetRegenInfo(EnergyRegenInfo{TimeUtility::GetServerTime() + 200, 600, 3, "TICKETS", 5});
     wallet.SetVirtualWallet({.Amount = 3, .Capacity = 5, .CurrencyType = "TICKETS"}, true);
     EXPECT_FALSE(phone.Shows("12.35M"));
     phone.Run(1.1);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"12.35M", "987.65", "3/5", "LVL 128"}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"12.35M", "987.67", "3/5", "LVL 128"}));
     EXPECT_TRUE(Panel().Header->energyTicketProgress->IsRegenActive());
     ExpectNoScreenFaults("lobby-rich");
 

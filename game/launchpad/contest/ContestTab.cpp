@@ -236,7 +236,8 @@ Routine ContestTab::AwaitNewAttempts() {
     co_await Until([this] { return isInitialized_; });
     int64_t next = gameContent::Repetition::Never;
     for (const auto& card : intervalBasedEvents_)
-        if (card->eventData->maxEntryCount != 0) next = std::min(next, card->eventData->GetNextStartTime());
+        if (const BattleEvent& event = *card->eventData; event.maxEntryCount != 0 && event.GetStartTimeGap() > 0)
+            next = std::min(next, event.GetNextStartTime());
     co_await Until([next] { return TimeUtility::GetServerTime() > next; });
     OnEnabled();
 }

@@ -165,6 +165,17 @@ TEST_F(ContestPageTest, ACardOpensWithItsEventGoesWithItAndComesAgain) {
     EXPECT_TRUE(LabelReading("One on One"));
 }
 
+TEST_F(ContestPageTest, AnEventThatIsHeldOnlyOnceIsNotAskedForNewAttempts) {
+    BattleEvent& event = Add("Once", ContestPvp, 3);
+    event.extraTimeBeforeStart = 4;
+    event.repetitions[0].repetitionKeyValueMap.duration = "60";
+    event.maxEntryCount = 1;
+    Open();
+    app.web.CountNew();
+    app.Run(10);
+    EXPECT_LT(app.web.CountNew(), 5u);
+}
+
 TEST_F(ContestPageTest, EntriesRunOutOnlyWhereTheyAreLimitedAndTheNextOccurrenceHasNewOnes) {
     BattleEvent &limited = Add("Limited"), &open = Add("Open"), &coming = Add("Coming", ContestPvp, 50);
     limited.maxEntryCount = coming.maxEntryCount = 1;

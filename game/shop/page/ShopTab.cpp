@@ -102,6 +102,12 @@ void ShopTab::HideTab() {
     Highlight(GetInitialTabIndex());
 }
 
+/// Another screen may cover the lobby in the midst of a purchase. A match would end the popup without a word.
+void ShopTab::OnDisabled() {
+    if (purchaseConfirmationPopup_) purchaseConfirmationPopup_->Close();
+    SetVisible(purchaseBlocker, false);
+}
+
 // ---- the list
 
 void ShopTab::InitializePlacements() {

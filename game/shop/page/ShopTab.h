@@ -56,6 +56,7 @@ public:
     virtual void OnItemInfoClicked(const Card& card);
 
     void OnCreated() override;
+    void OnDisabled() override;
 
 protected:
     virtual void OnShopLootBoxDropsInfoPopupClosed(const Item&) {}

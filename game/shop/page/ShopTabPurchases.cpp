@@ -81,7 +81,7 @@ void ShopTab::BuyWithVideo(const Card& card) {
 
 void ShopTab::OnPurchaseEnded(const Item& item, ShopPurchaseState state, const Response& responseData) {
     if (state == ShopPurchaseState::Unowned) return OnShopItemPurchasePopupClosed(false);
-    if (!isShown_) return;
+    if (!isShown_ || !Owner().ActiveInHierarchy()) return;
     ShowShopItemPopup(item, state, responseData);
     if (purchasingItem_) purchasingItem_->OnItemPurchaseDone(state == ShopPurchaseState::Success);
     CompleteGuide();

@@ -3,6 +3,7 @@
 #include "game/backend/store/StorePurchases.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/shop/cards/ShopItemBase.h"
 #include "game/shop/page/ShopTab.h"
 #include "game/shop/store/FakeAppStore.h"
@@ -226,6 +227,33 @@ TEST_F(ShopPage, ALatePaymentDoesntAnswerForWhatHeBuysMeanwhile) {
     phone.WaitForText("1,000 COINS: purchase successful");
     phone.Run(1);
     EXPECT_TRUE(phone.Shows("TRANSACTION\nFAILED"));
+}
+
+/// Also when the store answers only then.
+TEST_F(ShopPage, WhoeverIsLedAwayFromAPurchaseCanBuyWhenHeComesBack) {
+    OpenShop();
+    auto follow = [&] {
+        launchpad::DeeplinkManager::Instance()->HandleDeeplink({"/EventSelection", {}, "offer"});
+        phone.WaitForPanel(PanelType::EventModeSelectPanel);
+        phone.Run(1);
+    };
+    TapItem("5 Tickets");
+    phone.WaitForText("BUY THIS ITEM?");
+    follow();
+    EXPECT_FALSE(phone.Shows("BUY THIS ITEM?"));
+    phone.PressBack();
+    phone.Run(1);
+    TapItem("5 Tickets");
+    phone.Tap("250");
+    follow();
+    phone.Run(3);
+    EXPECT_FALSE(phone.Shows("PURCHASE\nSUCCESSFUL"));
+    phone.PressBack();
+    phone.Run(1);
+    TapItem("5 Tickets");
+    phone.WaitForText("BUY THIS ITEM?");
+    phone.Tap("×");
+    phone.Tap("Home");
 }
 
 TEST_F(ShopPage, AChestIsBoughtFromItsOffer) {

@@ -4,6 +4,7 @@
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/match/bullseye/BullseyeGoals.h"
+#include "game/match/scene/SeasonHighscore.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/stories/quests/QuestScreen.h"
@@ -210,6 +211,7 @@ TEST_F(QuestScreen, AMatchKnowsItsSeasonQuestAndThePointsThatItBrought) {
 
     UserChallengeUseCase::Instance()->SetChallengePointsData({.CpPoints = 14, .OldCpPoints = 4});
     EXPECT_EQ(battle::BattleBiData::GetSeasonPoints(), 10);
+    EXPECT_EQ((*match::SeasonHighscore::SeasonStart)(), Season().nextStartAt);
 }
 
 }

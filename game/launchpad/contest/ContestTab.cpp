@@ -10,6 +10,7 @@
 #include "game/core/platform/Engagement.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/gameContent/NewEntries.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/bi/PlaygroundBi.h"
 #include "game/launchpad/contest/EventMission.h"
@@ -231,14 +232,10 @@ void ContestTab::ReviveCard(const Ref<ContestTabEvent>& card) {
     LogInterval("activated");
 }
 
-/// They come with each occurrence, also with one that begins as the last one ends.
+/// Another day may begin for the daily contest, too.
 Routine ContestTab::AwaitNewAttempts() {
     co_await Until([this] { return isInitialized_; });
-    int64_t next = gameContent::Repetition::Never;
-    for (const auto& card : intervalBasedEvents_)
-        if (const BattleEvent& event = *card->eventData; event.maxEntryCount != 0 && event.GetStartTimeGap() > 0)
-            next = std::min(next, event.GetNextStartTime());
-    co_await Until([next] { return TimeUtility::GetServerTime() > next; });
+    co_await gameContent::UntilNewEntries(availableEvents);
     OnEnabled();
 }
 

@@ -7,7 +7,7 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/core/time/TimeUtility.h"
+#include "game/gameContent/NewEntries.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/tournament/prizes/PrizeSums.h"
@@ -222,11 +222,9 @@ void Handler::FollowEntries() {
     if (Owner().ActiveInHierarchy()) StartRoutine(awaitingEntries_, AwaitNewEntries(tournamentEvent));
 }
 
-/// Each time that it is held, the player has all his entries again.
 Routine Handler::AwaitNewEntries(std::shared_ptr<BattleEvent> event) {
-    while (event->GetStartTimeGap() > 0) {
-        int64_t next = event->GetNextStartTime();
-        co_await Until([next] { return TimeUtility::GetServerTime() > next; });
+    for (;;) {
+        co_await gameContent::UntilNewEntries({event});
         gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
     }
 }

@@ -39,6 +39,7 @@ protected:
     EventSelection() {
         MakeSharedViews();
         wallet_and_xp::XP::Instance()->Set({.level = 3});
+        app.web.On("GET", "*userPlayEventCountDetail*", {.status = 200, .body = R"([{"eventId": 1}])"});
     }
 
     /// Free, and open for an hour.
@@ -292,6 +293,21 @@ TEST_F(EventSelection, AnEventAtIntervalsLeavesAndReturnsWithOneTimer) {
     app.web.CountNew();
     app.Run(20);
     EXPECT_EQ(app.web.CountNew(), 0);
+}
+
+TEST_F(EventSelection, AnEventThatIsHeldAgainHasNewEntriesOnceTheListOpensOrWhileItIsOpen) {
+    BattleEvent& event = Add("Hourly", -3580);
+    event.maxEntryCount = 1;
+    event.repetitions[0].repetitionKeyValueMap.duration = "3600";
+    event.repetitions[0].repetitionKeyValueMap.startTimeGapInSec = "3600";
+    event.repetitions[0].repetitionKeyValueMap.end = ToText(now + 9000);
+    event.SetEventCountDetail({.occurenceCount = 1});
+    Open();
+    EXPECT_EQ(Look(0), "Attempts: 1");
+    event.SetEventCountDetail({.occurenceCount = 1});
+    EXPECT_THAT(Look(0), testing::HasSubstr("Attempts: 0"));
+    app.Run(21);
+    EXPECT_EQ(Look(0), "Attempts: 1");
 }
 
 TEST_F(EventSelection, ANewEventIsMarkedOnceAndItsChoiceIsReported) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Layout.h"
 #include "game/common/threading/Timer.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/gameContent/NewEntries.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/bi/GameEventClickEvent.h"
@@ -26,6 +27,15 @@ void EventListContent::Initialize() {
     FillList();
     RunIntervalBasedEvent();
     StartRoutine(layingOut_, LayOut());
+    StartRoutine(followingEntries_, FollowEntries());
+}
+
+/// Since the player was here, events with new entries for him may have begun.
+Routine EventListContent::FollowEntries() {
+    for (;;) {
+        gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
+        co_await gameContent::UntilNewEntries(PlacedEvents());
+    }
 }
 
 Routine EventListContent::LayOut() {

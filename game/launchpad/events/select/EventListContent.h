@@ -80,6 +80,7 @@ private:
     void FillList();
     Ref<ListItem> OnGetItemByItemIndex(int index);
     Routine LayOut();
+    Routine FollowEntries();
     void AnimateOnShow();
     void AwaitReturn(const gameContent::BattleEvent& event);
     void IntervalEventWaitTimeCompleted();
@@ -90,7 +91,7 @@ private:
     std::vector<Ref<EventModeSelectCard>> modeCards_;
     bool animateCards_ = true;
     TweenHandle cardsPopInSequence_;
-    Running layingOut_, refilling_;
+    Running layingOut_, refilling_, followingEntries_;
     /// By event id.
     std::map<int32_t, std::shared_ptr<Timer>> eventTimers_;
 };

@@ -165,8 +165,7 @@ private:
     GearAbilityManager& manager_;
     CharacterModelInfoData& champ_;
     bool isPlayer_;
-    /// In a match, and on screens that tell what the champ can do there: only then do abilities count that need a
-    /// grade.
+    /// Only in a match do abilities count that need a grade, and only there is it worth a line in the log.
     bool isGameplay_;
 
     // Of the gear item or champ that is being added.

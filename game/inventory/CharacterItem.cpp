@@ -119,7 +119,7 @@ Ref<CharacterItem> CharacterItem::Make(SceneObject& column) {
 }
 
 void CharacterItem::Initialize(const character::Item& champ) {
-    GearAbilityManager::Instance->InitializeGearAbilities(champ, true, true, false, false);
+    GearAbilityManager::Instance->InitializeGearAbilities(champ, true, false, false, false);
     stats_.clear();
     for (const auto& stat : Stats) stats_.push_back({stat.name, stat.value()});
     auto token = champ->CharacterConfig();

@@ -10,8 +10,6 @@
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
-#include "game/character/screens/stats/CharacterStatRow.h"
-#include "game/gear/GearAbilityManager.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/page/GoToMarketplace.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
@@ -79,19 +77,6 @@ protected:
 
     TestPhone phone{TestPhone::Wire::Memory};
 };
-
-TEST_F(ChampScreen, ShowsTheStrengthsThatTheChampHasInAMatch) {
-    Open();
-    phone.Tap("›");
-    phone.Run(3);
-    ASSERT_EQ(Shown(), "Korva"); // whose gear is of the second grade
-    gear::GearAbilityManager& engine = **gear::GearAbilityManager::Instance;
-    engine.InitializeGearAbilities(Korva(), true, true, false, false);
-    for (const auto& row : FindAll<CharacterStatRow>())
-        EXPECT_EQ(row->statTotalText->text,
-                  ToText(std::lround(engine.GetStatModification(ModifierOf(row->statType), true, true))))
-            << EnumName(row->statType);
-}
 
 TEST_F(ChampScreen, EachWayInShowsTheChampAndLeadsBack) {
     Enter();

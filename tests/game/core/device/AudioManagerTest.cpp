@@ -113,7 +113,7 @@ TEST_F(AudioManagerTest, TakesThePlayersVolumes) {
     EXPECT_EQ(audio->SfxAudioVolume, 1);
     EXPECT_EQ(audio->MusicAudioVolume, 0.2f);
     authentication::User user;
-    user.userName = "Ann";
+    user.id = "ann", user.userName = "Ann";
     ReaderWriter::SaveData(authentication::UserService::USER_JSON_KEY(), user);
     audio->PlayMenuMusic(1);
     EXPECT_EQ(audio->MusicAudioVolume, 0.2f);

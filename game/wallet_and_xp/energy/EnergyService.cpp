@@ -5,6 +5,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 
 namespace wallet_and_xp {
@@ -42,12 +43,17 @@ int64_t EnergyService::GetTimeLeftInSeconds() const {
 void EnergyService::UpdateEnergy(std::function<void(int64_t)> callback) {
     if (NextRegenTime() > TimeUtility::GetServerTime())
         return CustomLogger::Log(Tag, "Not yet time to request for energy tickets.");
-    if (requestSent_ || !authentication::UserService::IsRegisteredUser()) return;
+    if (!requestSent_ && authentication::UserService::IsRegisteredUser()) Ask(std::move(callback));
+}
 
+// An answer that a push has overtaken may tell of the tickets before a fee.
+void EnergyService::Ask(std::function<void(int64_t)> callback) {
     requestSent_ = true;
+    auto pushes = [] { return UserWalletUseCase::Instance()->pushes; };
     api::UserCall call("character", fmt::format("platform/{}/refreshTickets", DeviceUtils::GetPlatformCode()),
                        Constant::API_SOURCE_TICKET_MECHANIC);
-    api::CallServer<EnergyRegenInfo>(call, nullptr, [this, callback](int64_t code, const auto& regenInfo) {
+    api::CallServer<EnergyRegenInfo>(call, nullptr, [=, this, before = pushes()](int64_t code, const auto& regenInfo) {
+        if (regenInfo && pushes() != before) return Ask(callback);
         if (regenInfo)
             Guarded(Tag, [&] {
                 SetRegenInfo(regenInfo);

@@ -22,6 +22,7 @@ public:
 
 private:
     std::optional<int64_t> NextRegenTime() const;
+    void Ask(std::function<void(int64_t)> callback);
 
     std::optional<EnergyRegenInfo> regenInfo_;
     bool requestSent_ = false;

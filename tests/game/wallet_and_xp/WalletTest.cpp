@@ -89,6 +89,19 @@ TEST_F(Balances, APushThatOvertakesASummaryCounts) {
     EXPECT_EQ(Held().AmountOf("COINS"), 580);
 }
 
+TEST_F(Balances, APushThatOvertakesTheTicketsCounts) {
+    int tickets = 10;
+    app.web.On("POST", "/refreshTickets", [&](const WebRequest&) {
+        return WebResponse{.status = 200,
+                           .body = Fill(R"({"currencyType": "TICKETS", "amount": {0}, "capacity": 10})", tickets)};
+    });
+    EnergyService::Instance()->UpdateEnergy();
+    tickets = 9;
+    Push("VIRTUAL_WALLET_UPDATE", R"({"currencyType": "TICKETS", "amount": 9, "capacity": 10})");
+    app.Run(0.1);
+    EXPECT_EQ(Held().AmountOf("TICKETS"), 9);
+}
+
 TEST_F(Balances, AnotherUserInheritsNothing) {
     FetchSummary(Summary);
     Push("TRUE_SKILLS_UPDATE", Fill(R"({"gameId": "{0}", "cashMeanSkill": 40})", api::AppModule::GetGameId()));

@@ -1,5 +1,7 @@
 #include "game/backend/story/Story.h"
 
+#include "game/character/BotConfig.h"
+#include "game/match/bot/BotChoice.h"
 #include "game/story/data/StoryModeEndMissionRequest.h"
 #include "tests/game/backend/MatchCalls.h"
 
@@ -77,6 +79,22 @@ TEST_F(StoryStages, ThePlaceFollowsAStoryThatGrowsOrShrinks) {
     EXPECT_EQ(Place(), "2-1");
     Serve(first);
     EXPECT_EQ(Place(), "1-6");
+}
+
+TEST_F(StoryStages, AnOpponentIsAsRareAsItsBotPlays) {
+    Json values, chapters = Shipped()["chapters"];
+    server([&](Backend&) { values = Backend::ReadContent("StaticData/KeyValuePairs.json")["KeyValuePairs"]; });
+    auto isBots = [](const Json& pair) { return pair["key"] == "bot_config"; };
+    auto bots =
+        FromJson<character::BotConfigOptions>((*std::ranges::find_if(values.Items(), isBots))["value"].AsJson());
+    for (const Json& chapter : chapters.Items())
+        for (const Json& stage : chapter["stages"].Items()) {
+            Json opponent = stage["gameConfig"]["gameDataOverride"]["gameSpecificParams"]["opponentModel"];
+            auto bot = match::BotChoice::OfLevel(bots.Config, opponent["gameLevel"].AsInt(), false);
+            ASSERT_TRUE(bot);
+            EXPECT_EQ(opponent["customGameData"].AsJson()["character"].AsJson()["nft"]["rarity"].AsText(), bot->Rarity)
+                << stage["name"].AsText();
+        }
 }
 
 }

@@ -1,6 +1,7 @@
 #include "game/backend/games/Events.h"
 
 #include "game/api/AppModule.h"
+#include "game/core/time/TimeUtility.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/home/CustomImages.h"
@@ -60,6 +61,24 @@ TEST_F(ShippedEvents, HaveLocksThatAPlayersOtherChampOpens) {
     EXPECT_THAT(locked(), ElementsAre(109, 110, 119, 120, 121, 122, 133));
     character::CharacterDataHandler::SelectedCharacter = character::CharacterDataHandler::GetLastCharacterData();
     EXPECT_THAT(locked(), ElementsAre(109, 122, 133));
+}
+
+TEST_F(ShippedEvents, OpenAndCloseWhenTheirCountdownsSay) {
+    auto events = gameContent::StaticDataUseCase::Instance()->BattleEvents;
+    std::set<int> counted;
+    for (int64_t start = core::TimeUtility::GetServerTime(), now = start; now < start + 3600; now += 5) {
+        phone.App().clock.utc += std::chrono::seconds(5);
+        phone.App().clock.realTime += 5;
+        ASSERT_EQ(core::TimeUtility::GetServerTime(), now + 5);
+        for (const auto& event : events) {
+            std::optional<Occurrence> open = OccurrenceAt(*event, now + 5);
+            ASSERT_EQ(event->GetEventStatus() == gameContent::EventDisplayStatus::live, open.has_value()) << event->id;
+            if (!open) continue;
+            ASSERT_EQ(event->GetMinimumTime(), open->end) << event->id;
+            counted.insert(event->id);
+        }
+    }
+    EXPECT_THAT(counted, IsSupersetOf({111, 112, 113, 114, 116, 117}));
 }
 
 TEST_F(ShippedEvents, NamePicturesThatTheBackEndServes) {

@@ -29,13 +29,11 @@ struct TimeParts {
 };
 
 TimeParts SplitSeconds(int total, bool shouldShowSeconds, bool shouldUseDayUnit, bool preventAllZeros) {
+    constexpr int Minute = TimeUtility::MinuteInSeconds;
     total = std::max(total, 0);
+    if (!shouldShowSeconds) total = (std::min(total, INT32_MAX - Minute) + Minute - 1) / Minute * Minute;
     TimeParts parts{total / TimeUtility::DayInSeconds, total / TimeUtility::HourInSeconds % 24,
                     total / TimeUtility::MinuteInSeconds % 60, total % 60};
-    if (parts.seconds > 0 && !shouldShowSeconds) {
-        ++parts.minutes;
-        parts.seconds = 0;
-    }
     if (!shouldUseDayUnit) {
         parts.hours += parts.days * 24;
         parts.days = 0;

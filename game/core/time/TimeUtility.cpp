@@ -29,11 +29,16 @@ struct TimeParts {
 };
 
 TimeParts SplitSeconds(int total, bool shouldShowSeconds, bool shouldUseDayUnit, bool preventAllZeros) {
-    constexpr int Minute = TimeUtility::MinuteInSeconds;
+    constexpr int Minute = TimeUtility::MinuteInSeconds, Hour = TimeUtility::HourInSeconds;
     total = std::max(total, 0);
-    if (!shouldShowSeconds) total = (std::min(total, INT32_MAX - Minute) + Minute - 1) / Minute * Minute;
-    TimeParts parts{total / TimeUtility::DayInSeconds, total / TimeUtility::HourInSeconds % 24,
-                    total / TimeUtility::MinuteInSeconds % 60, total % 60};
+    // Without seconds, the last minute of an hour reads "60m", but not beside whole hours.
+    if (!shouldShowSeconds && total >= Hour)
+        total = (std::min(total, INT32_MAX - Minute) + Minute - 1) / Minute * Minute;
+    TimeParts parts{total / TimeUtility::DayInSeconds, total / Hour % 24, total / Minute % 60, total % Minute};
+    if (parts.seconds > 0 && !shouldShowSeconds) {
+        ++parts.minutes;
+        parts.seconds = 0;
+    }
     if (!shouldUseDayUnit) {
         parts.hours += parts.days * 24;
         parts.days = 0;

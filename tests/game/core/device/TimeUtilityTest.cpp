@@ -45,7 +45,7 @@ TEST(TimeUtility, RemainingTimeInItsLargestUnits) {
          {Case{93784, true, true, false, "1d", "1d 02h 03m 04s"},
           Case{86400, true, true, false, "1d", "1d 00h 00m 00s"}, Case{86400, false, true, false, "1d", "1d 00h 00m"},
           Case{90000, true, false, false, "25h 00m", "25h 00m 00s"},
-          Case{3661, true, true, false, "01h 01m", "01h 01m 01s"}, Case{3599, false, true, false, "01h 00m", "01h 00m"},
+          Case{3661, true, true, false, "01h 01m", "01h 01m 01s"}, Case{3599, false, true, false, "60m", "60m"},
           Case{172799, false, true, false, "2d", "2d 00h 00m"}, Case{65, true, true, false, "01m 05s", "01m 05s"},
           Case{5, true, true, false, "00m 05s", "05s"}, Case{59, false, true, false, "01m", "01m"},
           Case{0, true, true, true, "00m 01s", "01s"}, Case{0, false, true, true, "01m", "01m"},

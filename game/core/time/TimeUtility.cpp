@@ -14,7 +14,7 @@ namespace core {
 namespace {
 
 struct ServerClock {
-    bool serverTimeDirty = true;
+    bool serverTimeDirty = true, isPaused = false;
     int64_t cachedServerTime = 0;
     /// By the real time of the app.
     double fetchedAt = 0;
@@ -55,14 +55,18 @@ int64_t TimeUtility::GetServerTime() {
     if (clock.serverTimeDirty) {
         clock.cachedServerTime = bi::BiEventService::GetServerTime() / 1000;
         clock.fetchedAt = Time().realTime;
-        clock.serverTimeDirty = false;
+        clock.serverTimeDirty = clock.isPaused;
     }
     int64_t elapsed = clock.SecondsSinceFetch();
     if (elapsed > 0 && elapsed % 10 == 0) clock.serverTimeDirty = true;
     return clock.cachedServerTime + elapsed;
 }
 
-void TimeUtility::HandleApplicationPause(bool) { serverClock->serverTimeDirty = true; }
+/// The app may draw another frame before the phone sleeps, so the time counts as old until it is back.
+void TimeUtility::HandleApplicationPause(bool paused) {
+    serverClock->isPaused = paused;
+    if (paused) serverClock->serverTimeDirty = true;
+}
 
 int64_t TimeUtility::GetSecondsToMidNight() {
     DateTime now = UnixTimeStampInSecondsToDateTime(GetServerTime());

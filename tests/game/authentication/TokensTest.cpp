@@ -127,6 +127,7 @@ TEST_F(Tokens, ThatRanOutWhileThePhoneSleptAreRenewedHoweverShortlyItWasAwake) {
     AnswerRenewals(3600);
     useCase.NewAccessAndRefreshToken();
     app.Run(1);
+    core::TimeUtility::HandleApplicationPause(true);
     app.clock.utc += std::chrono::hours(8);
     core::TimeUtility::HandleApplicationPause(false);
     Check();

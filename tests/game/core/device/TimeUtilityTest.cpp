@@ -27,6 +27,8 @@ TEST(TimeUtility, AsksAgainAfterAPause) {
     app.clock.analytics = 1'800'000'000'000;
     (*DeviceBackManager::OnApplicationPauseEvent)(false);
     EXPECT_EQ(TimeUtility::GetServerTime(), 1'800'000'000);
+    app.clock.analytics = 1'900'000'000'000;
+    EXPECT_EQ(TimeUtility::GetServerTime(), 1'800'000'000);
 }
 
 TEST(TimeUtility, FollowsTheDeviceWhileNobodyKnowsTheTime) {

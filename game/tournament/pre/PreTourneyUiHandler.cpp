@@ -5,7 +5,10 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/bi/BiConstants.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/common/threading/LoadBarrier.h"
 #include "game/core/utilities/EnumExtensions.h"
+#include "game/gameContent/NewEntries.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/icons/ModeIcons.h"
 #include "game/launchpad/events/select/EventModeSelectInfo.h"
@@ -82,6 +85,7 @@ void PreTourneyUiHandler::SetUp() {
     RegisterEvents();
 
     StartCountdown();
+    StartRoutine(newEntries_, AwaitNewEntries());
     ShowMode();
     NoteDisplayedInfo();
     ForceRebuild(Ref(&Owner()));
@@ -90,9 +94,21 @@ void PreTourneyUiHandler::SetUp() {
     ForceRebuild(Ref(&Owner()));
 }
 
+/// The event is then another one for the player, also with other standings.
+Routine PreTourneyUiHandler::AwaitNewEntries() {
+    co_await gameContent::UntilNewEntries({battleEvent_});
+    LoadBarrier barrier;
+    gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData([arrived = barrier.Expect()](int64_t) { arrived(); });
+    co_await barrier.Wait();
+    if (IsBattleUnderWay()) co_return;
+    SessionResponse.reset();
+    SetUp();
+}
+
 void PreTourneyUiHandler::Hide() {
     ++requests_;
     setUp_.Stop();
+    newEntries_.Stop();
     countdown_.Stop();
     UnregisterEvents();
     if (overviewInfo) overviewInfo->Reset();

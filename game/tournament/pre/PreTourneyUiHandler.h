@@ -84,6 +84,7 @@ private:
     static constexpr const char* Leaderboard = Tabs::ToUIString(Tabs::Enum::LEADERBOARD);
 
     Routine WaitAndSetUp();
+    Routine AwaitNewEntries();
     void SetUp();
     void FetchAndLoad(Tabs::Enum tab);
     void Load(Tabs::Enum tab, std::optional<TournamentSessionResponse> answer);
@@ -98,7 +99,7 @@ private:
     OnEventStart onEventStartClicked_;
     Ref<SceneObject> modeIcon_;
     launchpad::EventCountdown countdown_;
-    Running setUp_, iconRoutine_;
+    Running setUp_, newEntries_, iconRoutine_;
     /// Only the answer to the last one counts.
     int requests_ = 0;
     PreTourneyDisplayedInfoBiData displayedInfo_;

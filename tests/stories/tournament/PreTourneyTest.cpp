@@ -6,6 +6,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/contest/ITournamentLobby.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
@@ -170,6 +171,22 @@ TEST_F(PreTourney, PlayFollowsAnEventThatBeginsFillsUpAndEndsThoughItHidesItsTim
     cup->PlayerCount = {.Count = 50};
     phone.WaitFor("the last place", [] { return Button() == "Tournament Full (blocked)"; });
     phone.WaitFor("the end", [] { return Button() == "EVENT ENDED (blocked)"; });
+}
+
+TEST_F(PreTourney, WhoWaitsForTheNextOneGetsItsEntries) {
+    Event cup = Cup(-60, 3600, R"({"extraTimeBeforeStart": 3})");
+    auto& times = cup->repetitions[0].repetitionKeyValueMap;
+    times.duration = "62", times.startTimeGapInSec = "67";
+    cup->gameIdToGameDataMap["ralvanto"];
+    cup->SetEventCountDetail({.occurenceCount = 3});
+    gameContent::StaticDataUseCase::Instance()->BattleEvents.push_back(cup);
+    phone.Web().On("GET", "userPlayEventCountDetail", {.status = 200, .body = R"([{"eventId": 7}])"});
+    Serve(3);
+    Open(cup);
+    EXPECT_EQ(Button(), "NO ATTEMPTS LEFT (blocked)");
+    Serve(0);
+    phone.WaitFor("the next one", [] { return Button() == "PLAY NOW"; });
+    phone.WaitForText("No standings yet");
 }
 
 TEST_F(PreTourney, TheTableListsAllAndStoresThePlayersPlace) {

@@ -85,9 +85,9 @@ void Treasury::Give(const std::string& userId, const std::string& reason, Bookin
     for (const RewardsList& line : rewards) {
         RewardType type = TypeOf(line);
         if (type == RewardType::VirtualCurrency) booking.virtuals[line.currencyType.Str()] += int32_t(line.amount);
-        if (type == RewardType::DepositCurrency) {
+        if (type == RewardType::DepositCurrency || type == RewardType::BonusCurrency) {
             booking.currency = line.currencyCode;
-            booking.deposit += Decimal::From(line.amount);
+            (type == RewardType::BonusCurrency ? booking.bonus : booking.deposit) += Decimal::From(line.amount);
         }
         if (type == RewardType::XPMultiplier || type == RewardType::VirtualCurrencyMultiplier)
             wallets_.Of(userId).Extend(std::string(EnumName(type)), int32_t(line.amount), line.duration);

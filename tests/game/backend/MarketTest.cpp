@@ -64,8 +64,11 @@ TEST_F(MarketCalls, TheBuyerPaysTheFeesAndTheSellerHearsOfHisMoney) {
 }
 
 TEST_F(MarketCalls, ARewardInMoneyIsBookedToTheLastDigit) {
-    Pay(bob, R"([{"rewardType": "DepositCurrency", "currencyCode": "QEL", "amount": 0.1}])");
-    EXPECT_EQ(Money(bob), Decimal::Parse("50.1"));
+    Pay(bob, R"([{"rewardType": "DepositCurrency", "currencyCode": "QEL", "amount": 0.1},
+                 {"rewardType": "BonusCurrency", "currencyCode": "QEL", "amount": 0.2}])");
+    RealWallet money = Wallet(bob).realWallet;
+    EXPECT_EQ(std::pair(money.depositAmount, money.bonusAmount),
+              std::pair(Decimal::Parse("50.1"), Decimal::Parse("0.2")));
 }
 
 TEST_F(MarketCalls, WhoWasAwayHearsOfHisSaleOnce) {

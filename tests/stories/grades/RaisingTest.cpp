@@ -3,8 +3,10 @@
 #include "game/backend/champs/Training.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/screens/levelup/ChampStatReward.h"
 #include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
 #include "game/character/screens/levelup/CharacterUpgradeView.h"
+#include "game/character/screens/stats/CharacterStatRow.h"
 #include "game/character/spare/CharacterUpgradeFeedbackPopup.h"
 #include "game/character/spare/CharacterUpgradeGearRewardPopup.h"
 #include "game/rewards/popups/PopupChain.h"
@@ -42,6 +44,13 @@ protected:
         phone.Tap("Champs");
         phone.WaitForPanel(ui::PanelType::CharacterInfoPanel);
     }
+    /// As his screen shows them.
+    static std::map<std::string, int> Strengths() {
+        std::map<std::string, int> shown;
+        for (const auto& row : FindAll<CharacterStatRow>())
+            shown[row->statLabel->text] = std::stoi(row->statTotalText->text);
+        return shown;
+    }
     static int Coins() { return wallet_and_xp::Wallet::Instance()->GetVirtualWallet()->Amount; }
 
     TestPhone phone;
@@ -57,6 +66,7 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     EXPECT_FALSE(phone.Shows(Offer));
     phone.WaitForButton(Offer);
     ExpectNoScreenFaults("champ-ready");
+    auto strengths = Strengths();
     phone.Tap(Offer);
     phone.Run(2);
     ExpectNoScreenFaults("champ-upgrade");
@@ -69,6 +79,8 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     phone.WaitForText("STRONGER");
     phone.PressBack();
     ExpectNoScreenFaults("champ-stronger");
+    for (const auto& gain : FindAll<ChampStatReward>())
+        strengths[gain->statNameText->text] += std::stoi(gain->effectedStatText->text);
     phone.Tap("SEE REWARDS");
     phone.WaitForText("Collect");
     EXPECT_EQ(phone.CountCalls("characterLevelUpdate"), 1);
@@ -81,6 +93,7 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     EXPECT_TRUE(phone.Shows("TIER 1"));
     EXPECT_TRUE(phone.Shows("NEXT REWARD AT TIER 3: 175")) << "the next tier brings nothing";
     ExpectNoScreenFaults("champ-raised");
+    EXPECT_EQ(Strengths(), strengths);
 
     phone.Restart();
     phone.WaitForButton("Champs");

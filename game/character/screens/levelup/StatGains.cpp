@@ -1,5 +1,7 @@
 #include "game/character/screens/levelup/StatGains.h"
 
+#include <cmath>
+
 #include "game/character/screens/stats/CharacterStatType.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/gear/StatType.h"
@@ -30,11 +32,11 @@ constexpr Strength Strengths[] = {
 gameContent::Costs StatGains() {
     gameContent::Costs gains;
     for (const Strength& strength : Strengths) {
-        float gain = strength.next() - strength.now();
+        auto gain = std::lround(strength.next()) - std::lround(strength.now()); // as the champ's screen shows them
         if (gain > 0)
             gains.push_back({.DisplayName = EnumName(strength.name),
                              .rewardType = gameContent::RewardType::StatPointAttribute,
-                             .amount = gain,
+                             .amount = float(gain),
                              .TemplateName = EnumName(strength.reward)});
     }
     return gains;

@@ -2,20 +2,25 @@
 
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/launchpad/MainMenuSceneManager.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/splash/StartScene.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace launchpad {
 
+static bool IsLobbyThere() { return std::ranges::count(PanelManager::GetStack(), "LaunchpadPanel") > 0; }
+
 bool IsInLobby() {
     const Scenes::Scene& scene = Scenes::Active();
+    // After a match or its search this scene is there before the lobby, which would cover whatever opens meanwhile.
+    if (scene.index == MainMenuSceneManager::SceneIndex && !IsLobbyThere()) return false;
     return authentication::UserService::IsRegisteredUser() && scene.index != splash::StartScene::Index &&
            scene.name != match::MatchScene::name && !battle::BattleFlowCoordinator::Instance()->IsUnderWay();
 }
 
 Routine UntilInLobby() {
-    co_await Until([] { return IsInLobby() && std::ranges::count(PanelManager::GetStack(), "LaunchpadPanel") > 0; });
+    co_await Until([] { return IsInLobby() && IsLobbyThere(); });
     // The screens that lay over it come a moment later.
     for (int frame = 0; frame < 2; ++frame) co_await NextFrame();
 }

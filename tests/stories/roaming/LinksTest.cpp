@@ -71,6 +71,16 @@ TEST(SignedOut, APlayerFollowsALinkOnceHeHasSignedIn) {
     phone.WaitForButton("QUICK PLAY");
 }
 
+TEST_F(Links, WaitForTheLobbyThatComesBackAfterASearch) {
+    TapEvent(phone, "Friendly Rally");
+    phone.Tap("×");
+    phone.WaitFor("the way back", [] { return PanelManager::GetStack().empty(); });
+    Follow("/Quests");
+    phone.WaitForPanel(PanelType::ChallengeLobbyPanel);
+    phone.Run(1);
+    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("ChallengeLobbyPanel", "LaunchpadPanel"));
+}
+
 /// Only the last one counts.
 TEST_F(Links, WaitForTheEndOfAMatchAndItsResult) {
     phone.Tap("QUICK PLAY");

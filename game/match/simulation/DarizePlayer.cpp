@@ -69,11 +69,10 @@ float DarizePlayer::slamChance() const {
     return PrimaryStatLerp(minSlamChance, maxSlamChance, value);
 }
 
-/// Lost energy counts in full without stamina, and half at a stamina of 50.
 float DarizePlayer::EnergyFactor(StatModifiers kind) const {
     float stamina = Mod(kind) + 0.5f * Mod(StatModifiers::Stamina);
-    float weight = 1 / GearAbilityManager::ExpErp(0, 50, 1, 2, 0.985f, 0, 580, stamina);
-    return 1 - weight + weight * energy / fullEnergy;
+    float threshold = std::min(1.0f, 35 / PrimaryStatLerp(1, 2, stamina));
+    return 1 - threshold + threshold * energy / fullEnergy;
 }
 
 float DarizePlayer::courtRadius() const { return game.Court().GetRadiusMultiplier(playStyle_); }

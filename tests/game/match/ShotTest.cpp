@@ -161,13 +161,11 @@ float SpeedOfServe(DarizePlayer& side) {
     return speed;
 }
 float Exactness(DarizePlayer& side) { return 1 / side.GetAccuracy({0, 1, 10}, 0.1f, 15); }
-float StrengthWhenTired(DarizePlayer& side) {
+float Stamina(DarizePlayer& side) { return side.GetStatModValue(gear::StatModifiers::Stamina); }
+float EnergyWhenTiredAndActivated(DarizePlayer& side) {
     side.energy = 10;
-    return side.formEnergy() * side.finesseEnergy();
-}
-float PaceWhenTired(DarizePlayer& side) {
-    side.energy = 10;
-    return side.fitnessEnergy();
+    side.StartEnergyDrain(12);
+    return side.energy;
 }
 
 }
@@ -178,11 +176,11 @@ TEST(Shots, EachAbilityOfTheShippedGearDoesWhatItSays) {
         {"power", {SpeedOfShot, SpeedOfServe}},
         {"accuracy", {Exactness}},
         {"mobility", {[](DarizePlayer& side) { return side.maxMoveSpeed(); }}},
-        {"stamina", {StrengthWhenTired, PaceWhenTired}},
+        {"stamina", {Stamina}},
         {"crit", {[](DarizePlayer& side) { return side.critChance(); }}},
         {"thunder_swing", {SpeedOfShot}},
         {"eagle_eye", {Exactness}},
-        {"second_wind", {PaceWhenTired}},
+        {"second_wind", {EnergyWhenTiredAndActivated}},
         {"quick_feet", {[](DarizePlayer& side) { return side.acceleration(); }}},
         {"brain_fog", {Exactness}},
         {"heavy_legs", {[](DarizePlayer& side) { return side.acceleration(); }}},
@@ -202,6 +200,7 @@ TEST(Shots, EachAbilityOfTheShippedGearDoesWhatItSays) {
             auto& mods =
                 isCurse ? test.game->gearAbilities->opponentStatMods : test.game->gearAbilities->playerStatMods;
             side.characterModelInfoData.Accuracy = side.characterModelInfoData.Mobility = 18;
+            side.characterModelInfoData.Stamina = 18;
             test.game->Side(isCurse).LastHitStat = 60;
             float before = figure(side);
             for (auto [stat, amount] : ability->StatMods.StatModMap) mods.Add(stat, float(amount) * 12);

@@ -1,3 +1,4 @@
+#include "engine/input/Screen.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/character/CharacterDataHandler.h"
@@ -37,6 +38,17 @@ protected:
         phone.Run(1);
     }
 
+    /// Also on a short phone, the list covers none of it.
+    void ExpectRoomForWhatItDoes() {
+        auto height = std::exchange(Screen::Current->height, Screen::Current->width * 16 / 9);
+        phone.Run(0.1);
+        Ref<Rect> card = Tab().characterGearStatHandler->uiHolderRT;
+        Ref<Rect> room = card->Owner().Parent()->Get<Rect>();
+        EXPECT_GE(card->WorldCorners()[0].y, room->WorldCorners()[0].y - 1);
+        Screen::Current->height = height;
+        phone.Run(0.1);
+    }
+
     TestPhone phone{TestPhone::Wire::Memory};
 };
 
@@ -56,6 +68,7 @@ TEST_F(Gear, ANewPlayerOpensASlotAndDressesHisChampForGood) {
     phone.Tap(shoes->GetCharacterDisplayName(false).Str());
     phone.Run(1.5);
     ExpectNoScreenFaults("champ-wears-shoes");
+    ExpectRoomForWhatItDoes();
     EXPECT_EQ(Slot(Feet).CharacterInfoData, shoes);
     phone.TapAt(MiddleOf(Tab().characterGearStatHandler->infoButton));
     phone.Run(1);

@@ -56,6 +56,12 @@ void CharacterGearStatHandler::OnCreated() {
     if (infoButton) infoButton->onClick.Add(this, &CharacterGearStatHandler::ShowGearAbilitiesPopup);
 }
 
+/// On a short phone the list leaves little room above it.
+void CharacterGearStatHandler::OnFrame() {
+    float room = uiHolderRT->Owner().Parent()->Get<Rect>()->Height();
+    uiHolderRT->Place().SetLocalScale(std::min(1.0f, room / uiHolderRT->Height()));
+}
+
 void CharacterGearStatHandler::Initialize(const Item& champ, GearCategory category) {
     champData_ = champ;
     tabName_ = category;

@@ -44,6 +44,7 @@ public:
     void ShowGearAbilitiesPopup();
 
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     Item GearInSlot() const;

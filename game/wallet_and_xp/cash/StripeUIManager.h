@@ -21,8 +21,8 @@ public:
     static inline Global<Event<bool>> OnStripeConditionFailed;
 
     void CashOptionTapped(const ProductCashItem& item, const std::string& triggerSource, bool isNudge);
-    // `OnComplete` comes only when the player may go on. While the location is awaited, a new check or another page ends
-    // this one.
+    // `OnComplete` comes only when the player may go on. While the location is awaited, a new check or another page
+    // ends this one.
     void CheckAgeAndLocation(Callback OnComplete);
     static void CheckBirthdate(Callback OnComplete);
 

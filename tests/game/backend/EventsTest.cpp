@@ -1,8 +1,8 @@
 #include "game/backend/games/Events.h"
 
 #include "game/api/AppModule.h"
-#include "game/core/time/TimeUtility.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/home/CustomImages.h"
 #include "game/match/scene/RalvantoGameSpecificData.h"

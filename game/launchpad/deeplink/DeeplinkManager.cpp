@@ -42,7 +42,8 @@ void DeeplinkManager::ParseDeeplinkDependencies() {
     auto page = path.empty() ? std::nullopt : ParseEnum<UiPage>(path[0], {.numbers = true});
     if (!page) return;
     // Who can't pay for his next match goes to the shop from the result.
-    bool leadsOutOfResult = page == UiPage::SeasonalShop && !battle::BattleFlowCoordinator::Instance()->IsUnderWay();
+    bool leadsOutOfResult = page == UiPage::SeasonalShop && OnNavigateToTab->HasListeners() &&
+                            !battle::BattleFlowCoordinator::Instance()->IsUnderWay();
     if (!IsInLobby() && !leadsOutOfResult) return RoutineRunner::IStartRoutine(waiting_, FollowFromLobby());
     if (path.size() > 1) request_.addInfo[Parse<int32_t>(path[1]) ? Id : Section] = path[1];
     AudioManager::Instance()->PlaySFX("callout_woosh", 1, 0.1f);

@@ -60,15 +60,21 @@ TEST_F(Links, LeadAwayFromAPageAlsoWhileItSlidesInAndBackToIt) {
 }
 
 TEST(SignedOut, APlayerFollowsALinkOnceHeHasSignedIn) {
-    TestPhone phone;
-    phone.Launch();
-    phone.WaitForButton("Continue with phone number");
-    DeeplinkManager::Instance()->HandleDeeplink({"/EventSelection", {}, "offer"});
-    phone.Run(1);
-    phone.SignIn();
-    phone.WaitForPanel(PanelType::EventModeSelectPanel);
-    phone.PressBack();
-    phone.WaitForButton("QUICK PLAY");
+    constexpr std::pair<const char*, UiPage> links[] = {{"/EventSelection", UiPage::EventSelection},
+                                                        {"/SeasonalShop", UiPage::SeasonalShop}};
+    for (auto [link, page] : links) {
+        SCOPED_TRACE(link);
+        TestPhone phone;
+        phone.Launch();
+        phone.WaitForButton("Continue with phone number");
+        DeeplinkManager::Instance()->HandleDeeplink({link, {}, "offer"});
+        phone.Run(1);
+        phone.SignIn();
+        phone.WaitFor("the page", [page = page] { return *UiManager::CurrentUiPage == page; });
+        phone.Run(1);
+        page == UiPage::EventSelection ? phone.PressBack() : phone.Tap("Home");
+        phone.WaitForButton("QUICK PLAY");
+    }
 }
 
 TEST_F(Links, WaitForTheLobbyThatComesBackAfterASearch) {

@@ -21,6 +21,8 @@ namespace {
 constexpr int Order = SortingOrder::Overlay + 10;
 /// The buttons in a screen's upper corners, such as its way back, stay within reach.
 constexpr float CornerRoom = Touchable + 8;
+/// On the home page the button of the quests stands there, to which the guide may point meanwhile.
+constexpr float RightCornerRoom = CornerRoom + 24;
 
 /// The lobby's header stays in sight: it shows what the toast's reward adds to.
 float RoomAbove() {
@@ -36,7 +38,7 @@ Ref<QuestToastController> QuestToastController::Make(SceneObject& parent) {
         SceneObject& row = Row(SafeColumn(layer), {.gap = 0});
         Spacer(row, CornerRoom);
         made.questToastView = &Grow(FixSize(MakeWidget<Rect>("Holder", row)->Owner(), {-1, ToastCardView::Height}));
-        Spacer(row, CornerRoom);
+        Spacer(row, RightCornerRoom);
         made.questCardView = ToastCardView::Make(*made.questToastView);
     });
 }

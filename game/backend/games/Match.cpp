@@ -96,6 +96,12 @@ const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatfor
         if (!goal.isBattle && (seat.score - 1) * ShortestPoint > now - match.since)
             return "more points than there was time for";
         winners += seat.score >= goal.score;
+        auto deniesIt = [&](const Seat& other) {
+            return &other != &seat && !other.IsBot() && other.playerState == PlayerState::ENDED &&
+                   other.score >= seat.score;
+        };
+        // His opponent has given up, and claims the points that he never made.
+        if (seat.saysHeHasWon && std::ranges::any_of(match.seats, deniesIt)) return "a winner with fewer points";
     }
     return winners > 1 ? "both as the winner" : nullptr;
 }
@@ -106,6 +112,7 @@ bool HasWon(const Match& match, const Seat& seat, const gameContent::Overridable
     if (IsBeyondTheEnd(seat.score, goal)) return false;
     auto isBeaten = [&](const Seat& other) {
         if (goal.isBattle) return other.hasScore && other.score == 0;
+        if (other.saysHeHasWon) return false;
         // Whoever has been left ends with the higher score. So who ends with the lower has seen his defeat.
         bool hasAdmittedIt = other.playerState == PlayerState::ENDED && other.score < seat.score;
         return hasAdmittedIt || (seat.score >= goal.score && other.score <= seat.score - 2);

@@ -23,6 +23,8 @@ struct Seat : battle::GameSessionPlayer {
     std::string sessionId;
     /// His score is one that a phone has told.
     bool hasScore = false;
+    /// His phone has told with its end that he was ahead.
+    bool saysHeHasWon = false;
 
     bool HasLeft() const { return playerState == PlayerState::ABANDONED; }
     bool IsDone() const { return HasLeft() || playerState == PlayerState::ENDED; }

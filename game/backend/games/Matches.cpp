@@ -160,7 +160,11 @@ void Matches::OnEvent(Match& match, Seat& seat, const Json& message) {
     TellAbout(match, seat, Command::GAME_EVENT, event);
 }
 
-void Matches::OnEnd(Match& match, Seat& seat, const Json& message) { End(match, seat, ScoreIn(message["score"])); }
+void Matches::OnEnd(Match& match, Seat& seat, const Json& message) {
+    int32_t score = ScoreIn(message["score"]);
+    seat.saysHeHasWon = message["hasWon"].AsBool();
+    End(match, seat, score);
+}
 
 void Matches::OnAbandoned(Match& match, Seat& seat, const Json&) {
     if (!seat.IsBot()) Lose(match, seat);

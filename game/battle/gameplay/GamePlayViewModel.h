@@ -134,6 +134,7 @@ private:
     void SendExpectedScores();
     void ListenForRewards();
     void SendGameEnd(const std::string& userId, int32_t score);
+    bool HasWonOnCourt() const;
     void SendGameEndsAgain();
     void OnEmbeddedGameLost();
     void OnShowResult();

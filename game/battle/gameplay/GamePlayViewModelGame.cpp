@@ -159,10 +159,20 @@ void GamePlayViewModel::ListenForRewards() {
     resultGate_->ListenForRewards();
 }
 
+/// By the match itself, not by what the other phone has told the server.
+bool GamePlayViewModel::HasWonOnCourt() const {
+    const auto& court = embeddedGamePlayersState;
+    if (!court || !court->myInfo || !court->opponentArray) return false;
+    return std::ranges::all_of(*court->opponentArray, [&](const EmbeddedGameBattleUser& opponent) {
+        return opponent.score < court->myInfo->score;
+    });
+}
+
 void GamePlayViewModel::SendGameEnd(const std::string& userId, int32_t score) {
-    if (userId == Self()) ListenForRewards();
+    bool isOwn = userId == Self();
+    if (isOwn) ListenForRewards();
     pings_->Stop();
-    link_.SendGameEnd(userId, score, cachedPlayerStats, cachedAdaptiveBotIds);
+    link_.SendGameEnd(userId, score, cachedPlayerStats, cachedAdaptiveBotIds, isOwn && HasWonOnCourt());
 }
 
 void GamePlayViewModel::SendGameEndsAgain() {

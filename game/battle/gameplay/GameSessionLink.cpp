@@ -105,11 +105,12 @@ void GameSessionLink::SendExpectedScore(const gameInteraction::EmbeddedGameBattl
 }
 
 void GameSessionLink::SendGameEnd(const std::string& userId, int32_t score, const PlayerStats& stats,
-                                  const AdaptiveBotIds& botIds) {
+                                  const AdaptiveBotIds& botIds, bool hasWon) {
     int64_t delta = int64_t(Chance().Range(5, 20)) * score / 100;
     if (session_->gameSessionId.IsNone()) return;
     auto end = std::make_shared<PlayerUpdate>(Update(GAME_END, userId));
     end->score = score;
+    end->hasWon = hasWon;
     end->gamePlayStats = stats;
     end->roundWiseAdaptiveBotConfig = botIds;
     end->nearWin = static_cast<int32_t>(score + delta);

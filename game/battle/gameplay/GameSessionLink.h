@@ -30,7 +30,8 @@ public:
     void SendCustomData(const std::string& payload);
     void SendExpectedScore(const gameInteraction::EmbeddedGameBattleUser& bot, const PlayerStats& stats);
     /// The player's own, or that of a bot that this phone plays.
-    void SendGameEnd(const std::string& userId, int32_t score, const PlayerStats& stats, const AdaptiveBotIds& botIds);
+    void SendGameEnd(const std::string& userId, int32_t score, const PlayerStats& stats, const AdaptiveBotIds& botIds,
+                     bool hasWon);
     bool HasSentGameEnd(const std::string& userId) const;
     /// For a new connection, which can't tell what the last one has delivered.
     void SendGameEndsAgain();

@@ -87,6 +87,30 @@ TEST_F(RunningMatch, NobodyWinsByAnEndThatCantBeTrue) {
     }
 }
 
+// Whoever gives up has fewer points, and his opponent seldom as many as a whole match brings.
+TEST_F(RunningMatch, WhoHasGivenUpTakesNothingFromTheWinner) {
+    auto endAsWinner = [&] {
+        SayJson(ann, Json()
+                         .Set("command", "GAME_END")
+                         .Set("gameSessionId", ann.match.gameSessionId)
+                         .Set("score", 3)
+                         .Set("hasWon", true));
+    };
+    for (bool isFirst : {true, false}) {
+        StartPair(ann, bob, ForCoins);
+        if (isFirst) endAsWinner();
+        Say(bob, "GAME_END", 7);
+        if (!isFirst) endAsWinner();
+        for (Phone* phone : {&ann, &bob}) EXPECT_THAT(Heard(*phone), Contains("GAME_RESULT"));
+        EXPECT_EQ(*LineOf(ann).Result, TIE);
+        EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
+    }
+    StartPair(ann, bob, ForCoins);
+    Say(bob, "SCORE_CHANGE", 7), endAsWinner(), Search(bob, ByLevel);
+    Heard(ann);
+    EXPECT_EQ(*LineOf(ann).Result, WIN);
+}
+
 TEST_F(RunningMatch, NobodyWinsAMatchThatTheOtherOneStillPlays) {
     StartPair(ann, bob, ForCoins, 0);
     Say(ann, "GAME_END", 1);

@@ -18,11 +18,13 @@ struct PlayerUpdate : IGameSessionMessage {
     /// A little above and below the score.
     int32_t nearWin = 0, nearLoss = 0;
     bool updateTrueSkill = true;
+    /// With the player's own end, and by his court: his points alone don't tell it when the opponent has given up.
+    bool hasWon = false;
 
     std::string GetJsonString() const override;
 };
 RECORD(PlayerUpdate, gameSessionId, command, userId, score, gamePlayStats, roundWiseAdaptiveBotConfig,
-       gamePlayEventData, canPlayerWinAfterAbandon, expScore, expTime, nearWin, nearLoss, updateTrueSkill)
+       gamePlayEventData, canPlayerWinAfterAbandon, expScore, expTime, nearWin, nearLoss, updateTrueSkill, hasWon)
 
 inline std::string PlayerUpdate::GetJsonString() const { return WriteJson(*this); }
 

@@ -123,10 +123,10 @@ TEST_F(RunningMatch, TheEndOfABotMatchIsReportedForBoth) {
     std::vector<Json> sent = Messages();
     ASSERT_THAT(sent, SizeIs(3));
     auto bot = FromJson<PlayerUpdate>(sent[1]), own = FromJson<PlayerUpdate>(sent[2]);
-    EXPECT_EQ(std::tuple(bot.command, bot.userId, bot.score, bot.updateTrueSkill),
-              std::tuple("GAME_END", "bot", 30, false));
-    EXPECT_EQ(std::tuple(own.command, own.userId, own.score, own.updateTrueSkill),
-              std::tuple("GAME_END", "42", 100, true));
+    EXPECT_EQ(std::tuple(bot.command, bot.userId, bot.score, bot.updateTrueSkill, bot.hasWon),
+              std::tuple("GAME_END", "bot", 30, false, false));
+    EXPECT_EQ(std::tuple(own.command, own.userId, own.score, own.updateTrueSkill, own.hasWon),
+              std::tuple("GAME_END", "42", 100, true, true));
     EXPECT_THAT(own.gamePlayStats, Optional(ElementsAre(1, 2, 3)));
     EXPECT_THAT(own.roundWiseAdaptiveBotConfig, Optional(ElementsAre("bold")));
     EXPECT_THAT(own.nearWin, AllOf(Ge(105), Le(119), Eq(200 - own.nearLoss)));

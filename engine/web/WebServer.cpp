@@ -42,6 +42,15 @@ WebRequest ToRequest(const http::request<http::string_body>& message, const asio
     return request;
 }
 
+/// What one address may do is counted by this. With IPv6 a single line has 2^64 addresses, so they count as one.
+asio::ip::address LineOf(const asio::ip::address& peer) {
+    if (peer.is_v4()) return peer;
+    if (peer.to_v6().is_v4_mapped()) return asio::ip::make_address_v4(asio::ip::v4_mapped, peer.to_v6());
+    auto bytes = peer.to_v6().to_bytes();
+    std::fill(bytes.begin() + 8, bytes.end(), 0);
+    return asio::ip::address_v6(bytes);
+}
+
 std::string HeadOf(const WebResponse& response, bool keepAlive) {
     std::string head = fmt::format("HTTP/1.1 {} {}\r\n", response.status,
                                    Copy(http::obsolete_reason(http::int_to_status(response.status))));
@@ -344,7 +353,7 @@ void WebServer::Network::Listen() {
             return pause_.async_wait([this](Failure) { Listen(); });
         }
         Listen();
-        asio::ip::address peer = socket.remote_endpoint(failure).address();
+        asio::ip::address peer = LineOf(socket.remote_endpoint(failure).address());
         if (failure || !MakeRoomFor(peer)) return;
         socket.set_option(tcp::no_delay(true), failure);
         auto connection = std::make_shared<Connection>(*this, ++lastId_, std::move(socket), peer);

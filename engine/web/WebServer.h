@@ -48,7 +48,7 @@ public:
         double timeForRequest = 10; // from its first byte to its last; the first one's begins with the connection
         double patience = 60;       // for a peer that says nothing more, or is slow to take an answer
     };
-    /// In each request: the address that it comes from, whatever it says itself.
+    /// In each request: the address that it comes from, whatever it says itself. Of IPv6 the first half.
     static constexpr const char* PeerHeader = "X-Forwarded-For";
     /// May be called in a later frame. When its last copy goes uncalled, the answer is 500.
     using Respond = std::function<void(WebResponse)>;

@@ -18,13 +18,13 @@ namespace {
 /// Says whatever bytes it is told to, and blocks.
 class Peer {
 public:
-    explicit Peer(uint16_t port, in_addr_t from = INADDR_LOOPBACK) {
+    explicit Peer(uint16_t port, in_addr_t from = INADDR_LOOPBACK) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
         sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(from)}};
         EXPECT_EQ(bind(socket_, reinterpret_cast<sockaddr*>(&own), sizeof own), 0);
-        sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        EXPECT_EQ(connect(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-        SSL_set_fd(tls_, socket_);
-        SSL_connect(tls_);
+        Connect(sockaddr_in{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}});
+    }
+    Peer(uint16_t port, const in6_addr& to) : socket_(socket(AF_INET6, SOCK_STREAM, 0)) {
+        Connect(sockaddr_in6{.sin6_family = AF_INET6, .sin6_port = htons(port), .sin6_addr = to});
     }
     ~Peer() { SSL_free(tls_), SSL_CTX_free(context_), close(socket_); }
 
@@ -44,7 +44,14 @@ public:
     }
 
 private:
-    int socket_ = socket(AF_INET, SOCK_STREAM, 0);
+    template <class Address>
+    void Connect(const Address& address) {
+        EXPECT_EQ(connect(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        SSL_set_fd(tls_, socket_);
+        SSL_connect(tls_);
+    }
+
+    int socket_;
     SSL_CTX* context_ = SSL_CTX_new(TLS_client_method());
     SSL* tls_ = SSL_new(context_);
 };
@@ -162,6 +169,25 @@ TEST_F(WebServerTest, WhoIsKnownKeepsHisPlaceWhenTheyRunOut) {
             return "";
         });
     }
+}
+
+TEST_F(WebServerTest, AllIPv6AddressesOfOneLineCountAsOne) {
+    if (access("/proc/net/if_inet6", F_OK) != 0) GTEST_SKIP() << "This machine has no IPv6.";
+    Start({.address = "::"});
+    server->onRequest = [](const WebRequest& request, WebServer::Respond respond) {
+        respond({.status = 200, .body = "from " + *request.headers.Find(WebServer::PeerHeader)});
+    };
+    std::string heard = With([&](Peer& older) {
+        Peer newer(server->Port(), in6addr_loopback);
+        std::string both;
+        for (Peer* peer : {&older, &newer}) {
+            peer->Say("GET / HTTP/1.1\r\nConnection: close\r\n\r\n");
+            std::string answer = peer->Hear();
+            both += answer.substr(answer.find("from")) + " ";
+        }
+        return both;
+    });
+    EXPECT_EQ(heard, "from 127.0.0.1 from :: ");
 }
 
 TEST_F(WebServerTest, ASocketCarriesTextsBothWaysUntilItIsClosed) {

@@ -193,13 +193,15 @@ void Tournaments::Settle(const std::string& groupId) {
     }
 }
 
-// The event was taken away meanwhile, and its prizes with it: all get back what they have paid.
+// The event was taken away meanwhile, and its prizes with it: all get back what they have paid. Should it return, its
+// table must promise them nothing.
 void Tournaments::CallOff(const std::string& groupId) {
     for (const Entrant* entrant : entrants_.AllBy("tournament", groupId)) {
         const std::string& userId = entrant->user.UserId;
         for (const PlayedEntry& entry : entrant->entries) wallets_.Refund(userId, entry.SessionId.Str());
         history_.CallOff(userId, groupId);
         TellOfResult(*entrant);
+        Erase(*entrant);
     }
 }
 

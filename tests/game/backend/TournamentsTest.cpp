@@ -200,6 +200,8 @@ TEST_F(TheCup, ThatIsTakenAwayGivesBackWhatItsEntrantsHavePaid) {
     int coins = Coins(ann);
     Play(ann, 40), Play(ann, 70);
     EXPECT_LT(Coins(ann), coins);
+    std::string cup =
+        "sessionGroup/" + Get("apps/{app}/liveEvents/108/sessionResultData")["battleSessionGroupId"].AsText();
     Change(Cup, R"({"id": 999})");
     PassHalfADay();
     EXPECT_THAT(Pushed(ann), Contains("GAME_RESULT_UPDATE"));
@@ -207,6 +209,8 @@ TEST_F(TheCup, ThatIsTakenAwayGivesBackWhatItsEntrantsHavePaid) {
     Json history = Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=2&pn=0");
     EXPECT_EQ(FromJson<battle::UserPvpSessionSummary>(history[0]["UserSummaries"][0]).Result,
               battle::GameResult::ASYNC_CANCELLED);
+    Change(Cup, R"({"rivals": null})");
+    EXPECT_THAT(Standings(cup), IsEmpty()) << "a prize that nobody got";
 }
 
 // A single date has no number of its own.

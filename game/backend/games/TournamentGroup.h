@@ -37,8 +37,8 @@ struct TournamentGroup {
 
     /// Null when he isn't among them.
     Entrant* Find(std::string_view userId);
-    /// One line for each entrant, in their order, with what his rank wins. Equal scores share a rank, and each gets its
-    /// whole prize; who has finished no entry has none.
+    /// One line for each entrant, in their order; once it is settled, with what he has won. Equal scores share a rank,
+    /// and each gets its whole prize; who has finished no entry has none.
     std::vector<tournament::AsyncTournamentResult> Standings(const BattleEvent& event) const;
 };
 RECORD(TournamentGroup, id, eventId, occurrence, end, firstEntry, isSettled)

@@ -91,11 +91,12 @@ std::string LaunchpadPanel::TriggerSourceOfShow() const {
     return recorded.empty() ? std::string(EnumText(*UiManager::CurrentUiPage)) : recorded;
 }
 
-/// The hourglass also goes when no champ could be loaded.
+/// The hourglass also goes when no champ could be loaded, and when a link has led on: the champs' stage then sleeps.
 Routine LaunchpadPanel::FinishFirstShow() {
     if (Utility::IsFueMatchCompleted()) LoadingScreen::ShowUnicornLoading();
     co_await Until([this] {
-        return *character::CharacterDataHandler::AreAllCharactersLoaded && characterSpawner->CarouselInitialized;
+        bool hasChamps = *character::CharacterDataHandler::AreAllCharactersLoaded;
+        return (hasChamps && characterSpawner->CarouselInitialized) || !Owner().ActiveInHierarchy();
     });
     if (Utility::IsFueMatchCompleted()) LoadingScreen::HideUnicornLoading();
     co_await Until([this] { return characterSpawner->carousel->GetItemCount() > 0; });

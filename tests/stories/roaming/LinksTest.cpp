@@ -77,6 +77,20 @@ TEST(SignedOut, APlayerFollowsALinkOnceHeHasSignedIn) {
     }
 }
 
+TEST_F(Links, ThatStartTheAppLeadToAScreenThatCanBeLeft) {
+    for (const char* link : {"/Quests", "/EventSelection", "/CharacterInventory"}) {
+        SCOPED_TRACE(link);
+        phone.Restart();
+        phone.Run(0.1);
+        Follow(link);
+        phone.WaitFor("its screen", [] { return PanelManager::GetStack().size() == 2; });
+        phone.Tap("‹");
+        phone.WaitForButton("QUICK PLAY");
+        phone.Run(1);
+        EXPECT_TRUE(IsStageLit());
+    }
+}
+
 TEST_F(Links, WaitForTheLobbyThatComesBackAfterASearch) {
     TapEvent(phone, "Friendly Rally");
     phone.Tap("×");

@@ -4,7 +4,7 @@
 
 namespace gameContent {
 
-/// Until one of these events is held again. The player then has all his entries once more, which the server tells.
+/// Until one of these events is held again, and the server has told that the player has all his entries once more.
 Routine UntilNewEntries(EventList events);
 
 }

@@ -8,7 +8,6 @@
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/gameContent/NewEntries.h"
-#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/tournament/prizes/PrizeSums.h"
 #include "game/ui/OptionalParts.h"
@@ -223,10 +222,7 @@ void Handler::FollowEntries() {
 }
 
 Routine Handler::AwaitNewEntries(std::shared_ptr<BattleEvent> event) {
-    for (;;) {
-        co_await gameContent::UntilNewEntries({event});
-        gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
-    }
+    for (;;) co_await gameContent::UntilNewEntries({event});
 }
 
 void Handler::ShowPlay() {

@@ -5,10 +5,8 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/bi/BiConstants.h"
 #include "game/character/CharacterDataHandler.h"
-#include "game/common/threading/LoadBarrier.h"
 #include "game/core/utilities/EnumExtensions.h"
 #include "game/gameContent/NewEntries.h"
-#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/icons/ModeIcons.h"
 #include "game/launchpad/events/select/EventModeSelectInfo.h"
@@ -97,9 +95,6 @@ void PreTourneyUiHandler::SetUp() {
 /// The event is then another one for the player, also with other standings.
 Routine PreTourneyUiHandler::AwaitNewEntries() {
     co_await gameContent::UntilNewEntries({battleEvent_});
-    LoadBarrier barrier;
-    gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData([arrived = barrier.Expect()](int64_t) { arrived(); });
-    co_await barrier.Wait();
     if (IsBattleUnderWay()) co_return;
     SessionResponse.reset();
     SetUp();

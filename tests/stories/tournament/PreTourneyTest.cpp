@@ -180,7 +180,11 @@ TEST_F(PreTourney, WhoWaitsForTheNextOneGetsItsEntries) {
     cup->gameIdToGameDataMap["ralvanto"];
     cup->SetEventCountDetail({.occurenceCount = 3});
     gameContent::StaticDataUseCase::Instance()->BattleEvents.push_back(cup);
-    phone.Web().On("GET", "userPlayEventCountDetail", {.status = 200, .body = R"([{"eventId": 7}])"});
+    bool isReached = false; // only the second time
+    phone.Web().On("GET", "userPlayEventCountDetail", [&](const WebRequest&) {
+        if (!std::exchange(isReached, true)) return WebResponse{.status = 0};
+        return WebResponse{.status = 200, .body = R"([{"eventId": 7}])"};
+    });
     Serve(3);
     Open(cup);
     EXPECT_EQ(Button(), "NO ATTEMPTS LEFT (blocked)");

@@ -32,10 +32,8 @@ void EventListContent::Initialize() {
 
 /// Since the player was here, events with new entries for him may have begun.
 Routine EventListContent::FollowEntries() {
-    for (;;) {
-        gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
-        co_await gameContent::UntilNewEntries(PlacedEvents());
-    }
+    gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
+    for (;;) co_await gameContent::UntilNewEntries(PlacedEvents());
 }
 
 Routine EventListContent::LayOut() {

@@ -9,6 +9,8 @@ namespace {
 constexpr size_t LongestRequestId = 300;
 /// More than the searches that one account's phones can have at a time.
 constexpr size_t EndedKept = 10;
+/// By then a match is over, and no phone asks for its search any more.
+constexpr int64_t SecondsKept = 2 * 3600, SecondsUntilNextLook = 60;
 
 }
 
@@ -75,6 +77,7 @@ void Matchmaking::NoteEnded(const std::string& userId) {
 
 // Who doesn't listen has closed his search or can't be reached, and must not pay. His next request begins it anew.
 void Matchmaking::Watch() {
+    ForgetOld();
     std::vector<Search> due;
     for (const auto& [userId, search] : waiting_)
         if (static_cast<double>(NowInMilliseconds() - search.since) >= backend_.GetRules().secondsUntilBot * 1000)
@@ -86,6 +89,16 @@ void Matchmaking::Watch() {
         waiting_[search.person.UserId.Str()] = search;
     };
     for (Search& search : due) Guarded("search", [&] { TheBooks().Do([&] { serve(search); }); });
+}
+
+void Matchmaking::ForgetOld() {
+    int64_t now = NowInSeconds();
+    if (now - forgottenAt_ < SecondsUntilNextLook) return;
+    forgottenAt_ = now;
+    std::erase_if(answers_, [&](const auto& entry) { return now - entry.second.since > SecondsKept; });
+    std::erase_if(ended_, [this](const auto& entry) {
+        return !answers_.contains(entry.first) && !waiting_.Contains(entry.first);
+    });
 }
 
 void Matchmaking::StopWaiting(const std::string& userId) {
@@ -158,7 +171,7 @@ void Matchmaking::Tell(const Search& search, Command command, const Json& data, 
     std::string message = Json().Set("command", EnumName(command)).Set("data", data).ToString();
     realTime_.Tell(search.Item(), message, search.sessionId);
     TheBooks().Remember(answers_, search.person.UserId);
-    answers_[search.person.UserId] = {search.requestId, search.Item(), matchId, std::move(message)};
+    answers_[search.person.UserId] = {search.requestId, search.Item(), matchId, std::move(message), NowInSeconds()};
 }
 
 }

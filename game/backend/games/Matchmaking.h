@@ -28,6 +28,8 @@ private:
     /// How a user's last search has ended.
     struct Answer {
         std::string requestId, item, matchId, message;
+        /// In seconds.
+        int64_t since = 0;
     };
 
     void OnRequest(const Session& from, const Json& request);
@@ -36,6 +38,8 @@ private:
     /// His other phone goes on asking for what a new search ends.
     void NoteEnded(const std::string& userId);
     void Watch();
+    /// Else everybody who has ever played would stay in memory.
+    void ForgetOld();
     /// He waits again if the work is undone.
     void StopWaiting(const std::string& userId);
     /// These three are true when the search has its answer.
@@ -57,6 +61,7 @@ private:
     std::map<std::string, Answer> answers_;
     /// By user, the requests that a newer one has ended.
     std::map<std::string, std::vector<std::string>> ended_;
+    int64_t forgottenAt_ = 0;
 };
 
 }

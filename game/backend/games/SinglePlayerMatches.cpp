@@ -41,6 +41,7 @@ WebResponse SinglePlayerMatches::Begin(const Call& call) {
     std::shared_ptr<const BattleEvent> event = events_.Named(pvpGameId);
     RefuseOthers(*event);
 
+    std::erase_if(begun_, [this](const auto& one) { return !matches_.IsRunning(one.second.matchId); });
     Begun& last = begun_[userId];
     if (last.requestId == requestId && matches_.IsRunning(last.matchId))
         return Opened(matches_.Of(userId, last.matchId));

@@ -22,7 +22,7 @@ private:
     Entries& entries_;
     Players& players_;
     Matches& matches_;
-    /// Each user's last one.
+    /// Each user's last one, while it runs.
     std::map<std::string, Begun> begun_;
 };
 

@@ -69,6 +69,17 @@ TEST_F(Searches, ARepeatedRequestChangesNothing) {
     EXPECT_EQ(PlayCounts(ann)[0]["count"], 1);
 }
 
+TEST_F(Searches, AreForgottenHoursLater) {
+    Search(ann, Free);
+    Wait(5);
+    EXPECT_THAT(Heard(ann), ElementsAre("MATCH_FOUND"));
+    Pass(3 * 3600);
+    Wait(1);
+    SayJson(ann, ann.request);
+    Wait(5);
+    EXPECT_THAT(Heard(ann), ElementsAre("MATCH_FOUND"));
+}
+
 TEST_F(Searches, OfOneAccountsPhonesTheLastToSearchPlays) {
     Phone other = Join(Ann);
     Search(ann, ForCoins), Search(other, ForCoins);

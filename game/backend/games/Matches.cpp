@@ -27,6 +27,8 @@ constexpr int64_t LongestPause = 10 * Second;
 constexpr int64_t TimeToEnd = 10 * Second;
 constexpr int64_t ResultKept = 5 * Minute;
 constexpr int64_t PauseToBook = Second;
+/// All of the waits above are far longer, and with a thousand players a look takes long.
+constexpr int64_t PauseBetweenLooks = Second / 4;
 constexpr size_t LargestEvent = 16 << 10;
 
 std::string ItemOf(const Match& match, const std::string& userId) {
@@ -216,6 +218,8 @@ void Matches::Lose(Match& match, Seat& seat) {
 
 void Matches::Watch() {
     int64_t now = NowInMilliseconds();
+    if (std::abs(now - watchedAt_) < PauseBetweenLooks) return;
+    watchedAt_ = now;
     std::erase_if(matches_,
                   [&](const auto& one) { return one.second.stage == Stage::Over && now >= one.second.deadline; });
     for (auto& [id, match] : matches_) {

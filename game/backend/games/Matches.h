@@ -65,6 +65,8 @@ private:
     Payouts& payouts_;
     Tournaments& tournaments_;
     std::map<std::string, Match> matches_;
+    /// In milliseconds.
+    int64_t watchedAt_ = 0;
 };
 
 }

@@ -200,7 +200,9 @@ bool BallStatus::HitBall(Vec3 startPos, Vec3 hitVelocity, float hitGravity, bool
     gravity = hitGravity;
     position = ballHitStart = startPos;
     velocity = hitVelocity;
-    trajectory = GetTrajectory(startPos, hitVelocity, hitGravity, game_.serving, byPlayer);
+    // A server hears of a return, but not that the serve has landed.
+    bool isReturn = InPlay() && byPlayer != game_.playerLastServed;
+    trajectory = GetTrajectory(startPos, hitVelocity, hitGravity, game_.serving && !isReturn, byPlayer);
     game_.player->ready = game_.opponent->ready = false;
     if (game_.role.client) ShowHit(byPlayer, wasUnserved);
 

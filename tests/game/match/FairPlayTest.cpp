@@ -131,7 +131,7 @@ TEST_F(FairPlay, NoBallIsReturnedBeforeItComes) {
         float arrival;
         return ball.InPlay() && ball.trajectory &&
                ball.trajectory->GetHorizontalPosition(ball.playerHit ? -9 : 9, place, arrival) &&
-               arrival < ball.ballTime + 1;
+               arrival < ball.ballTime + 1.3f; // after its bounce it is slow
     };
     ASSERT_TRUE(PlayUntil(comesSoon));
     bool firstHasHit = Game().ball->playerHit;

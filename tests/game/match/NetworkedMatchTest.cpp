@@ -32,6 +32,20 @@ TEST(NetworkedMatch, IsTheSameOnBothPhonesAndTheServer) {
     EXPECT_GT(decided.size(), 7);
 }
 
+// Else the server refuses a hit, because for it the ball is still far away.
+TEST(NetworkedMatch, ABallBouncesTheSameWayForAll) {
+    OnlineMatch match;
+    match.Play(1);
+    auto end = [](const GameInstance& game) { return game.ball->trajectory->bouncePositions.back().point; };
+    for (int hit = 1; hit <= 3; ++hit) {
+        ASSERT_TRUE(match.PlayUntil([&] { return match.Game().ball && match.Game().ball->hitsSinceServe == hit; }));
+        match.Play(0.2);
+        Vec3 first = end(*match.phones.first.Session()->game), second = end(*match.phones.second.Session()->game);
+        EXPECT_LT(glm::length(first - end(match.Game())), 0.01f) << "hit " << hit;
+        EXPECT_LT(glm::length(NetworkManager::ReverseSide(second) - first), 0.01f) << "hit " << hit;
+    }
+}
+
 // Real datagrams, four times as fast as a player lives: every 20th gets lost, and the others take about 100 ms, some
 // longer than the next one.
 TEST(NetworkedMatch, IsTheSameOverABadRoad) {

@@ -131,9 +131,9 @@ void PellmarRalvanto::GameReady() {
     if (!session) return;
     int wanted = gameSpecificData_ ? gameSpecificData_->PointsToWin : 0;
     uint8_t timeouts = maxServeTimeouts;
-    if (NetworkManager::ConnectionToken->isFue) {
+    if (NetworkManager::ConnectionToken->isFue && Network().IsHost()) { // a person plays by the event's values
         wanted = GameServices::RemoteConfig().GetInt("fue_points_to_win", 0);
-        if (Network().IsHost()) timeouts = maxServeTimeoutsOfNewPlayer;
+        timeouts = maxServeTimeoutsOfNewPlayer;
     }
     session->SetGameValues(wanted > 0 ? wanted : session->game->pointsToWin, timeouts);
     CustomLogger::Log("GamePlay", Fill("Overriding points to win: {0}, max serve timeouts: {1}",

@@ -1,6 +1,7 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -24,11 +25,12 @@ bool IsMatched() { return ui::PanelManager::TopPanel() == ui::PanelType::GamePla
 /// Two people with 500 coins each, whom the back end has just matched for a fee of 100 and a prize of 180.
 class Online : public Test {
 protected:
-    Online() {
+    explicit Online(bool isSecondNew = false) {
         ShortenMatches(one);
         one.Server()([](backend::Backend& backend) { backend.GetRules().secondsUntilBot = 15; });
         one.App()([&] { LaunchAsRegular(one); });
         LaunchAsRegular(two, "2025550177");
+        if (isSecondNew) core::ReaderWriter::SetBool("FUEMatchCompleted", false);
         Meet();
     }
 
@@ -47,6 +49,11 @@ protected:
     TestPhone two{TestPhone::Beside{one}};
 };
 
+/// With the setting "fue_enabled" off, also new players meet people.
+struct FirstOnline : Online {
+    FirstOnline() : Online(true) {}
+};
+
 TEST_F(Online, EachHearsHisOwnResultAlsoOfTheNextMatch) {
     for (TestPhone* winner : {&one, &two}) {
         if (winner == &two) Meet();
@@ -62,6 +69,13 @@ TEST_F(Online, EachHearsHisOwnResultAlsoOfTheNextMatch) {
         });
     }
     OnBoth([](TestPhone&) { EXPECT_EQ(Coins(), 480); });
+}
+
+TEST_F(FirstOnline, IsAsLongForBoth) {
+    OnBoth([](TestPhone& phone) {
+        WaitForCourt(phone);
+        EXPECT_EQ(match::GameManager::CurrentGame()->pointsToWin, 2);
+    });
 }
 
 TEST_F(Online, ANewMatchStraightFromTheResultBringsAnotherOpponent) {

@@ -442,8 +442,12 @@ void NetworkManager::SendGenericMessageRPC(PeerId sender, std::string json) {
     messages_.MessageReceived(message, Network().LocalId());
 }
 
+/// A resync doesn't tell which abilities work.
 void NetworkManager::ReceiveGenericMessageRPC(std::string json) {
-    if (!rejectCommand()) messages_.MessageReceived(FromJson<GenericGameMessage>(json), Network().LocalId());
+    using enum GenericGameMessageType;
+    auto message = FromJson<GenericGameMessage>(json);
+    bool isAboutGear = message.MessageType == GearActivated || message.MessageType == GearDeactivated;
+    if (isAboutGear || !rejectCommand()) messages_.MessageReceived(message, Network().LocalId());
 }
 
 // Players who leave, and the end.

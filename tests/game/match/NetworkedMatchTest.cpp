@@ -184,6 +184,27 @@ TEST(NetworkedMatch, CountsTheAbilitiesOfBothPlayersOnTheServer) {
     EXPECT_EQ(powers(), std::pair(1.0f, 1.0f)) << "nobody speaks in the other's name";
 }
 
+TEST(NetworkedMatch, ACurseEndsAlsoForAPhoneThatIsAway) {
+    OnlineMatch match;
+    match.Play(1);
+    auto curse = std::make_shared<gear::GearAbilities>();
+    curse->Target = "OPPONENT";
+    curse->Metadata.Name = "Fog";
+    gear::GearAbilityManager gear;
+    gear.OpponentActivatedStatMods[std::make_shared<gear::GearModelInfoData>()] = {
+        {.ability = curse, .statsAffected = {{gear::StatModifiers::Traction, -3}}}};
+    Phone &first = match.phones.first, &second = match.phones.second;
+    second([&] { second.Session()->game->gearAbilities = &gear; });
+    auto tell = [&](GenericGameMessageType type) {
+        first([&] { first.Session()->SendGenericMessage(type, "Fog"); });
+        match.Play(0.5);
+        return gear.GetStatModification(gear::StatModifiers::Traction, true, true);
+    };
+    EXPECT_EQ(tell(GenericGameMessageType::GearActivated), -3);
+    second([&] { second.Session()->GamePaused(); });
+    EXPECT_EQ(tell(GenericGameMessageType::GearDeactivated), 0);
+}
+
 TEST(MatchServer, DressesAChampWithOneItemForEachSlot) {
     OnlineMatch match;
     match.phones.first.gear = {"owl_racket", "owl_racket", "unknown", "owl_coat", "plain_racket"};

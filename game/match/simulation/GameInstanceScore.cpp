@@ -260,7 +260,7 @@ void GameInstance::SyncGame(const GameSyncData& sync, bool firstPlayer) {
         ball->HitBall(start, velocity, sync.gravity, false, 0, false);
         view->ClearBallTrail();
         SetTimeScale(normalSpeed);
-        ball->ballTime = 0;
+        ball->ballTime = std::min(sync.ballTime, 0.0f); // from its start, but not before the swing is over
     }
     ball->velocity = velocity;
     ball->gravity = sync.gravity;

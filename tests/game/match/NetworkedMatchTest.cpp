@@ -108,6 +108,22 @@ TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
     EXPECT_EQ(first.verdicts.back(), match.phones.Mirrored().back());
 }
 
+// Else it strikes while the ball is still far away for the server.
+TEST(NetworkedMatch, ABallIsNeverAheadOfTheServerForAPhoneThatComesBack) {
+    OnlineMatch match;
+    Phone& second = match.phones.second;
+    match.Play(1);
+    ASSERT_TRUE(match.PlayUntil([&] { return match.Game().ball && match.Game().ball->InPlay(); }));
+    ASSERT_TRUE(match.Game().ball->playerHit);
+    second([&] {
+        second.Session()->GamePaused();
+        second.Session()->SyncGame();
+    });
+    match.Play(0.5);
+    EXPECT_TRUE(second.Session()->game->ball->InPlay());
+    EXPECT_LE(second.Session()->game->ball->ballTime, match.Game().ball->ballTime);
+}
+
 TEST(NetworkedMatch, EndsForAPhoneThatWasAwayAtItsLastPoint) {
     OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;

@@ -61,8 +61,9 @@ void GearAbilityManager::UpdateStatModification(StatModifiers stat, const std::s
                                                 bool reset) {
     float change = reset ? -value : value;
     if (target == "PLAYER") {
+        if (value < 0) activeCurses_.Add(stat, change);
         if (!reset || playerStatMods.Has(stat)) playerStatMods.Add(stat, change);
-        if (reset && playerStatMods[stat] <= 0) playerStatMods.Erase(stat);
+        if (reset && playerStatMods[stat] <= 0 && activeCurses_[stat] == 0) playerStatMods.Erase(stat);
         const char* text = reset ? "PlayerStatMods modified {0} by: {1} because an Activated Gear Ability ended."
                                  : "PlayerStatMods modified {0} by: {1} because of an Activated Gear Ability was "
                                    "activated.";

@@ -127,6 +127,8 @@ private:
     static void AddCurseBeside(StatTable& mods, StatTable& curses, StatModifiers stat, float value);
     void BuildNextGrade(const character::CharacterModelInfoData& champ);
 
+    /// What activated curses take from the player's side now.
+    StatTable activeCurses_;
     /// Duration and cooldown by ability id.
     engine::OrderedMap<std::string, std::pair<float, float>> debugActivatedAbilities_;
 };

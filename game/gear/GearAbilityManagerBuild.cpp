@@ -180,7 +180,7 @@ void GearAbilityManager::InitializeGearAbilities(Champ champ, bool isPlayerGear,
         PlayerActivatedStatMods.Clear();
         OpponentActivatedStatMods.Clear();
         playerStatMods = opponentStatMods = cursedStatModsPlay = cursedStatModsOpp = {};
-        playerSetBonusStatMods = playerStyleBonusStatMods = {};
+        playerSetBonusStatMods = playerStyleBonusStatMods = activeCurses_ = {};
     }
     (isPlayerGear ? PlayerInfo : opponentInfo) = champ;
 

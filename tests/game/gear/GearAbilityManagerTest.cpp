@@ -195,6 +195,15 @@ TEST(GearAbilityManager, ActivatedAbilitiesComeAndGo) {
     EXPECT_EQ(during("PLAYER", 0.5f), 0.25f);
     EXPECT_FALSE(gear.playerStatMods.Has(Stat::Power)) << "what falls below 0 goes";
 
+    auto curse = [&](bool ended) { gear.UpdateStatModification(Stat::Traction, "PLAYER", -2, ended); };
+    curse(false);
+    EXPECT_EQ(during("PLAYER", 3, Stat::Traction), 1);
+    EXPECT_EQ(gear.playerStatMods[Stat::Traction], -2) << "the other side's curse outlasts an ability of his own";
+    gear.UpdateStatModification(Stat::Traction, "PLAYER", 3, false);
+    curse(true);
+    gear.UpdateStatModification(Stat::Traction, "PLAYER", 3, true);
+    EXPECT_EQ(gear.playerStatMods[Stat::Traction], 0) << "and leaves nothing behind";
+
     EXPECT_EQ(during("OPPONENT", -0.5f), -0.5f);
     EXPECT_EQ(gear.opponentStatMods[Stat::Power], 0);
     EXPECT_TRUE(gear.opponentStatMods.Has(Stat::Power) && gear.cursedStatModsOpp.Has(Stat::Power));

@@ -167,6 +167,7 @@ void GamePlayViewModel::OnPingOf(const Text& userId, int32_t milliseconds) {
 }
 
 void GamePlayViewModel::OnOwnPing(int32_t milliseconds) {
+    if (pauseTime) return; // whoever tells of the match plays on, for the server
     link_.SendEvent(Self(), Json().Set(PingKey, milliseconds).ToString());
     playgroundModule->UpdatePingDetail(milliseconds, true, pings_->totalPingRequests);
 }

@@ -111,6 +111,20 @@ TEST_F(Online, WhoVanishesInPlayLosesAlsoWhenHeLeads) {
     EXPECT_EQ(Coins(), 400);
 }
 
+// In a window the app goes on while it is aside.
+TEST_F(Online, WhoMinimizesHisAppAtTheLastPointLosesAllTheSame) {
+    WaitForCourt(two);
+    PlayBadly();
+    one.App()([] { SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>(); });
+    two.WaitFor("the last point", [] { return match::GameManager::CurrentGame()->opponent->points() > 0; }, 600);
+    two.App().Focus(false);
+    two.App().Pause(true);
+    one.App()([&] {
+        WaitForResult(one);
+        one.WaitFor("the prize", [] { return Coins() == 580; }, 60);
+    });
+}
+
 TEST_F(Online, WhoHasGivenUpKeepsNobodyWaitingWhileHeLooksAtHisResult) {
     WaitForCourt(two);
     two.Run(5);

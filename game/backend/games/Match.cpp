@@ -1,5 +1,7 @@
 #include "game/backend/games/Match.h"
 
+#include "game/match/scene/RalvantoGameSpecificData.h"
+
 namespace backend {
 
 using battle::PvPSessionType;
@@ -9,8 +11,10 @@ namespace {
 
 /// As the game counts when an event doesn't say otherwise.
 constexpr int32_t UsualPointsToWin = 7;
-/// Between two serves, the phones show the point for longer than that.
+/// Between two serves, the phones show the point for longer than that. A ball machine takes longer, too.
 constexpr int64_t ShortestPoint = 4000;
+/// What a ball can bring at a target.
+constexpr int32_t PointsInTheMiddle = 30;
 
 struct Goal {
     bool isBattle;
@@ -38,6 +42,22 @@ bool IsBeyondTheEnd(int32_t score, const Goal& goal) {
 
 bool IsPlayedLive(const Match& match) {
     return match.event->isAsyncEnabled != true && !match.event->IsSinglePlayerBattleEvent();
+}
+
+/// At a target: the balls at most, and the time at least.
+struct Practice {
+    int64_t balls, time;
+};
+
+std::optional<Practice> PracticeIn(const Match& match, const gameContent::OverridablePlatformGameModeData& game) {
+    match::RalvantoGameSpecificData rules;
+    if (!match.IsPlayedAlone() || !TryReadJson(game.gameSpecificParams, rules) || !rules.bullsEye) return std::nullopt;
+    match::BullseyeMatch practice = rules.bullsEyeMatchData.value_or(match::BullseyeMatch());
+    auto time = int64_t(practice.totalTime * 1000);
+    // Half of the time will do: a phone may not have heard yet that the event has changed.
+    if (practice.gameMode == match::BullseyeGameMode::TimeBased) return Practice{2 + time / ShortestPoint, time / 2};
+    int64_t balls = std::accumulate(practice.ballsPerRound.begin(), practice.ballsPerRound.end(), int64_t());
+    return Practice{balls, (balls - 1) * ShortestPoint};
 }
 
 auto Merit(const Seat& seat) { return std::pair(!seat.HasLeft(), seat.score); }
@@ -77,6 +97,8 @@ std::vector<Seat*> Match::People() {
     return people;
 }
 
+bool Match::IsPlayedAlone() const { return std::ranges::count(seats, false, &Seat::IsBot) == 1; }
+
 bool Match::IsDeserted() const { return seats.size() > 1 && std::ranges::all_of(seats, &Seat::HasLeft); }
 
 bool Match::IsDecided() const {
@@ -86,15 +108,28 @@ bool Match::IsDecided() const {
 
 bool IsPlayedForHealth(const gameContent::OverridablePlatformGameModeData& game) { return GoalOf(game).isBattle; }
 
+bool IsOverTooSoon(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
+    std::optional<Practice> practice = PracticeIn(match, game);
+    return match.IsPlayedAlone() && now - match.since < (practice ? practice->time : ShortestMatch);
+}
+
+const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played) {
+    if (IsBeyondTheEnd(points, {false, pointsToWin})) return "a score beyond the end";
+    return (points - 1) * ShortestPoint > played ? "more points than there was time for" : nullptr;
+}
+
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
-    if (!IsPlayedLive(match)) return nullptr;
     Goal goal = GoalOf(game);
     int winners = 0;
     for (const Seat& seat : match.seats) {
         if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;
-        if (IsBeyondTheEnd(seat.score, goal)) return "a score beyond the end";
-        if (!goal.isBattle && (seat.score - 1) * ShortestPoint > now - match.since)
-            return "more points than there was time for";
+        if (IsOverTooSoon(match, game, now)) return "an end before there can be one";
+        if (std::optional<Practice> practice = PracticeIn(match, game))
+            return seat.score > practice->balls * PointsInTheMiddle ? "a score beyond the end" : nullptr;
+        bool isPacked = match.event->isAsyncEnabled == true && !match.event->IsSinglePlayerBattleEvent();
+        int32_t points = isPacked ? seat.score / 10 : seat.score;
+        if (const char* doubt = goal.isBattle ? nullptr : DoubtAboutPoints(points, goal.score, now - match.since))
+            return doubt;
         winners += seat.score >= goal.score;
         auto deniesIt = [&](const Seat& other) {
             return &other != &seat && !other.IsBot() && other.playerState == PlayerState::ENDED &&

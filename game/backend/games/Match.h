@@ -44,12 +44,16 @@ struct Match {
     int64_t since = 0, deadline = 0;
     /// Its phones have claimed what can't be: nobody wins.
     bool isDisputed = false;
+    /// Its only person can't have played it, so it brings no experience either.
+    bool isUnplayed = false;
     /// The `data` of its GAME_RESULT; null when it was called off.
     Json result;
 
     /// Null when he has none.
     Seat* SeatOf(std::string_view userId);
     std::vector<Seat*> People();
+    /// By one person: against a bot, or for a score.
+    bool IsPlayedAlone() const;
     /// All have left, as when their match server is lost. So nobody has left another.
     bool IsDeserted() const;
     /// Nobody's score is missing, or nobody is left to tell it.
@@ -59,8 +63,16 @@ struct Match {
 /// The scores of such a match are the health that is left.
 bool IsPlayedForHealth(const gameContent::OverridablePlatformGameModeData& game);
 
-/// Why the ends that phones have told can't be true; null when they can. Of play for points, and of battles; of
-/// tournaments and single players any score is taken.
+/// In milliseconds. The quickest winner needs more than twice as long.
+constexpr int64_t ShortestMatch = 10'000;
+
+/// Who plays alone can't have come to the end yet.
+bool IsOverTooSoon(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);
+
+/// Why nobody can have made so many points in so many milliseconds; null when he can.
+const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played);
+
+/// Why the ends that phones have told can't be true; null when they can.
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);
 
 /// Whether the scores told so far say that he has won, so that only the word of his end is missing.

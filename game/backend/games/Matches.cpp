@@ -175,8 +175,11 @@ void Matches::OnAbandoned(Match& match, Seat& seat, const Json&) {
 // ---- the course of a match
 
 void Matches::Start(Match& match) {
+    int64_t found = match.since;
     Enter(match, Stage::Playing,
           match.event->isAsyncTournament() ? LongestEntry(events_.GameOf(*match.event)) : LongestMatch);
+    // Who plays alone may have begun before his phone's word for it came through.
+    if (match.IsPlayedAlone()) match.since = found;
     battle::SessionStartResponse start{.playerIdsArray = std::vector<std::string>(),
                                        .gameSessionGroupId = match.groupId};
     for (Seat& seat : match.seats) {
@@ -211,6 +214,7 @@ void Matches::Lose(Match& match, Seat& seat) {
     // A champ that was never hurt in its battle has told no health.
     if (HasWon(match, seat, events_.GameOf(*match.event))) return End(match, seat, std::max(seat.score, 1));
     seat.playerState = PlayerState::ABANDONED;
+    match.isUnplayed = IsOverTooSoon(match, events_.GameOf(*match.event), NowInMilliseconds());
     TellAbout(match, seat, Command::OPPONENT_DC);
     if (match.IsDecided()) return Conclude(match);
     EndWithin(match, TimeToEnd);
@@ -249,8 +253,9 @@ void Matches::OnDeadline(Match& match) {
     };
     bool hasEnded = std::ranges::count(match.People(), PlayerState::ENDED, &Seat::playerState) > 0;
     if (hasEnded && std::ranges::any_of(match.People(), playsOn)) return Doubt(match, "an end, and that they play on");
-    if (std::ranges::none_of(match.seats, &Seat::HasLeft) && !match.event->isAsyncTournament())
-        for (Seat* person : match.People()) Lose(match, *person);
+    if (std::ranges::none_of(match.seats, &Seat::HasLeft))
+        for (Seat* person : match.People())
+            match.event->isAsyncTournament() ? End(match, *person, person->score) : Lose(match, *person);
     if (match.stage == Stage::Playing) Conclude(match);
 }
 
@@ -282,6 +287,9 @@ void Matches::Doubt(Match& match, const char* reason) {
         claims += fmt::format(", {} with {}{}", seat.userId, seat.score, seat.IsDone() ? " at the end" : "");
     LogWarning("Nobody wins match {}: its phones tell {}{}", match.id, reason, claims);
     match.isDisputed = true;
+    match.isUnplayed = match.IsPlayedAlone();
+    // Without an opponent there is no draw, but an entry without a score.
+    if (match.seats.size() == 1) match.seats.front().playerState = PlayerState::ABANDONED;
     Conclude(match);
 }
 

@@ -77,6 +77,7 @@ Prize Payouts::Pay(const std::string& userId, const std::string& reason, const g
 }
 
 void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) {
+    if (match.isUnplayed) return EndStreaks(line.UserId);
     const Earning& earning = EarningOf(*line.Result);
     std::string opponentId;
     for (const Seat& seat : match.seats)
@@ -101,6 +102,11 @@ void Payouts::BookPoints(const LeanUser& person, const std::string& matchId, Gam
     backend_.Get<Seasons>().NoteMatch(person.UserId, matchId, 0, played);
     progress_.NoteMatch(person.UserId, matchId, played);
     TrainChamp(person, earning.champPoints * champFactor);
+}
+
+void Payouts::EndStreaks(const std::string& userId) {
+    backend_.Get<Seasons>().NoteLeaving(userId);
+    progress_.Of(userId).stats.winStreak = 0;
 }
 
 void Payouts::TrainChamp(const LeanUser& person, int32_t points) {

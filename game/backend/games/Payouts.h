@@ -29,6 +29,8 @@ public:
     Prize Pay(const std::string& userId, const std::string& reason, const gameContent::RangedReward& prize);
 
 private:
+    /// Else whoever sees that he will lose would leave at once, and keep them.
+    void EndStreaks(const std::string& userId);
     void TrainChamp(const LeanUser& person, int32_t points);
 
     Backend& backend_;

@@ -1,6 +1,7 @@
 #include "game/backend/story/Story.h"
 
 #include "engine/crypto/SecureRandom.h"
+#include "engine/text/Parse.h"
 #include "game/backend/content/StaticData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
 #include "game/story/data/StoryModeEndMissionRequest.h"
@@ -15,6 +16,10 @@ using story::StoryPlace;
 namespace {
 
 constexpr size_t MostOpenKeys = 20;
+
+/// A key tells when its match has begun.
+std::string NewKey() { return fmt::format("{}-{}", NowInMilliseconds(), NewGuid()); }
+int64_t BeginOf(const std::string& key) { return Parse<int64_t>(key.substr(0, key.find('-'))).value_or(0); }
 
 Json ChaptersOf(const Json& document) { return Json().Set("chapters", document["chapters"]); }
 
@@ -99,7 +104,7 @@ WebResponse Story::Start(const Call& call) {
     StoryPlace place = PlaceOf(journey.progression);
     if (!place || journey.progression.LastChapterAndStageCompleted)
         throw Refusal{400, "story_completed", "No stage is left to play."};
-    std::string key = journey.openKeys.emplace_back(NewGuid());
+    std::string key = journey.openKeys.emplace_back(NewKey());
     if (journey.openKeys.size() > MostOpenKeys) journey.openKeys.erase(journey.openKeys.begin());
     ++journey.progression.AttemptNo;
     return Reply(story::StoryModeStartMissionResponse{.StageGameKey = key, .CurrentLevel = place.stage->Level});
@@ -116,15 +121,23 @@ WebResponse Story::End(const Call& call) {
     auto open = std::ranges::find(journey.openKeys, key);
     if (open == journey.openKeys.end() || !place) throw Refusal{404, "unknown_stage_key", "There is no such match."};
 
-    bool hasWon = request.WinStatus == 1;
-    if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
     const story::GameSpecificParams& rules = place.stage->Params();
     int32_t score = rules.BattleMatchData ? 0 : std::max(request.PrimaryScore, 0); // health is no score
-    payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key, hasWon ? GameResult::WIN : GameResult::LOSE,
-                        score, rules.CpMultiplier);
+    int64_t begin = BeginOf(key), played = NowInMilliseconds() - begin;
+    const char* doubt =
+        played < ShortestMatch ? "an end before there can be one" : DoubtAboutPoints(score, rules.PointsToWin, played);
+    bool hasWon = request.WinStatus == 1 && !doubt;
+    if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
+    if (doubt)
+        LogWarning("A match of the story counts for nothing: {}'s phone tells {}, {}", userId, doubt, score);
+    else
+        payouts_.BookPoints(PersonWith(userId, request.CharacterModel), key,
+                            hasWon ? GameResult::WIN : GameResult::LOSE, score, rules.CpMultiplier);
 
     journey.usedKey = key;
-    journey.openKeys.erase(open);
+    // Whoever plays one match to its end has played no other meanwhile.
+    std::erase_if(journey.openKeys,
+                  [&](const std::string& other) { return std::abs(BeginOf(other) - begin) < ShortestMatch; });
     if (hasWon) {
         journey.openKeys.clear();
         progression.LastRewardClaimChapterId = place.chapter->Id;

@@ -22,6 +22,7 @@ TEST_F(WithoutRoom, AWonStageIsPaidOnceWhenThePhoneAsksAgain) {
     for (int stage = 1; stage <= 4; ++stage) {
         std::string key = Read(Ask(ann.player, "POST", story + "startStage", "null"))["stageGameKey"].AsText();
         std::string end = Json().Set("stageGameKey", key).Set("winStatus", 1).ToString();
+        Pass(60);
         {
             SmallDisk full(0);
             EXPECT_EQ(Ask(ann.player, "POST", story + "endStage", end).status, 500);

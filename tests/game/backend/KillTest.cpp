@@ -42,6 +42,7 @@ public:
             Json begun =
                 Post("games/app/tessivo.ralvanto/user/{}/initiateSinglePlayerGameSession", 0,
                      Json().Set("requestId", match).Set("pvpGameId", "PROD_tessivo.ralvanto_106_ralvanto").ToString());
+            server_.GetApp().clock.utc += std::chrono::minutes(1);
             Post("games/app/tessivo.ralvanto/user/{}/endSinglePlayerGameSession", 'm',
                  Json().Set("gameSessionId", begun["gameSessionId"]).Set("score", 10).ToString());
             Post("wallet/apps/tessivo.ralvanto/users/{}/buyShopItem?shopItemId=411&requestId=" + NewGuid(), 't', "");

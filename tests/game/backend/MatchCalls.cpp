@@ -117,7 +117,7 @@ void MatchCalls::StartAlone(Phone& phone, int event, const std::string& answer, 
     Say(phone, "GAME_READY");
     ASSERT_THAT(Heard(phone), ElementsAre("GAME_START"));
     Pushed(phone);
-    if (answer == "MATCH_FOUND") Wait(seconds);
+    Wait(seconds);
 }
 
 void MatchCalls::StartPair(Phone& one, Phone& other, int event, int seconds) {

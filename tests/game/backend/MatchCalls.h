@@ -41,7 +41,7 @@ protected:
     bool Search(Phone& phone, int event, const Json& more = {});
     /// Reads the search's answer, and goes from its item to that of the match.
     void TakeSeat(Phone& phone, const std::string& answer = "MATCH_FOUND");
-    /// From the search to so many seconds after GAME_START: with none, nobody can have won a match for points yet.
+    /// From the search to so many seconds after GAME_START: with none, nobody can have played a match yet.
     void StartAlone(Phone& phone, int event, const std::string& answer = "MATCH_FOUND", int seconds = 30);
     void StartPair(Phone& one, Phone& other, int event, int seconds = 30);
 

@@ -164,6 +164,52 @@ TEST_F(RunningMatch, AgainstABotThatIsThereAtOnceOnlyThePointsCount) {
     }
 }
 
+TEST_F(RunningMatch, WhoPlaysAloneGetsNothingForWhatHeCantHavePlayed) {
+    Change(Cup, R"({"maxEntryCount": 9, "rivals": null})");
+    struct Case {
+        const char* what;
+        int event;
+        const char* answer;
+        int seconds, score;
+        bool isBelieved;
+    };
+    for (const Case& c : {Case{"lost at once", Free, "MATCH_FOUND", 0, 0, false},
+                          {"lost", Free, "MATCH_FOUND", 15, 0, true},
+                          {"won so soon", Async, "ASYNC_MATCH_FOUND", 10, 79, false},
+                          {"so many points", Async, "ASYNC_MATCH_FOUND", 60, 99, false},
+                          {"won", Async, "ASYNC_MATCH_FOUND", 25, 79, true},
+                          {"long before the time is over", Cup, "PLAY_ASYNC", 5, 30, false},
+                          {"more than the target has", Cup, "PLAY_ASYNC", 40, 9000, false},
+                          {"each ball in the middle", Cup, "PLAY_ASYNC", 40, 180, true}}) {
+        SCOPED_TRACE(c.what);
+        log.clear();
+        StartAlone(ann, c.event, c.answer, c.seconds);
+        if (c.event != Cup) Say(ann, "EXP_SCORE", 0, Bot());
+        Say(ann, "GAME_END", c.score);
+        EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
+        EXPECT_EQ(std::ranges::count(Pushed(ann), "USER_XP_UPDATE"), c.isBelieved);
+        EXPECT_EQ(Contains(log, "Nobody wins"), !c.isBelieved);
+    }
+    StartAlone(ann, Cup, "PLAY_ASYNC");
+    Say(ann, "SCORE_CHANGE", 9000), Wait(500);
+    EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
+    auto table = FromJson<tournament::Tournament>(ann.last["GAME_RESULT"]).AsyncPlayerResultDataList;
+    EXPECT_EQ(table.at(0).Score, 180);
+}
+
+TEST_F(RunningMatch, WhoLeavesABotAtOnceGetsNoPointsForItAndLosesHisStreak) {
+    auto streak = [&] {
+        return Read(Ask(ann.player, "GET", "games/apps/{app}/user/{user}/stats"))["winStreak"].AsInt();
+    };
+    StartAlone(ann, Free);
+    Say(ann, "EXP_SCORE", 0, Bot()), Say(ann, "GAME_END", 5), Heard(ann);
+    EXPECT_EQ(streak(), 1);
+    StartAlone(ann, Free, "MATCH_FOUND", 0);
+    Search(ann, ByLevel);
+    EXPECT_THAT(Pushed(ann), Not(Contains("USER_XP_UPDATE")));
+    EXPECT_EQ(streak(), 0);
+}
+
 TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
     Phone rich = Join(SampleAccount::Phone);
     RealWallet before = Wallet(rich).realWallet;
@@ -405,6 +451,22 @@ TEST_F(SinglePlayerMatch, IsPaidAndRewardedOnce) {
     EXPECT_THAT(Pushed(ann), Contains("USER_XP_UPDATE").Times(1));
     EXPECT_EQ(Coins(ann), 210);
     EXPECT_EQ(Read(Begin(ann, "second"))["status"], false);
+}
+
+TEST_F(SinglePlayerMatch, BringsNothingWhenNobodyCanHavePlayedIt) {
+    int number = 0;
+    auto play = [&](int seconds, int score) {
+        Json begun = Read(Begin(ann, ToText(++number)));
+        Pass(seconds);
+        Read(End(ann, begun["gameSessionId"], score));
+        return Coins(ann);
+    };
+    Read(Begin(ann, "left at once"));
+    EXPECT_EQ(play(20, 50), 500);
+    EXPECT_EQ(play(60, 250), 500) << "eight balls of 30 points";
+    EXPECT_THAT(Pushed(ann), Not(Contains("USER_XP_UPDATE")));
+    EXPECT_EQ(play(60, 240), 510);
+    EXPECT_THAT(Pushed(ann), Contains("USER_XP_UPDATE"));
 }
 
 TEST_F(SinglePlayerMatch, ItsCallsAreNoWayIntoOrOutOfOtherMatches) {

@@ -85,6 +85,7 @@ TEST_F(SeasonCalls, TheHealthThatABattleLeavesIsNoScore) {
     for (int stage = 1; stage <= PlayedForHealth; ++stage) {
         Json end = Read(Ask(ann.player, "POST", story + "startStage", "null"));
         end.Set("winStatus", 1).Set("primaryScore", stage == PlayedForHealth ? 450 : 1);
+        Pass(60);
         Read(Ask(ann.player, "POST", story + "endStage", end.ToString()));
     }
     EXPECT_EQ(scoredToday(), PlayedForHealth - 1);

@@ -13,9 +13,16 @@ protected:
     engine::WebResponse Call(const char* method, const std::string& endpoint, std::string body = "") {
         return Ask(ann.player, method, "games/story-mode/apps/{app}/users/{user}/" + endpoint, std::move(body));
     }
-    std::string Start() { return Read(Call("POST", "startStage", "null"))["stageGameKey"].AsText(); }
-    engine::WebResponse End(const std::string& key, bool hasWon) {
-        return Call("POST", "endStage", Json().Set("stageGameKey", key).Set("winStatus", int(hasWon)).ToString());
+    /// And plays for so many seconds.
+    std::string Start(int seconds = 60) {
+        std::string key = Read(Call("POST", "startStage", "null"))["stageGameKey"].AsText();
+        Pass(seconds);
+        return key;
+    }
+    engine::WebResponse End(const std::string& key, bool hasWon, int score = 0) {
+        return Call(
+            "POST", "endStage",
+            Json().Set("stageGameKey", key).Set("winStatus", int(hasWon)).Set("primaryScore", score).ToString());
     }
     /// "1-2", and " done" after the last stage.
     std::string Place() {
@@ -51,6 +58,20 @@ TEST_F(StoryStages, EachMatchCountsOnceAndAStageIsWonOnce) {
     for (const std::string& unknown : {dropped, replay, std::string("guess"), std::string()})
         EXPECT_EQ(ErrorCode(End(unknown, true)), "unknown_stage_key");
     EXPECT_EQ(Place(), "1-2");
+}
+
+TEST_F(StoryStages, AMatchThatNobodyCanHavePlayedBringsNothing) {
+    Read(End(Start(5), true));
+    Read(End(Start(), true, 1000));
+    Read(End(Start(15), true, 7));
+    EXPECT_EQ(Place(), "1-1");
+    EXPECT_THAT(Pushed(ann), testing::Not(testing::Contains("USER_XP_UPDATE")));
+    EXPECT_THAT(log, testing::HasSubstr(ann.id));
+
+    std::string one = Start(0), another = Start();
+    Read(End(one, false));
+    EXPECT_EQ(ErrorCode(End(another, false)), "unknown_stage_key") << "both at a time";
+    EXPECT_THAT(Pushed(ann), testing::Contains("USER_XP_UPDATE").Times(1));
 }
 
 TEST_F(StoryStages, WinsLeadThroughBothChaptersAndBringGearAndChests) {

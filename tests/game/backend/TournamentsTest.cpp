@@ -35,8 +35,8 @@ TEST(TournamentGroup, RanksByTheEventsRule) {
 
 class TournamentCalls : public MatchCalls {
 protected:
-    void Play(Phone& phone, int score, int event = Cup) {
-        StartAlone(phone, event, "PLAY_ASYNC");
+    void Play(Phone& phone, int score, int event = Cup, int seconds = 30) {
+        StartAlone(phone, event, "PLAY_ASYNC", seconds);
         Say(phone, "GAME_END", score);
         ASSERT_THAT(Heard(phone), ElementsAre("GAME_RESULT"));
     }
@@ -162,7 +162,7 @@ TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {
     Play(ann, 40);
     Rules().accessTokenSeconds = 100'000;
     bob.player = SignIn(Bob, Bob);
-    Pass(12 * 3600 - 30);
+    Pass(12 * 3600 - 60);
     StartAlone(bob, Cup, "PLAY_ASYNC");
     Wait(60);
     Say(bob, "GAME_END", 90), Wait(1);
@@ -242,6 +242,16 @@ class Rivals : public TournamentCalls {
 protected:
     static constexpr int AceChase = 113, FullHouse = 115;
 
+    Rivals() { ServeAceChase(50); }
+
+    /// With target practice that is over at once.
+    void ServeAceChase(int places) {
+        Json parameters = Json().Set("bullsEye", true).Set("bullsEyeMatchData", Json().Set("totalTime", 1));
+        Json game = Json().Set("botsEnabled", false).Set("gameSpecificParams", parameters);
+        Change(AceChase, Json().Set("forcedAsyncPlayerCount", places).Set("game", game).ToString());
+    }
+    void PlayAceChase(Phone& phone, int score) { Play(phone, score, AceChase, 0); }
+
     std::vector<AsyncTournamentResult> Table() { return Standings("liveEvents/113"); }
     AsyncTournamentResult AnnsLine() {
         for (const AsyncTournamentResult& line : Table())
@@ -252,7 +262,7 @@ protected:
 
 TEST_F(Rivals, JoinAndOvertakeAPersonWhoseLastPlaceIsPaidOnce) {
     EXPECT_EQ(Table().size(), 6u);
-    Play(ann, 60, AceChase);
+    PlayAceChase(ann, 60);
     EXPECT_EQ(AnnsLine().Rank, 1);
     Pushed(bob), Wait(20);
     EXPECT_THAT(Pushed(bob), ElementsAre("ENTRY_COUNT_UPDATE", "ENTRY_COUNT_UPDATE")) << "also who only looks on";
@@ -279,12 +289,12 @@ TEST_F(Rivals, TakeOnlyThePlacesThatAreFreeAndBeginNoMatchThatTheEndWouldCut) {
     Search(ann, FullHouse);
     EXPECT_THAT(Heard(ann), ElementsAre("TOURNAMENT_FULL"));
 
-    Change(AceChase, R"({"forcedAsyncPlayerCount": 9})");
-    Play(ann, 10, AceChase), Play(bob, 10, AceChase), Wait(60);
+    ServeAceChase(9);
+    PlayAceChase(ann, 10), PlayAceChase(bob, 10), Wait(60);
     EXPECT_EQ(Table().size(), 9u);
 
     Pass(600 - 60 + 400);
-    Play(ann, 10, AceChase), Wait(30);
+    PlayAceChase(ann, 10), Wait(30);
     EXPECT_THAT(Table(), AllOf(SizeIs(7), Each(Field(&AsyncTournamentResult::State, PlayerState::ENDED))));
 }
 

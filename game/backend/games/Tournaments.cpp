@@ -138,7 +138,9 @@ tournament::Tournament Tournaments::Record(const Match& match, const battle::Use
     entrant->user = *line.UserModel;
     entrant->entries.push_back(
         {{match.id, match.groupId, *line.EntryFeeIndex, *line.FinalScore, *line.GameAbandoned}, *line.Result});
-    return {WithEntrants(*group, *match.event).Standings(*match.event)};
+    auto lines = WithEntrants(*group, *match.event).Standings(*match.event);
+    std::erase_if(lines, [&](const auto& each) { return each.UserModel->UserId != line.UserId; });
+    return {std::move(lines)};
 }
 
 void Tournaments::Withdraw(const Match& match) {

@@ -17,7 +17,7 @@ public:
     bool HasPlaceFor(const std::string& userId, const BattleEvent& event);
     /// Gives the id of the group in which the match's person now has a place.
     std::string Enter(const std::string& pvpGameId, const Match& match);
-    /// One of these two follows. The first gives the standings with his line's match.
+    /// One of these two follows. The first gives his line of the standings: all of them can be too large for a push.
     tournament::Tournament Record(const Match& match, const battle::UserPvpSessionSummary& line);
     void Withdraw(const Match& match);
 

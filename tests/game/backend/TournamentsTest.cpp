@@ -1,6 +1,7 @@
 #include "game/backend/games/History.h"
 #include "game/backend/games/Payouts.h"
 #include "game/backend/games/TournamentGroup.h"
+#include "game/backend/games/Tournaments.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "tests/game/backend/MatchCalls.h"
 
@@ -156,6 +157,24 @@ TEST_F(TheCup, AFullOneStaysOpenToItsEntrantsAndAPlaceNotUsedIsFreeAgain) {
     Play(ann, 3);
     Wait(45);
     Play(di, 4);
+}
+
+// All lines together would be too large for a push, and the match would never end.
+TEST_F(TheCup, TellsAPlayersResultHoweverMuchOthersHaveToldOfTheirChamps) {
+    Change(Cup, R"({"forcedAsyncPlayerCount": 50, "rivals": null})");
+    std::string cup = PvpGameId(Cup);
+    server([&](Backend& backend) {
+        Match match{.event = backend.Get<Events>().Find(Cup)};
+        match.seats.emplace_back(backend.Get<Players>().Person(ann.id, nullptr));
+        Seat& seat = match.seats.front();
+        seat.userModel.CustomGameData = std::string(15'000, '"');
+        for (int number = 0; number < 30; ++number) {
+            seat.userId = fmt::format("player-{}", number);
+            seat.userModel.UserId = seat.userId;
+            backend.Get<Tournaments>().Enter(cup, match);
+        }
+    });
+    Play(ann, 40);
 }
 
 TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {

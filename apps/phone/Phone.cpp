@@ -1,6 +1,7 @@
 #include "apps/phone/Phone.h"
 
 #include "apps/phone/Commentator.h"
+#include "engine/app/SystemClock.h"
 #include "engine/device/Device.h"
 #include "engine/paint/Capture.h"
 #include "engine/paint/Desk.h"
@@ -76,7 +77,10 @@ Phone::Phone(const Setup& setup) : home_(setup.home) {
 void Phone::OpenApp(const Setup& setup) {
     setup.connect();
     StandSomewhere();
-    if (setup.byHand) Clipboard::Read = &Desk::ReadClipboard;
+    if (setup.byHand) {
+        Clipboard::Read = &Desk::ReadClipboard;
+        Time().zone = SystemZone();
+    }
     if (setup.tells) {
         UrlOpener::OnOpen->Add(&TellLink);
         ShareSheet::Open->Add(&TellShared);

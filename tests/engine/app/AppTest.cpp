@@ -167,6 +167,17 @@ TEST(App, ItsClockIsRightAfterTheMachineHasSlept) {
     EXPECT_LT(std::chrono::system_clock::now() - app.clock.utc, std::chrono::minutes(1));
 }
 
+TEST(App, KnowsTheMachinesZone) {
+    const char* before = std::getenv("TZ");
+    std::string kept = before ? before : "";
+    for (auto [zone, minutes] : {std::pair("ABC-5:30", 330), {"ABC+11", -660}, {"ABC-14", 840}}) {
+        setenv("TZ", zone, 1), tzset();
+        EXPECT_EQ(SystemZone(), std::chrono::minutes(minutes));
+    }
+    before ? setenv("TZ", kept.c_str(), 1) : unsetenv("TZ");
+    tzset();
+}
+
 TEST(App, TheSameSeedGivesTheSameChance) {
     SeededRandom a(5), b(5);
     for (int i = 0; i < 100; ++i) {

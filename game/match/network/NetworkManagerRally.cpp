@@ -201,6 +201,7 @@ void NetworkManager::ReplayHit(bool firstPlayer, std::optional<bool> backhand, f
         glm::length(playerPosition - hitter.position), Show(playerPosition), Show(velocity), Show(ballPosition));
     if (backhand) hitter.hitBackhand = *backhand;
     hitter.SetPosition(playerPosition);
+    hitter.tappedMove = false;
     clientOfficiate_.reset();
     game->ball->ballState = serverState;
     game->ball->HitBall(ballPosition, velocity, gravity, local, hitDelta, crit);
@@ -318,7 +319,10 @@ void NetworkManager::SetManualTargetRpcC(bool firstPlayer, Vec3 target, float st
     target = ToLocalView(target);
     Log("Server", "SetManualTargetRpc. playerInput = {0}, playerTarget = {1}, playerStamina = {2}", local, Show(target),
         stamina);
-    if (!local) game->SetPlayerTarget(target, local, stamina);
+    if (local) return;
+    game->SetPlayerTarget(target, local, stamina);
+    // Whoever has no ball to return was sent by a tap.
+    game->opponent->tappedMove = !game->ball->InPlay() || !game->ball->playerHit;
 }
 
 void NetworkManager::EndRun(Vec3 endPosition, bool player, float stamina, float accuracy) {

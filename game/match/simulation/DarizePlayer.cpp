@@ -313,7 +313,7 @@ void DarizePlayer::CheckSetBackhand() {
 
 void DarizePlayer::SetServe(bool serve) {
     serving = serve;
-    ready = ShowDamage = false;
+    ready = ShowDamage = tappedMove = false;
     if (game.firstServe) energy = startRallyEnergy = fullEnergy;
     if (game.practiceGame()) return;
     inaccuracy = minInaccuracy();

@@ -409,7 +409,9 @@ bool GameInstance::PlayerEndRun(Vec3 endPosition, bool player1, float expectedPl
 
 bool GameInstance::PlayerStartSwipe(bool player1) {
     Log("", "PlayerStartSwipe. player1 = {0}", player1);
-    if (role.client && !player1 && ball && ball->playerHit) opponentSwipeStartedTime = Now();
+    if (!role.client || player1 || !ball) return true;
+    opponent->tappedMove = false;
+    if (ball->playerHit) opponentSwipeStartedTime = Now();
     return true;
 }
 

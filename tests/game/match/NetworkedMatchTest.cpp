@@ -124,6 +124,28 @@ TEST(NetworkedMatch, ABallIsNeverAheadOfTheServerForAPhoneThatComesBack) {
     EXPECT_LE(second.Session()->game->ball->ballTime, match.Game().ball->ballTime);
 }
 
+// Else it leaps when it strikes, and the ball with it.
+TEST(NetworkedMatch, AChampThatATapSendsRunsAsFastOnTheOtherPhone) {
+    OnlineMatch match;
+    match.Play(1);
+    Phone &first = match.phones.first, &second = match.phones.second;
+    DarizePlayer& runner = *first.Session()->game->player;
+    first([&] { first.Session()->SetManualTarget(runner.position, true, runner.energy); });
+    ASSERT_TRUE(match.PlayUntil([&] { return match.Game().ball && match.Game().ball->InPlay(); }));
+    ASSERT_TRUE(match.Game().ball->playerHit);
+    match.Play(0.2);
+    EXPECT_FALSE(second.Session()->game->opponent->tappedMove) << "the swipe that serves is no tap";
+    first([&] {
+        Vec3 net(2, 0, 5);
+        first.Session()->SetManualTarget(net, true, runner.energy);
+        first.Session()->game->SetPlayerTarget(net, true, runner.energy);
+        runner.tappedMove = true;
+    });
+    ASSERT_TRUE(match.PlayUntil([&] { return runner.position.z < 5.1f; }, 2));
+    match.Play(0.25);
+    EXPECT_NEAR(second.Session()->game->opponent->position.z, -runner.position.z, 0.5);
+}
+
 TEST(NetworkedMatch, EndsForAPhoneThatWasAwayAtItsLastPoint) {
     OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;

@@ -338,6 +338,8 @@ void NetworkManager::RequestSyncRpc(PeerId sender) {
 void NetworkManager::RequestSyncRpcC(BitReader& in) {
     GameSyncData data;
     if (!ReadSnapshot(in, data) || !game) return;
+    // Nothing was missed when only a bad ping asked for it, and the ball would fly once more.
+    if (!rejectCommand()) return;
     ApplyVerdict(); // it came first, so the snapshot is of the time after it
     game->SyncGame(data, FirstPlayer());
     syncTime = Now();

@@ -146,6 +146,19 @@ TEST(NetworkedMatch, AChampThatATapSendsRunsAsFastOnTheOtherPhone) {
     EXPECT_NEAR(second.Session()->game->opponent->position.z, -runner.position.z, 0.5);
 }
 
+// With a bad ping, or none, a phone asks for it every five seconds.
+TEST(NetworkedMatch, AResyncLeavesTheBallAloneForAPhoneThatWasThere) {
+    OnlineMatch match;
+    match.Play(1);
+    NetworkManager& second = *match.phones.second.Session();
+    auto comes = [&] { return second.game->ball && !second.game->ball->playerHit && second.game->ball->ballTime > 0; };
+    ASSERT_TRUE(match.PlayUntil(comes));
+    auto flight = second.game->ball->trajectory;
+    match.phones.second([&] { second.SyncGame(); });
+    match.Play(0.3);
+    EXPECT_EQ(second.game->ball->trajectory, flight);
+}
+
 TEST(NetworkedMatch, EndsForAPhoneThatWasAwayAtItsLastPoint) {
     OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;
@@ -170,6 +183,7 @@ TEST(NetworkedMatch, APhoneThatComesBackHearsThatTheOtherIsReady) {
     OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;
     ASSERT_TRUE(match.PlayUntil([&] { return second.verdicts.size() == 2; }));
+    second([&] { second.Session()->GamePaused(); });
     while (!match.Game().player->ready) {
         match.server.Step(frame);
         first.Play(frame);

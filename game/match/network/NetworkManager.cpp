@@ -186,7 +186,7 @@ void NetworkManager::AddMessageHandlers() {
                                 [this](float time, const std::string& data) { game->OpponentHitModifier(time, data); });
     if (!IsDedicated()) {
         messages_.AddMessageHandler(Type::BattleMatchSync, [this](float, const std::string& data) {
-            game->SyncBattleData(FromJson<BattleRoundUpdate>(data));
+            if (std::exchange(awaitsBattle_, false)) game->SyncBattleData(FromJson<BattleRoundUpdate>(data));
         });
         return;
     }
@@ -343,6 +343,7 @@ void NetworkManager::RequestSyncRpcC(BitReader& in) {
     ApplyVerdict(); // it came first, so the snapshot is of the time after it
     game->SyncGame(data, FirstPlayer());
     syncTime = Now();
+    awaitsBattle_ = true;
     LogWarning("", "Game resynced!");
 }
 

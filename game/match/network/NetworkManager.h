@@ -249,6 +249,8 @@ private:
     /// It waits until the ball has landed here too.
     std::optional<ServerVerdict> serverVerdict_;
     engine::Running officiation_;
+    /// The count of the rally and of the battle follows a resync; the server sends it to both phones.
+    bool awaitsBattle_ = false;
     Heard p1Heard_, p2Heard_;
     std::optional<int> networkRun_;
     double answered_ = 0;

@@ -154,9 +154,11 @@ TEST(NetworkedMatch, AResyncLeavesTheBallAloneForAPhoneThatWasThere) {
     auto comes = [&] { return second.game->ball && !second.game->ball->playerHit && second.game->ball->ballTime > 0; };
     ASSERT_TRUE(match.PlayUntil(comes));
     auto flight = second.game->ball->trajectory;
+    second.game->ball->rallyLength = 3; // the server hears of it later
     match.phones.second([&] { second.SyncGame(); });
     match.Play(0.3);
     EXPECT_EQ(second.game->ball->trajectory, flight);
+    EXPECT_EQ(second.game->ball->rallyLength, 3u);
 }
 
 TEST(NetworkedMatch, EndsForAPhoneThatWasAwayAtItsLastPoint) {

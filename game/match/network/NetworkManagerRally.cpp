@@ -110,6 +110,9 @@ void NetworkManager::TakeHit(PeerId sender, HitRequest request, bool newClient) 
         request.near, request.hitDelta, Show(request.playerPosition), Show(request.ballPosition), request.dragTime,
         request.dragInches, request.accuracy, request.dragPositions.size());
     request.near = *near;
+    // Whoever swipes again before he sees his ball fly hasn't missed: the other one could not return it.
+    if (IsDedicated() && game->ball->InPlay() && game->ball->playerHit == request.near)
+        return LogWarning("Server", "The ball is on its way already");
     ProcessHit(request, newClient);
 }
 

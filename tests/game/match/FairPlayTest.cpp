@@ -123,6 +123,17 @@ TEST_F(FairPlay, NoBallIsStruckBelowTheGround) {
     }
 }
 
+TEST_F(FairPlay, ASecondSwipeForABallKeepsNobodyFromReturningIt) {
+    ASSERT_TRUE(PlayAPoint());
+    ASSERT_TRUE(PlayUntil([&] { return Game().ball->InPlay(); }));
+    bool isFirst = Game().ball->playerHit;
+    Send(isFirst ? first : second, [](NetworkManager& session) {
+        Vec3 from = session.game->player->ballHitPosition();
+        session.HitBallNew(session.game->player->position, from, {from, {0, 0, -8}}, 0.3f, 1, true, 0, 0, false);
+    });
+    EXPECT_FALSE((isFirst ? second : first).Session()->game->ball->continueToCollision);
+}
+
 TEST_F(FairPlay, NoBallIsReturnedBeforeItComes) {
     ASSERT_TRUE(PlayAPoint());
     Vec3 place;

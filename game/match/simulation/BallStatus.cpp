@@ -91,11 +91,15 @@ Vec3 BallStatus::GetBallPosition(float time, bool processCollisions) {
         game_.view->StartEnginePhysics(path->endingVelocity, false);
     }
     if (IsContactStep(step)) {
+        // Its step may have been left out, and a smash is far behind the line one step later.
+        auto next = static_cast<size_t>(std::max<int16_t>(currentBounces, 0));
+        bool isLate = next < path->bouncePositions.size() && path->bouncePositions[next].step < step;
+        Vec3 contact = isLate ? path->bouncePositions[next].point : place;
         if (game_.role.client) {
             game_.view->HideServiceCourt();
-            game_.view->BallBounce(place, critShot, slamShot);
+            game_.view->BallBounce(contact, critShot, slamShot);
         }
-        if (processCollisions) ProcessAllCollisions(place);
+        if (processCollisions) ProcessAllCollisions(contact);
         ++currentBounces;
     }
     lastShownIndex = step;

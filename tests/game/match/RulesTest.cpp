@@ -248,6 +248,18 @@ TEST(Rules, AnExchangeCountsOnceWheneverTheBallIsTaken) {
     }
 }
 
+TEST(Rules, ASmashIsJudgedWhereItLandedAlsoWhenThatStepIsLeftOut) {
+    Rules test;
+    test.game->serving = test.game->player->serving = false;
+    test.ball.ballState = INPLAY;
+    ASSERT_TRUE(test.ball.HitBall({0, 2.5f, 2.7f}, {0, -6, -45}, -10, true, 0, false));
+    auto landing = test.ball.trajectory->bouncePositions.front();
+    ASSERT_NEAR(landing.point.z, -11.8f, 0.19f) << "just inside";
+    ASSERT_LT(test.ball.trajectory->positions[size_t(landing.step) + 1].z, -12);
+    for (float step : {-0.5f, 1.5f}) test.ball.GetBallPosition((float(landing.step) + step) * 0.02f, true);
+    EXPECT_EQ(test.ball.ballState, INPLAY);
+}
+
 TEST(Rules, AnAbilityIsFoundByItsNameThoughThatLiesInsideAnother) {
     Rules test;
     gear::GearAbilityManager& gear = *test.game->gearAbilities;

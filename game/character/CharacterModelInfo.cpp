@@ -206,6 +206,7 @@ void CharacterModelInfo::SetGradeLevelsInfo(const gameContent::KeyValuePairData&
 // Progress and recruits.
 
 void CharacterModelInfo::HandleCharacterXpUpdate(const std::string& text) {
+    ++changes;
     Item answer = Read(text);
     Item champ = answer ? FindRevealed(answer->characterId) : nullptr;
     if (!champ) return;
@@ -215,6 +216,7 @@ void CharacterModelInfo::HandleCharacterXpUpdate(const std::string& text) {
 }
 
 void CharacterModelInfo::HandleCharacterLevelUpdate(const std::string& text) {
+    ++changes;
     Item answer = Read(text);
     Item champ = answer ? FindByNumber(Revealed(), answer->id) : nullptr;
     if (!champ) return;
@@ -236,6 +238,7 @@ void CharacterModelInfo::HandleCharacterLevelUpdate(const std::string& text) {
 }
 
 void CharacterModelInfo::HandleRecruitedChampValueUpdate(const std::string& text) {
+    ++changes;
     Item answer = Read(text);
     Item champ = answer ? FindRevealed(answer->characterId) : nullptr;
     auto config = champ ? champ->CharacterConfig() : nullptr;
@@ -247,6 +250,7 @@ void CharacterModelInfo::HandleRecruitedChampValueUpdate(const std::string& text
 }
 
 void CharacterModelInfo::OnNewNftReceived(bool, const std::shared_ptr<CraftResponse>& craftResponse) {
+    ++changes;
     if (!craftResponse) return ui::CommonPopUps::ShowContactSupport();
     const auto& [recruit, parent, usedPasses] = *craftResponse;
     if (Item champ = parent ? FindByNumber(Revealed(), parent->id) : nullptr) champ->slots = parent->slots;
@@ -262,6 +266,7 @@ void CharacterModelInfo::OnNewNftReceived(bool, const std::shared_ptr<CraftRespo
 }
 
 void CharacterModelInfo::UpdateCharacterDataPostGearSlotUnlock(const api::NetworkResponse& response) {
+    ++changes;
     Item answer = Read(response.data);
     Item champ = answer ? FindRevealed(answer->characterId) : nullptr;
     if (champ) champ->gearSlots = answer->gearSlots;
@@ -269,6 +274,7 @@ void CharacterModelInfo::UpdateCharacterDataPostGearSlotUnlock(const api::Networ
 
 /// The gear comes first: a champ that is dressed anew asks for it.
 void CharacterModelInfo::UpdateCharacterLocalData(const std::string& text) {
+    ++changes;
     Items answers;
     TryReadJson(text, answers);
     std::erase(answers, nullptr);
@@ -285,6 +291,7 @@ void CharacterModelInfo::UpdateCharacterLocalData(const std::string& text) {
 }
 
 void CharacterModelInfo::UpdateGearLocalData(const CharacterModelInfoData& upgraded) {
+    ++changes;
     Item gear = FindGear(upgraded.characterId);
     if (!gear) return;
     gear->grade = upgraded.GetCurrentGrade(true);
@@ -295,6 +302,7 @@ void CharacterModelInfo::UpdateGearLocalData(const CharacterModelInfoData& upgra
 // Rewards.
 
 void CharacterModelInfo::OnMintPassCreditListener(const Items& passes) {
+    ++changes;
     for (const Item& pass : passes) {
         AddUnlessHeld(mintPassesInfo, pass);
         GearNotificationHelper::AddNewNftIds(pass->characterId);
@@ -303,6 +311,7 @@ void CharacterModelInfo::OnMintPassCreditListener(const Items& passes) {
 }
 
 void CharacterModelInfo::HandleNewGearReceived(const Items& gear) {
+    ++changes;
     for (const Item& item : gear) {
         AddUnlessHeld(GearModelInfoDatas, item);
         GearNotificationHelper::AddNewNftIds(item->characterId);
@@ -311,6 +320,7 @@ void CharacterModelInfo::HandleNewGearReceived(const Items& gear) {
 }
 
 void CharacterModelInfo::HandleNewChampReceived(const Items& champs) {
+    ++changes;
     if (!champs.empty()) (*OnBadge)(InventoryTab::Champs);
     for (const Item& champ : champs) {
         AddUnlessHeld(EditRevealed(), champ);
@@ -322,6 +332,7 @@ void CharacterModelInfo::HandleNewChampReceived(const Items& champs) {
 // Trade.
 
 void CharacterModelInfo::HandleNftSoldEvent(const NftMarketplaceListingDto& listing) {
+    ++changes;
     Item sold = FindHeld(listing.CharacterType, listing.CharacterId);
     if (!sold) return;
     SoldNftInfoDatas.push_back(sold);
@@ -336,6 +347,7 @@ void CharacterModelInfo::HandleNftSoldEvent(const NftMarketplaceListingDto& list
 }
 
 void CharacterModelInfo::ListNFTOnMarketplace(const std::string& text) {
+    ++changes;
     Items answers;
     TryReadJson(text, answers);
     std::erase(answers, nullptr);
@@ -356,6 +368,7 @@ void CharacterModelInfo::ListNFTOnMarketplace(const std::string& text) {
 }
 
 Item CharacterModelInfo::TakeListing(const std::string& text, bool listed) {
+    ++changes;
     auto listing = Read<NftMarketplaceListingDto>(text);
     Item held = listing ? FindHeld(listing->CharacterType, listing->CharacterId) : nullptr;
     if (!held) return nullptr;
@@ -376,6 +389,7 @@ void CharacterModelInfo::UpdateCharacterPriceOnMarketplace(const std::string& te
 void CharacterModelInfo::DeListNFTOnMarketplace(const std::string& text) { TakeListing(text, false); }
 
 Item CharacterModelInfo::BuyNFTOnMarketplace(const Item& item) {
+    ++changes;
     if (!item) return nullptr;
     GearNotificationHelper::AddNewNftIds(item->characterId);
     std::erase(SoldNftInfoDatasForInventory, FindById(SoldNftInfoDatasForInventory, item->characterId));
@@ -398,7 +412,10 @@ void CharacterModelInfo::RemoveScrappedCharacter(const std::string& characterId)
     if (found != ScrappedCharacterIds.end()) ScrappedCharacterIds.erase(found);
 }
 
-void CharacterModelInfo::ClearGearScrap(const Item& gear) { GearNotificationHelper::ClearNewNftId(gear->characterId); }
+void CharacterModelInfo::ClearGearScrap(const Item& gear) {
+    ++changes;
+    GearNotificationHelper::ClearNewNftId(gear->characterId);
+}
 
 void CharacterModelInfo::HandleGearScrapEvent(const NftMarketplaceListingDto& listing) {
     std::erase(GearModelInfoDatas, FindGear(listing.CharacterId));

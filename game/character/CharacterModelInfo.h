@@ -63,6 +63,9 @@ public:
 
     character::GradeLevelMappingData GradeLevelMappingData;
     bool isCharacterFetching = false;
+    /// Grows with whatever the server answers or announces about single items. A collection that was asked for before
+    /// doesn't know of it yet.
+    int changes = 0;
 
     // Fetching.
 
@@ -99,7 +102,10 @@ public:
     /// Answers the item that is held now.
     Item BuyNFTOnMarketplace(const Item& item);
 
-    void AddScrappedCharacter(const std::string& characterId) { ScrappedCharacterIds.push_back(characterId); }
+    void AddScrappedCharacter(const std::string& characterId) {
+        ++changes;
+        ScrappedCharacterIds.push_back(characterId);
+    }
     void RemoveScrappedCharacter(const std::string& characterId);
     void ClearGearScrap(const Item& gear);
     void HandleGearScrapEvent(const NftMarketplaceListingDto& listing);

@@ -71,10 +71,13 @@ UserCall::Callback RecordOrCode(std::function<void(const T&)> onResponse,
 
 }
 
+/// An answer that a change has overtaken would undo it, so it is asked for again.
 void CharactersModelInfoUseCase::FetchCharacterWithMetadata(CodeCallback callback) {
+    auto changes = [] { return CharacterModelInfo::Instance()->changes; };
     CharacterCall("fetchUserCharactersMetadata")
         .With("appVersion", DeviceUtils::GetAppVersion())
-        .Get([callback = std::move(callback)](const NetworkResponse& response) {
+        .Get([=, this, before = changes(), callback = std::move(callback)](const NetworkResponse& response) {
+            if (response.isSuccess && changes() != before) return FetchCharacterWithMetadata(callback);
             Json items;
             bool isRead = response.isSuccess && TryReadJson(response.data, items) && items.IsArray();
             if (isRead) (*CharactersModelInfoEvent)(response.data);

@@ -255,3 +255,48 @@ TEST_F(ChampTest, WhatAFetchHasBroughtAlreadyIsHeldOnce) {
     EXPECT_EQ(Ids(Store().mintPassesInfo), "pass");
     EXPECT_EQ(Ids(Store().GearModelInfoDatas), "cap");
 }
+
+TEST_F(ChampTest, AFetchDoesNotUndoWhatHappensBeforeItsAnswer) {
+    struct {
+        const char* change;
+        std::function<void()> happens;
+        std::vector<std::string_view> owned;
+        std::string champs, gear;
+    } cases[] = {
+        {"he buys a champ",
+         [] { Store().BuyNFTOnMarketplace(ReadItem("ann NFT")); },
+         {"rex DEFAULT", "ann NFT", "cap GEAR"},
+         "rex ann",
+         "cap"},
+        {"he is given gear",
+         [] { Store().HandleNewGearReceived({ReadItem("tie GEAR")}); },
+         {"rex DEFAULT", "cap GEAR", "tie GEAR"},
+         "rex",
+         "cap tie"},
+        {"he scraps his gear",
+         [] {
+             Item cap = Store().FindGear("cap");
+             std::erase(Store().GearModelInfoDatas, cap);
+             Store().ClearGearScrap(cap);
+         },
+         {"rex DEFAULT"},
+         "rex",
+         ""},
+    };
+    for (const auto& [change, happens, owned, champs, gear] : cases) {
+        SCOPED_TRACE(change);
+        auto serve = [&](const std::vector<std::string_view>& items) {
+            Json list;
+            for (std::string_view item : items) list.Add(MakeItem(item));
+            app.web.On("GET", "*fetchUserCharactersMetadata*", {.status = 200, .body = list.ToString()});
+        };
+        Own({"rex DEFAULT", "cap GEAR"});
+        serve({"rex DEFAULT", "cap GEAR"});
+        Store().FetchWhatWasMissed();
+        serve(owned);
+        happens();
+        app.Step(0.1), app.Step(0.1);
+        EXPECT_EQ(Ids(Store().Revealed()), champs);
+        EXPECT_EQ(Ids(Store().GearModelInfoDatas), gear);
+    }
+}

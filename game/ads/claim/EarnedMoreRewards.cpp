@@ -134,6 +134,7 @@ void EarnedMoreRewards::OnTimerComplete() {
 }
 
 void EarnedMoreRewards::OnSuccess() {
+    if (fetchRoutine_) FetchReward(); // the answer that is on its way still offers what he has
     profile::ProfileViewBi::Instance->SendEarnSectionClaimClickEvent(
         GameConfigManager::Instance->GetVirtualCurrencyName(),
         static_cast<float>(earnedMoreReward_.rewards.front().amount), "Claim", "");

@@ -30,6 +30,17 @@ protected:
     Ref<EarnedMoreRewards> claim;
 };
 
+/// What is offered comes a second late, as it was when it was asked for.
+class SlowDriver : public EarnedMoreRewardDriver {
+public:
+    Routine GetRewardConfig() override {
+        co_await EarnedMoreRewardDriver::GetRewardConfig();
+        api::NetworkResponse answer = NetworkResponse;
+        co_await Seconds(1);
+        NetworkResponse = answer;
+    }
+};
+
 }
 
 TEST_F(FreeClaim, PaysOnceForTwoTapsAndCountsDownToTheNext) {
@@ -45,6 +56,20 @@ TEST_F(FreeClaim, PaysOnceForTwoTapsAndCountsDownToTheNext) {
     EXPECT_EQ(Sent("str_field1=claim_currency"), 1);
     app.Run(91);
     EXPECT_TRUE(CanBeReached(ButtonReading("CLAIM")));
+}
+
+TEST_F(FreeClaim, IsNotOfferedAgainByAnAnswerThatTheClaimHasOvertaken) {
+    app.web.On("POST", "earnMoreRewardDetails",
+               [&](const auto&) { return Next(Calls("claimEarnMore") ? 90 : -5, 100); });
+    app.web.On("POST", "claimEarnMore", [](const auto&) { return Next(90, 100); });
+    claim = EarnedMoreRewards::Make(MakePage("Profile").body);
+    claim->iearnedDriver = claim->Owner().Add<SlowDriver>();
+    app.Run(0.5);
+    TapButton("CLAIM");
+    for (int half = 0; half < 5; ++half) {
+        app.Run(0.5);
+        EXPECT_FALSE(ButtonReading("CLAIM"));
+    }
 }
 
 TEST_F(FreeClaim, AFailedClaimCanBeTriedAgainAndWithoutANetworkNothingIsSent) {

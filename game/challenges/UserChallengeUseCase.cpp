@@ -109,8 +109,10 @@ void UserChallengeUseCase::FetchUserChallengeData(Callback onComplete) {
     SeasonCall("countryIso/US/updateChallengeEvent").Post(WhileAlive(this, onAnswer), ChallengeEventDto());
 }
 
+/// An answer that a push or a claim has overtaken is outdated, and would offer a reward again that he has.
 void UserChallengeUseCase::GetUserChallengeData(Callback responseCallback) {
-    auto onAnswer = [this, responseCallback](const NetworkResponse& answer) {
+    auto onAnswer = [this, responseCallback, before = changes_](const NetworkResponse& answer) {
+        if (answer.isSuccess && changes_ != before) return GetUserChallengeData(responseCallback);
         TakeFetched(answer);
         RefreshQuestsPanel();
         if (responseCallback) responseCallback(answer.responseCode);
@@ -145,6 +147,7 @@ void UserChallengeUseCase::RedeemRewards(RewardRedeemDto rewardRedeem, RedeemCal
         unanswered_.erase(rewardRedeem.challengeEvent);
         bool isGranted = answer.isSuccess && answer.responseCode == 200;
         auto result = isGranted ? Read<RewardsResultDto>(answer.data) : std::nullopt;
+        ++changes_;
         if (!isGranted) OnRedeemErrorResponse(answer.data);
         if (result && Coordinator()) Coordinator()->OnClaimedRewards(rewardRedeem, *result);
         if (onResponseCallback) onResponseCallback(result);
@@ -173,6 +176,7 @@ void UserChallengeUseCase::SkipMilestone(const SkipMilestoneRequest& requestBody
 }
 
 void UserChallengeUseCase::SetChallengeUserData(Progress data) {
+    ++changes_;
     auto coordinator = Coordinator();
     if (!coordinator) return;
     if (coordinator->HasActiveSeason()) userChallengeData_ = std::move(data);

@@ -57,6 +57,8 @@ private:
     std::optional<RewardRedeemDto> rewardRedeem_;
     RedeemCallback onResponseCallback_;
     std::set<std::string> unanswered_;
+    /// Pushes and claims so far.
+    int changes_ = 0;
 };
 
 }

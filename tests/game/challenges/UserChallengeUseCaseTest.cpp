@@ -56,6 +56,21 @@ TEST_F(Challenges, WhatIsHeldOutlastsFailedFetchesAndPushesOutsideASeason) {
     EXPECT_THAT(coordinator->heard, ElementsAre("5 cached", "5 cached", "5 pushed", "7 pushed"));
 }
 
+TEST_F(Challenges, AnAnswerThatAClaimOrAPushHasOvertakenIsNotTaken) {
+    coordinator->hasSeason = true;
+    app.web.On("POST", "*/country/US/redeemRewards*", {.status = 200, .body = "{}"});
+    for (bool isClaim : {true, false}) {
+        coordinator->heard.clear();
+        app.web.On("GET", "*/getUserChallengeData*", {.status = 200, .body = R"({"totalCp": 1})"});
+        if (isClaim) UseCase().RedeemRewards({}, nullptr); // is answered first
+        UseCase().GetUserChallengeData();
+        app.web.On("GET", "*/getUserChallengeData*", {.status = 200, .body = R"({"totalCp": 2})"});
+        if (!isClaim) GlobalResource::Instance()->ChallengeEventUpdated(R"({"totalCp": 2})");
+        app.Run(0.2);
+        EXPECT_THAT(coordinator->heard, ElementsAre(isClaim ? "claimed" : "2 pushed", "2 cached"));
+    }
+}
+
 TEST_F(Challenges, NullsInArenaProgressReadAsNothingAndNamesStayWhole) {
     GlobalResource::Instance()->ArenaEventUpdated(
         R"({"dailyChallengeList": null, "claimedMilestonesData": null, "seasonChallengeList":

@@ -70,7 +70,7 @@ void FakeWebClient::On(std::string method, std::string url, Script script) {
 }
 
 void FakeWebClient::Release() {
-    held_ = false;
+    held_.reset();
     for (auto& call : std::exchange(waiting_, {})) call->Answer(Answer(call->request));
 }
 
@@ -79,8 +79,8 @@ size_t FakeWebClient::CountNew() { return requests.size() - std::exchange(counte
 std::shared_ptr<WebCall> FakeWebClient::Send(WebRequest request, WebAnswer onAnswer) {
     requests.push_back(request);
     auto call = std::make_shared<Call>(std::move(request), std::move(onAnswer), answers_);
-    waiting_.push_back(call);
-    if (!held_) Release();
+    bool isHeld = held_ && Matches(call->request.url, *held_);
+    isHeld ? waiting_.push_back(call) : call->Answer(Answer(call->request));
     return call;
 }
 

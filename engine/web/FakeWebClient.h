@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,8 +24,8 @@ public:
     void On(std::string method, std::string url, WebResponse answer);
     void On(std::string method, std::string url, Script script);
 
-    /// While held, requests stay under way.
-    void Hold() { held_ = true; }
+    /// While held, requests stay under way: all, or those whose address contains `url`.
+    void Hold(std::string url = "") { held_ = std::move(url); }
     void Release();
 
     std::vector<WebRequest> requests; // all, in the order of sending
@@ -47,7 +48,7 @@ private:
     std::vector<Line> lines_;
     std::vector<std::shared_ptr<Call>> waiting_;
     size_t counted_ = 0;
-    bool held_ = false;
+    std::optional<std::string> held_;
 };
 
 }

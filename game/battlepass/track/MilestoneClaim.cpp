@@ -1,5 +1,6 @@
 #include "game/battlepass/track/MilestoneClaim.h"
 
+#include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battlepass/BattlePassPanel.h"
 #include "game/battlepass/bi/BattlePassBI.h"
 #include "game/challenges/bi/ChallengeBi.h"
@@ -55,6 +56,8 @@ void MilestoneClaim::OnRedeemCallback(const std::optional<RewardsResultDto>& res
         return (*OnFailed)(milestone_);
     }
     Record(*result);
+    // He has left for a match, which the popups would cover.
+    if (battle::BattleFlowCoordinator::Instance()->IsUnderWay()) return OnRewardCollected(*result);
     rewards::RewardsFlowManager::CollectRewards(
         milestone_.rewardsList, [self = shared_from_this(), result] { self->OnRewardCollected(*result); },
         "SEASON\nREWARD");

@@ -221,6 +221,20 @@ TEST_F(BattlePass, ASlowClaimStaysWithItsMilestoneWhileTheTrackScrolls) {
     EXPECT_TRUE(phone.Shows("CLAIM"));
 }
 
+TEST_F(BattlePass, ASlowClaimDoesNotCoverTheMatchToWhichHeHasGone) {
+    Launch(120);
+    OpenPass();
+    phone.Web().Hold("redeemRewards");
+    phone.TapAt(ClaimButton(Stop(1).freeMilestoneUI));
+    phone.Tap("‹");
+    phone.Tap("QUICK PLAY");
+    WaitForCourt(phone);
+    phone.Web().Release();
+    phone.WaitFor("the claim's end", [] { return !IsLocked(); });
+    phone.Run(1);
+    EXPECT_FALSE(phone.Shows("Collect"));
+}
+
 TEST_F(BattlePass, ASkipIsPaidOnceAndMovesTheBar) {
     Launch(60);
     int coins = Coins();

@@ -34,6 +34,9 @@ void AddReferralOfInstall() {
         EditProfileUseCase::UpdateReferralCode(campaign->utmReferralCode);
 }
 
+/// How many changes were sent, and the latest one of which the answer is stored. Answers may overtake each other.
+Global<int> asked, answered;
+
 /// False for an answer that isn't about the user who is signed in by now.
 bool Store(const std::string& answer) {
     std::shared_ptr<AppUser> saved;
@@ -56,8 +59,10 @@ AppUser EditProfileUseCase::Draft() {
 
 void EditProfileUseCase::UpdateUser(const Text& userID, const AppUser& appUser,
                                     api::NetworkManager::Callback onResponse) {
-    auto onAnswer = [onResponse = std::move(onResponse)](NetworkResponse response) {
-        response.isSuccess = response.isSuccess && Store(response.data);
+    auto onAnswer = [number = ++*asked, onResponse = std::move(onResponse)](NetworkResponse response) {
+        bool isOutdated = number < *answered;
+        response.isSuccess = response.isSuccess && (isOutdated || Store(response.data));
+        if (response.isSuccess && !isOutdated) answered = number;
         if (onResponse) onResponse(response);
     };
     api::NetworkManager::Instance->StartWebRequest(

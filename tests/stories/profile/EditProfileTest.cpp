@@ -131,6 +131,21 @@ TEST_F(EditProfile, WhatTheServerDoesNotTakeIsNotKeptAndCanBeSentAgain) {
     phone.WaitForPanel(PanelType::GenderSelectionPopup);
 }
 
+TEST_F(EditProfile, HisNameOutlastsTheSlowAnswerToAPictureThatHeChoseBefore) {
+    phone.Web().Hold("user-management/users/");
+    ChoosePicture();
+    WebResponse early = phone.PassOn(phone.Web().requests.back());
+    phone.Web().Hold("only what was sent");
+    phone.Tap("Edit profile");
+    EnterNames();
+    phone.Tap("Next");
+    phone.WaitForPanel(PanelType::GenderSelectionPopup);
+    phone.Web().On("PATCH", "/users/", early);
+    phone.Web().Release();
+    phone.Run(1);
+    EXPECT_EQ(Self().firstName, "Maximiliane");
+}
+
 TEST_F(EditProfile, BackingOutOfAStepEndsTheFlowWhereItGoesOnNextTime) {
     const std::pair<PanelType, std::function<void()>> steps[] = {
         {PanelType::FirstAndLastNamePopup, [] { Self().firstName = Self().lastName = "A"; }},

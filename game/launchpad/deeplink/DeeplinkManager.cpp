@@ -43,7 +43,7 @@ void DeeplinkManager::ParseDeeplinkDependencies() {
     if (!page) return;
     // Who can't pay for his next match goes to the shop from the result.
     bool leadsOutOfResult = page == UiPage::SeasonalShop && OnNavigateToTab->HasListeners() &&
-                            !battle::BattleFlowCoordinator::Instance()->IsUnderWay();
+                            !battle::BattleFlowCoordinator::Instance()->IsUnderWay() && !AreChampsOnTheirWay();
     if (!IsInLobby() && !leadsOutOfResult) return RoutineRunner::IStartRoutine(waiting_, FollowFromLobby());
     if (path.size() > 1) request_.addInfo[Parse<int32_t>(path[1]) ? Id : Section] = path[1];
     AudioManager::Instance()->PlaySFX("callout_woosh", 1, 0.1f);

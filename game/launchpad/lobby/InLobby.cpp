@@ -2,7 +2,10 @@
 
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/carousel/CharacterSpawner.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/splash/StartScene.h"
 #include "game/ui/panel/PanelManager.h"
@@ -11,7 +14,14 @@ namespace launchpad {
 
 static bool IsLobbyThere() { return std::ranges::count(PanelManager::GetStack(), "LaunchpadPanel") > 0; }
 
+bool AreChampsOnTheirWay() {
+    Ref<LaunchpadHandler> home = *LaunchpadHandler::Instance;
+    return home && home->characterScroller && home->characterScroller->Owner().ActiveInHierarchy() &&
+           !*character::CharacterDataHandler::AreAllCharactersLoaded;
+}
+
 bool IsInLobby() {
+    if (AreChampsOnTheirWay()) return false;
     const Scenes::Scene& scene = Scenes::Active();
     // After a match or its search this scene is there before the lobby, which would cover whatever opens meanwhile.
     if (scene.index == MainMenuSceneManager::SceneIndex && !IsLobbyThere()) return false;

@@ -2,6 +2,7 @@
 
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/core/platform/Engagement.h"
+#include "game/gear/GearModelInfo.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
@@ -88,6 +89,25 @@ TEST_F(Links, ThatStartTheAppLeadToAScreenThatCanBeLeft) {
         phone.WaitForButton("QUICK PLAY");
         phone.Run(1);
         EXPECT_TRUE(IsStageLit());
+    }
+}
+
+TEST_F(Links, FollowedWhileTheChampsAreLoadedLeaveTheFooterAtWork) {
+    const std::function<void()> ways[] = {[] { Follow("/SeasonalShop"); }, [] { FollowCampaign("Leaderboard"); },
+                                          [] { FollowCampaign("Shop"); }};
+    for (const auto& follow : ways) {
+        SCOPED_TRACE(&follow - ways);
+        phone.Restart();
+        phone.WaitFor("the lobby", [] { return PanelManager::TopPanel() == PanelType::LaunchpadPanel; });
+        gear::GearModelInfo::AreAllTemplatesDataLoaded = false; // they take a second
+        phone.Run(0.1);
+        follow();
+        phone.Run(1);
+        gear::GearModelInfo::AreAllTemplatesDataLoaded = true;
+        phone.Run(2);
+        if (*UiManager::CurrentUiPage == UiPage::Leaderboard) phone.PressBack();
+        phone.Tap("Home");
+        phone.WaitForButton("QUICK PLAY");
     }
 }
 

@@ -79,7 +79,7 @@ void MeasureTable() {
         phone.Rest(1);
         Print(phone.LongestFrameOf([&] { phone.Tap("Leaderboard"), phone.Rest(2); }), "ms",
               "the longest frame while a tournament's table of 100 players opens");
-        auto view = FindAll<TournamentLobbyLeaderboardInfo>().at(0)->parentTransform->GetInParents<ScrollView>();
+        auto view = FindAll<TournamentLobbyLeaderboardInfo>().at(0)->list->scroll;
         auto scrollThrough = [&] {
             while (view->VerticalPosition() > 0.001f) phone.Scroll(*view, view->ViewSize().y);
         };

@@ -26,15 +26,18 @@ TournamentLobbyLeaderboardInfo& OpenTable(ScriptedPhone& phone) {
 
 std::vector<std::string> LinesOf(const TournamentLobbyLeaderboardInfo& table) {
     std::vector<std::string> lines;
-    for (const auto& row : table.parentTransform->GetAllInChildren<Row>())
+    for (int index = 0; index < table.list->Count(); ++index) {
+        table.list->MoveTo(index);
+        const Row& row = *table.list->ShownItem(index)->Get<Row>();
         lines.push_back(
-            fmt::format("    {:>4}  {:<20}{:>4}", Read(row->rankText), Read(row->nameText), Read(row->bestScoreText)));
+            fmt::format("    {:>4}  {:<20}{:>4}", Read(row.rankText), Read(row.nameText), Read(row.bestScoreText)));
+    }
     return lines;
 }
 
 void TellPlace(ScriptedPhone& phone, std::string_view when) {
     const auto& table = OpenTable(phone);
-    Tell("{} he is {} of {}, with {} points in all.", when, Read(table.selfStatusInfo->rankText), LinesOf(table).size(),
+    Tell("{} he is {} of {}, with {} points in all.", when, Read(table.selfStatusInfo->rankText), table.list->Count(),
          Read(table.selfStatusInfo->bestScoreText));
 }
 

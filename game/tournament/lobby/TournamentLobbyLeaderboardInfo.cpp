@@ -5,33 +5,39 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/tournament/Standings.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/build/Boxes.h"
 
 namespace tournament {
 
-void TournamentLobbyLeaderboardInfo::Initialize(const BattleSessionResult* standings,
-                                                const gameContent::BattleEvent& battleEvent) {
-    Reset();
-    bestScoreTitleText->text = battle::BattleUtility::GetWinScoreLogicLabelText(battleEvent.winScoreLogic);
-    emptyLeaderboard->SetActive(!standings);
-    loadingLeaderboard->SetActive(standings);
-    const AsyncTournamentResult* own = OwnLine(standings);
+void TournamentLobbyLeaderboardInfo::Initialize(std::shared_ptr<const BattleSessionResult> standings,
+                                                std::shared_ptr<const gameContent::BattleEvent> battleEvent) {
+    standings_ = std::move(standings);
+    battleEvent_ = std::move(battleEvent);
+    bestScoreTitleText->text = battle::BattleUtility::GetWinScoreLogicLabelText(battleEvent_->winScoreLogic);
+    emptyLeaderboard->SetActive(!standings_);
+    loadingLeaderboard->SetActive(standings_ != nullptr);
+    const AsyncTournamentResult* own = OwnLine(standings_.get());
     SetVisible(selfStatusInfo, true);
-    selfStatusInfo->Initialize(own, battleEvent);
-    if (!standings) return;
+    selfStatusInfo->Initialize(own, *battleEvent_);
+    if (!list->Initialized()) list->Init(0, WhileAlive(this, &TournamentLobbyLeaderboardInfo::RowAt));
+    list->SetCount(standings_ ? static_cast<int>(standings_->PlayerResultDataList.size()) : 0);
+    list->Refresh();
+    if (!standings_) return;
 
-    for (const AsyncTournamentResult& line : standings->PlayerResultDataList) {
-        auto row = addedEntries_.emplace_back(Clone(playerStatusInfo, parentTransform));
-        SetVisible(row, true);
-        row->Initialize(&line, battleEvent);
-    }
-    int32_t last = battleEvent.forcedAsyncPlayerCount.value_or(0);
-    ReaderWriter::SetInt(Fill("TournamentSelfRankValue{0}", battleEvent.id),
+    int32_t last = battleEvent_->forcedAsyncPlayerCount.value_or(0);
+    ReaderWriter::SetInt(Fill("TournamentSelfRankValue{0}", battleEvent_->id),
                          TournamentLobbyPlayerStatusInfo::PlaceOf(own).value_or(last));
 }
 
+Ref<ListItem> TournamentLobbyLeaderboardInfo::RowAt(int index) {
+    auto item = list->NewItem(LongListItem);
+    item->Get<TournamentLobbyPlayerStatusInfo>()->Initialize(&standings_->PlayerResultDataList[index], *battleEvent_);
+    return item;
+}
+
 void TournamentLobbyLeaderboardInfo::Reset() {
-    for (const auto& row : std::exchange(addedEntries_, {}))
-        if (row) Destroy(&row->Owner());
+    list->SetCount(0);
+    standings_ = nullptr;
     // The next table may be another event's, and takes time to come.
     SetVisible(selfStatusInfo, false);
     SetVisible(emptyLeaderboard, false);

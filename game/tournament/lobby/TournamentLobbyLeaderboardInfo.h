@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/list/ListView.h"
 #include "game/launchpad/tabs/ITabInfoChanger.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/tournament/lobby/TournamentLobbyPlayerStatusInfo.h"
@@ -10,19 +11,24 @@ namespace tournament {
 /// so that his next result can tell whether he has moved.
 class TournamentLobbyLeaderboardInfo : public Component, public launchpad::ITabInfo {
 public:
-    /// The template of the rows, and the player's own.
-    Ref<TournamentLobbyPlayerStatusInfo> playerStatusInfo, selfStatusInfo;
+    /// Its items are `TournamentLobbyPlayerStatusInfo`s.
+    Ref<ListView> list;
+    /// The player's own row.
+    Ref<TournamentLobbyPlayerStatusInfo> selfStatusInfo;
     Ref<Label> bestScoreTitleText;
-    Ref<SceneObject> parentTransform;
     /// What shows without standings, and what holds the rows.
     Ref<SceneObject> emptyLeaderboard, loadingLeaderboard;
 
-    /// The standings may be null.
-    void Initialize(const BattleSessionResult* standings, const gameContent::BattleEvent& battleEvent);
+    /// The standings may be null. Newer ones leave the list where it was scrolled to.
+    void Initialize(std::shared_ptr<const BattleSessionResult> standings,
+                    std::shared_ptr<const gameContent::BattleEvent> battleEvent);
     void Reset() override;
 
 private:
-    std::vector<Ref<TournamentLobbyPlayerStatusInfo>> addedEntries_;
+    Ref<ListItem> RowAt(int index);
+
+    std::shared_ptr<const BattleSessionResult> standings_;
+    std::shared_ptr<const gameContent::BattleEvent> battleEvent_;
 };
 
 }

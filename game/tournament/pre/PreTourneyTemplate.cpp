@@ -20,7 +20,7 @@ namespace {
 
 using Mode = gameContent::EventSelectModeType;
 
-constexpr float IconSize = 96, RankWidth = 84, FaceSize = 64;
+constexpr float IconSize = 96, RankWidth = 84, FaceSize = 64, PlayerHeight = 100;
 
 constexpr Color OwnRow{0.04f, 0.36f, 0.40f};
 
@@ -115,10 +115,9 @@ Ref<TournamentLobbyOverviewInfo> MakeOverview(Page& page) {
 
 // ---- the table
 
-Ref<TournamentLobbyPlayerStatusInfo> MakePlayerRow(SceneObject& column, Color color) {
-    SceneObject& row = FixSize(Row(column, {.gap = 12, .inset = 12, .color = color}), {-1, 100});
-    row.name = "Player";
-    row.SetActive(false);
+Box PlayerBox(Color color) { return {.gap = 12, .inset = 12, .color = color}; }
+
+Ref<TournamentLobbyPlayerStatusInfo> FillPlayerRow(SceneObject& row) {
     return row.Add<TournamentLobbyPlayerStatusInfo>([&](TournamentLobbyPlayerStatusInfo& info) {
         SceneObject& badge = FixSize(Row(row, {.inset = 4, .color = Color(), .align = Align::Center}), {RankWidth, 56});
         info.backGround = badge.Get<Image>();
@@ -151,14 +150,18 @@ Ref<TournamentLobbyLeaderboardInfo> MakeLeaderboard(SceneObject& body) {
         Spacer(heads, 36);
 
         info.loadingLeaderboard = &Grow(Column(tab));
-        info.parentTransform = &List(*info.loadingLeaderboard, {.gap = 8});
+        info.list = LongList(*info.loadingLeaderboard,
+                             {.itemHeight = PlayerHeight, .item = PlayerBox(Tone::Card()), .gap = 8}, &FillPlayerRow);
+        // Faces come over the network and aren't kept: rows wait for theirs out of sight, and stay for a while.
+        info.list->buildDistance = 10 * PlayerHeight;
+        info.list->recycleDistance = 30 * PlayerHeight;
         info.emptyLeaderboard = &Grow(Column(tab, {.align = Align::Center}));
         Spacer(*info.emptyLeaderboard);
         Icon(*info.emptyLeaderboard, "trophy", 120);
         Write(*info.emptyLeaderboard, "No standings yet", Large, Tone::Dim());
         Spacer(*info.emptyLeaderboard);
-        info.playerStatusInfo = MakePlayerRow(tab, Tone::Card());
-        info.selfStatusInfo = MakePlayerRow(tab, OwnRow);
+        info.selfStatusInfo = FillPlayerRow(FixSize(Row(tab, PlayerBox(OwnRow)), {-1, PlayerHeight}));
+        SetVisible(info.selfStatusInfo, false);
     });
 }
 
@@ -191,7 +194,7 @@ void FillPanel(PreTourneyScreenPanel& panel, Page& page) {
         handler.overviewInfo = MakeOverview(page);
         handler.leaderboardInfo = MakeLeaderboard(page.body);
         handler.champs = {ChampsBelow::Make(handler.overviewInfo->requirementsInfo->Owner()),
-                          ChampsBelow::Make(*handler.leaderboardInfo->parentTransform)};
+                          ChampsBelow::Make(handler.leaderboardInfo->list->Owner())};
         AddTab(handler.tabController, Tabs::ToUIString(Tabs::Enum::OVERVIEW))->tabContent =
             &handler.overviewInfo->Owner();
         AddTab(handler.tabController, Tabs::ToUIString(Tabs::Enum::LEADERBOARD))->tabContent =

@@ -160,8 +160,7 @@ void PreTourneyUiHandler::Load(Tabs::Enum tab, std::optional<TournamentSessionRe
         tab == Tabs::Enum::OVERVIEW ? ChangeTab(overviewInfo) : ChangeTab(leaderboardInfo);
         overviewInfo->Initialize(eventData_, onEventStartClicked_, SessionResponse);
         if (tab == Tabs::Enum::LEADERBOARD)
-            leaderboardInfo->Initialize(SessionResponse ? SessionResponse->BattleSessionResult.get() : nullptr,
-                                        *battleEvent_);
+            leaderboardInfo->Initialize(SessionResponse ? SessionResponse->BattleSessionResult : nullptr, battleEvent_);
         StartCountdown();
         NoteDisplayedInfo();
     }

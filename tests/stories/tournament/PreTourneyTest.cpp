@@ -25,6 +25,8 @@ using gameContent::BattleEvent;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Lt;
+using testing::SizeIs;
 
 namespace {
 
@@ -194,7 +196,7 @@ TEST_F(PreTourney, WhoWaitsForTheNextOneGetsItsEntries) {
 }
 
 TEST_F(PreTourney, TheTableListsAllAndStoresThePlayersPlace) {
-    Serve(50);
+    Serve(5000);
     Open(Cup());
     EXPECT_FALSE(phone.Shows("Rival 3"));
     auto reload = [&] {
@@ -204,7 +206,10 @@ TEST_F(PreTourney, TheTableListsAllAndStoresThePlayersPlace) {
     };
     reload();
     TournamentLobbyLeaderboardInfo& table = *Screen().leaderboardInfo;
-    EXPECT_EQ(table.parentTransform->GetAllInChildren<TournamentLobbyPlayerStatusInfo>().size(), 50u);
+    auto rows = [&] { return table.list->Owner().GetAllInChildren<TournamentLobbyPlayerStatusInfo>(); };
+    EXPECT_THAT(rows(), SizeIs(Lt(100u))) << "only those near the view";
+    table.list->MoveTo(4999);
+    EXPECT_TRUE(phone.Shows("Rival 5000"));
     EXPECT_EQ(table.selfStatusInfo->rankText->text, "2nd");
     EXPECT_EQ(StoredRank(), 2);
 
@@ -216,7 +221,7 @@ TEST_F(PreTourney, TheTableListsAllAndStoresThePlayersPlace) {
 
     Serve(3, battle::GameResult::GAME_STARTED, AsyncTournamentResult::NoRank);
     reload();
-    EXPECT_EQ(table.parentTransform->GetAllInChildren<TournamentLobbyPlayerStatusInfo>().size(), 3u);
+    EXPECT_THAT(rows(), SizeIs(3u));
     EXPECT_EQ(table.selfStatusInfo->rankText->text, "-");
     EXPECT_EQ(StoredRank(), 50);
 }

@@ -3,6 +3,7 @@
 #include "engine/routine/Calls.h"
 #include "engine/ui/Layout.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/flow/BattleUtility.h"
 #include "game/bi/BiConstants.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/core/utilities/EnumExtensions.h"
@@ -14,6 +15,7 @@
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/tabs/TabController.h"
+#include "game/wallet_and_xp/GlobalResource.h"
 
 namespace tournament {
 
@@ -84,6 +86,8 @@ void PreTourneyUiHandler::SetUp() {
 
     StartCountdown();
     StartRoutine(newEntries_, AwaitNewEntries());
+    gameResults_ =
+        wallet_and_xp::GlobalResource::OnGameResultUpdate->Add([this](const std::string& push) { OnGameResult(push); });
     ShowMode();
     NoteDisplayedInfo();
     ForceRebuild(Ref(&Owner()));
@@ -104,6 +108,8 @@ void PreTourneyUiHandler::Hide() {
     ++requests_;
     setUp_.Stop();
     newEntries_.Stop();
+    newResult_.Stop();
+    gameResults_ = {};
     countdown_.Stop();
     UnregisterEvents();
     if (overviewInfo) overviewInfo->Reset();
@@ -144,12 +150,19 @@ std::function<void()> PreTourneyUiHandler::GetTabInitializer(const Text& name) {
     return nullptr;
 }
 
+/// The prizes are booked, and the standings tell them. A push comes for each of his entries, but all at once.
+void PreTourneyUiHandler::OnGameResult(const std::string& push) {
+    std::string session = Json(push).AsJson()["gameSessionId"].AsText();
+    if (battle::BattleUtility::GetBattleIdFrom(session) == ToText(battleEvent_->id))
+        StartRoutine(newResult_, CallAfter(0, GetTabInitializer(SelectedTabName)));
+}
+
 void PreTourneyUiHandler::FetchAndLoad(Tabs::Enum tab) {
     auto load = [this, tab, request = ++requests_](std::optional<TournamentSessionResponse> answer) {
         if (request == requests_) Load(tab, std::move(answer));
     };
     TournamentSessionUseCase::Instance()->FetchNewSessionData(battleEvent_->id, WhileAlive(this, load),
-                                                              WhileAlive(this, [load] { load(std::nullopt); }));
+                                                              WhileAlive(this, [=, this] { load(SessionResponse); }));
 }
 
 void PreTourneyUiHandler::Load(Tabs::Enum tab, std::optional<TournamentSessionResponse> answer) {
@@ -157,7 +170,9 @@ void PreTourneyUiHandler::Load(Tabs::Enum tab, std::optional<TournamentSessionRe
     // Play was tapped before the answer came, and stays as it is.
     bool isEntering = overviewInfo->PreTourneyCommonInfo->IsPlayButtonLoading() && IsBattleUnderWay();
     if (!isEntering) {
-        tab == Tabs::Enum::OVERVIEW ? ChangeTab(overviewInfo) : ChangeTab(leaderboardInfo);
+        Ref<launchpad::ITabInfo> info = leaderboardInfo;
+        if (tab == Tabs::Enum::OVERVIEW) info = overviewInfo;
+        if (info != CurrentTabInfo) ChangeTab(info);
         overviewInfo->Initialize(eventData_, onEventStartClicked_, SessionResponse);
         if (tab == Tabs::Enum::LEADERBOARD)
             leaderboardInfo->Initialize(SessionResponse ? SessionResponse->BattleSessionResult : nullptr, battleEvent_);

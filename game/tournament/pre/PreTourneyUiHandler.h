@@ -86,6 +86,7 @@ private:
     Routine WaitAndSetUp();
     Routine AwaitNewEntries();
     void SetUp();
+    void OnGameResult(const std::string& push);
     void FetchAndLoad(Tabs::Enum tab);
     void Load(Tabs::Enum tab, std::optional<TournamentSessionResponse> answer);
     void StartCountdown();
@@ -99,7 +100,8 @@ private:
     OnEventStart onEventStartClicked_;
     Ref<SceneObject> modeIcon_;
     launchpad::EventCountdown countdown_;
-    Running setUp_, newEntries_, iconRoutine_;
+    Running setUp_, newEntries_, newResult_, iconRoutine_;
+    Subscription gameResults_;
     /// Only the answer to the last one counts.
     int requests_ = 0;
     PreTourneyDisplayedInfoBiData displayedInfo_;

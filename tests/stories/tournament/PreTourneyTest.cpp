@@ -1,6 +1,7 @@
 #include "engine/paint/Capture.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/flow/BattleUtility.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -16,6 +17,7 @@
 #include "game/tournament/pre/PreTourneyUiHandler.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/screens/StarterPackPopup.h"
 #include "tests/support/PlayEvent.h"
@@ -224,6 +226,29 @@ TEST_F(PreTourney, TheTableListsAllAndStoresThePlayersPlace) {
     EXPECT_THAT(rows(), SizeIs(3u));
     EXPECT_EQ(table.selfStatusInfo->rankText->text, "-");
     EXPECT_EQ(StoredRank(), 50);
+}
+
+TEST_F(PreTourney, TheTableThatIsOpenAtTheEndTellsTheResultAsSoonAsItIsThere) {
+    Event cup = Cup(-60, 2);
+    cup->entryFeeIndex = 1;
+    Serve(50);
+    Open(cup);
+    Screen().leaderboardInfo->list->MoveTo(30);
+    phone.WaitFor("the end", [] { return Button().starts_with(PlayState::RESULT_CALCULATING_FORMAT_TEXT); });
+    EXPECT_TRUE(phone.Shows("CALCULATING RESULTS"));
+
+    std::string entry = battle::BattleUtility::GetPvpGameId(cup->id, "ralvanto") + "-entry";
+    auto tell = [&] {
+        (*wallet_and_xp::GlobalResource::OnGameResultUpdate)(Json().Set("gameSessionId", entry).ToString());
+    };
+    phone.Web().On("GET", Standings, {.status = 500});
+    tell(), phone.Run(0.5);
+    EXPECT_TRUE(phone.Shows("CALCULATING RESULTS"));
+    Serve(50, battle::GameResult::WIN, 1);
+    tell();
+    phone.WaitFor("the result", [] { return Button() == "CONTINUE"; });
+    EXPECT_TRUE(phone.Shows("FINAL STANDINGS"));
+    EXPECT_TRUE(phone.Shows("Rival 33")) << "the list stays where it was";
 }
 
 TEST_F(PreTourney, WithoutAnAnswerThePlayerCanStillPlayAndLeave) {

@@ -120,7 +120,6 @@ const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played
 
 const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
     Goal goal = GoalOf(game);
-    int winners = 0;
     for (const Seat& seat : match.seats) {
         if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;
         if (IsOverTooSoon(match, game, now)) return "an end before there can be one";
@@ -130,15 +129,15 @@ const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatfor
         int32_t points = isPacked ? seat.score / 10 : seat.score;
         if (const char* doubt = goal.isBattle ? nullptr : DoubtAboutPoints(points, goal.score, now - match.since))
             return doubt;
-        winners += seat.score >= goal.score;
+        // Whoever loses by his serves may have the points of a winner, and then says that he isn't one.
+        bool isWinner = seat.saysHeHasWon.value_or(seat.score >= goal.score);
         auto deniesIt = [&](const Seat& other) {
             return &other != &seat && !other.IsBot() && other.playerState == PlayerState::ENDED &&
                    other.score >= seat.score;
         };
-        // His opponent has given up, and claims the points that he never made.
-        if (seat.saysHeHasWon && std::ranges::any_of(match.seats, deniesIt)) return "a winner with fewer points";
+        if (isWinner && std::ranges::any_of(match.seats, deniesIt)) return "a winner who isn't ahead";
     }
-    return winners > 1 ? "both as the winner" : nullptr;
+    return nullptr;
 }
 
 bool HasWon(const Match& match, const Seat& seat, const gameContent::OverridablePlatformGameModeData& game) {
@@ -147,7 +146,7 @@ bool HasWon(const Match& match, const Seat& seat, const gameContent::Overridable
     if (IsBeyondTheEnd(seat.score, goal)) return false;
     auto isBeaten = [&](const Seat& other) {
         if (goal.isBattle) return other.hasScore && other.score == 0;
-        if (other.saysHeHasWon) return false;
+        if (other.saysHeHasWon == true) return false;
         // Whoever has been left ends with the higher score. So who ends with the lower has seen his defeat.
         bool hasAdmittedIt = other.playerState == PlayerState::ENDED && other.score < seat.score;
         return hasAdmittedIt || (seat.score >= goal.score && other.score <= seat.score - 2);

@@ -23,8 +23,8 @@ struct Seat : battle::GameSessionPlayer {
     std::string sessionId;
     /// His score is one that a phone has told.
     bool hasScore = false;
-    /// His phone has told with its end that he was ahead.
-    bool saysHeHasWon = false;
+    /// Whether his phone has told with its end that he was ahead. An older one tells only his points.
+    std::optional<bool> saysHeHasWon;
 
     bool HasLeft() const { return playerState == PlayerState::ABANDONED; }
     bool IsDone() const { return HasLeft() || playerState == PlayerState::ENDED; }

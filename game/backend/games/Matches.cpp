@@ -164,7 +164,7 @@ void Matches::OnEvent(Match& match, Seat& seat, const Json& message) {
 
 void Matches::OnEnd(Match& match, Seat& seat, const Json& message) {
     int32_t score = ScoreIn(message["score"]);
-    seat.saysHeHasWon = message["hasWon"].AsBool();
+    if (const Json& hasWon = message["hasWon"]; !hasWon.IsNull()) seat.saysHeHasWon = hasWon.AsBool();
     End(match, seat, score);
 }
 

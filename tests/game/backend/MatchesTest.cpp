@@ -15,6 +15,14 @@ using enum battle::GameResult;
 class RunningMatch : public MatchCalls {
 protected:
     std::string Bot() const { return ann.match.players.at(1).UserId; }
+    /// As the phones of today tell their end.
+    void End(Phone& phone, int score, bool hasWon) {
+        SayJson(phone, Json()
+                           .Set("command", "GAME_END")
+                           .Set("gameSessionId", phone.match.gameSessionId)
+                           .Set("score", score)
+                           .Set("hasWon", hasWon));
+    }
     size_t MatchesKept() {
         return server([](Backend& backend) { return backend.Get<Matches>().Count(); });
     }
@@ -89,26 +97,28 @@ TEST_F(RunningMatch, NobodyWinsByAnEndThatCantBeTrue) {
 
 // Whoever gives up has fewer points, and his opponent seldom as many as a whole match brings.
 TEST_F(RunningMatch, WhoHasGivenUpTakesNothingFromTheWinner) {
-    auto endAsWinner = [&] {
-        SayJson(ann, Json()
-                         .Set("command", "GAME_END")
-                         .Set("gameSessionId", ann.match.gameSessionId)
-                         .Set("score", 3)
-                         .Set("hasWon", true));
-    };
     for (bool isFirst : {true, false}) {
         StartPair(ann, bob, ForCoins);
-        if (isFirst) endAsWinner();
+        if (isFirst) End(ann, 3, true);
         Say(bob, "GAME_END", 7);
-        if (!isFirst) endAsWinner();
+        if (!isFirst) End(ann, 3, true);
         for (Phone* phone : {&ann, &bob}) EXPECT_THAT(Heard(*phone), Contains("GAME_RESULT"));
         EXPECT_EQ(*LineOf(ann).Result, TIE);
         EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
     }
     StartPair(ann, bob, ForCoins);
-    Say(bob, "SCORE_CHANGE", 7), endAsWinner(), Search(bob, ByLevel);
+    Say(bob, "SCORE_CHANGE", 7), End(ann, 3, true), Search(bob, ByLevel);
     Heard(ann);
     EXPECT_EQ(*LineOf(ann).Result, WIN);
+}
+
+// At 7:6 he keeps his seven points, and his opponent gets one more.
+TEST_F(RunningMatch, WhoseServesRunOutLosesAlsoWithThePointsOfAWinner) {
+    StartPair(ann, bob, ForCoins, 60);
+    End(ann, 7, false), End(bob, 8, true);
+    Heard(bob);
+    EXPECT_EQ(*LineOf(bob).Result, WIN);
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(400, 580));
 }
 
 TEST_F(RunningMatch, NobodyWinsAMatchThatTheOtherOneStillPlays) {

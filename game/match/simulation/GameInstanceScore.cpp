@@ -170,7 +170,7 @@ void GameInstance::ForceResult(bool playerWins) {
 
 void GameInstance::ClientDropped(bool player1) {
     LogWarning("", "Opponent dropped out! {0}", player1);
-    if (!view->MatchCanStart() || !player) return;
+    if (!view->MatchCanStart() || !player || IsOver()) return;
     ForceResult(!player1);
     OnGameCompleted(!player1, true);
 }

@@ -110,6 +110,17 @@ TEST(EndOfTheMatch, ComesBeforeItsStartWhenTheOpponentLeaves) {
     EXPECT_FALSE(match.Scene().game()->matchInProgress);
 }
 
+TEST(EndOfTheMatch, KeepsItsScoreWhenTheWinnerLeavesDuringTheCheering) {
+    Begun match;
+    match.SetPoints(1, 7);
+    match.Scene().OnGameCompleted(false, false);
+    match.app.Run(1);
+    match.Scene().onPlayerAbandoned();
+    match.app.Run(6);
+    ASSERT_TRUE(match.host->ended);
+    EXPECT_EQ(match.host->summary->myInfo->score, 1);
+}
+
 TEST(EndOfTheMatch, ATouchCutsTheCelebrationShort) {
     Begun match;
     match.SetPoints(7, 3);

@@ -142,8 +142,10 @@ bool Matchmaking::Pair(const Search& search) {
     return false;
 }
 
-// Against a bot; an async event without bots is played for the score alone.
+// Against a bot; an async event without bots is played for the score alone. But only his phone tells how that has
+// ended, and nobody may get real money for its word.
 bool Matchmaking::PlayAlone(const Search& search) {
+    if (search.event->IsCashRewardBattle() && !search.event->isAsyncTournament()) return false;
     bool isAsync = search.event->isAsyncEnabled == true;
     std::optional<Players::Bot> bot = players_.BotAgainst(search.person, *search.event, search.isFirstMatch);
     if (!bot && !isAsync) return false;

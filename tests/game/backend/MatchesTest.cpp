@@ -221,10 +221,10 @@ TEST_F(RunningMatch, WhoLeavesABotAtOnceGetsNoPointsForItAndLosesHisStreak) {
 }
 
 TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
-    Phone rich = Join(SampleAccount::Phone);
+    Phone rich = Join(SampleAccount::Phone), other = Join(SampleAccount::Recruiter);
     RealWallet before = Wallet(rich).realWallet;
-    StartAlone(rich, ForCash);
-    Say(rich, "GAME_END", 1, rich.match.players.at(1).UserId), Say(rich, "GAME_END", 5);
+    StartPair(rich, other, ForCash);
+    Say(other, "GAME_END", 1), Say(rich, "GAME_END", 5);
     Heard(rich);
     EXPECT_EQ(LineOf(rich).RealReward->AmountValue(), Decimal::Parse("4.5")) << "as the event's card promises";
     RealWallet after = Wallet(rich).realWallet;

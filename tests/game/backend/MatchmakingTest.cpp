@@ -1,3 +1,4 @@
+#include "game/backend/wallet/SampleAccount.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/match/bot/EncodedBotLevel.h"
@@ -109,6 +110,23 @@ TEST_F(Searches, ARejectedOpponentIsNotOfferedAndAnEventWithoutBotsWaits) {
     EXPECT_THAT(Heard(bob), IsEmpty());
     Search(ann, Free);
     EXPECT_THAT(Heard(bob), ElementsAre("MATCH_FOUND"));
+}
+
+// A changed phone would win each of them.
+TEST_F(Searches, FindNoBotWhereRealMoneyIsPaidWhateverTheEventSays) {
+    Phone rich = Join(SampleAccount::Phone), other = Join(SampleAccount::Recruiter);
+    Decimal money = Wallet(rich).realWallet.depositAmount;
+    for (const char* event : {R"({})", R"({"game": {"botsEnabled": true}})", R"({"isAsyncEnabled": true})"}) {
+        SCOPED_TRACE(event);
+        Change(ForCash, event);
+        Search(rich, ForCash, Json().Set("fueUser", true));
+        Wait(20);
+        EXPECT_THAT(Heard(rich), IsEmpty());
+        EXPECT_EQ(Wallet(rich).realWallet.depositAmount, money);
+    }
+    Change(ForCash, "{}");
+    Search(rich, ForCash), Search(other, ForCash);
+    EXPECT_THAT(Heard(rich), ElementsAre("MATCH_FOUND"));
 }
 
 TEST_F(Searches, AreTurnedAwayAtOnceAndForFree) {

@@ -58,7 +58,7 @@ TEST(MainRoad, AFreeMatchAgainstABotAndThenOneForCoins) {
     ExpectNoScreenFaults("events-after");
 }
 
-TEST(MainRoad, CashIsPlayedForOnlyByWhoIsOldEnough) {
+TEST(MainRoad, CashIsPlayedForOnlyByWhoIsOldEnoughAndNeverAgainstABot) {
     for (bool isAdult : {false, true}) {
         TestPhone phone(TestPhone::Wire::Memory);
         core::FakeLocationReadings::Use()->status = core::LocationStatus::Running;
@@ -70,11 +70,11 @@ TEST(MainRoad, CashIsPlayedForOnlyByWhoIsOldEnough) {
         phone.WaitForPanel(ui::PanelType::DateSelectorPanel);
         ui::PanelManager::LastShownPanel().As<profile::DateSelector>()->SetCurrentDate({isAdult ? 1990 : 2020, 1, 1});
         phone.Tap("Confirm");
-        if (isAdult) WaitForCourt(phone);
         phone.Run(3);
         EXPECT_EQ(phone.Shows("Age Requirement"), !isAdult);
         EXPECT_FALSE(phone.Shows("GO TO SHOP"));
-        EXPECT_EQ(cash - wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(isAdult ? 5 : 0) / 2);
+        if (isAdult) phone.WaitForText("Unable to Find an Opponent");
+        EXPECT_EQ(wallet_and_xp::Wallet::Instance()->RealBalance(), cash);
     }
 }
 

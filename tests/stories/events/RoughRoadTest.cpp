@@ -9,6 +9,7 @@
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/match/devtools/AutoPlayer.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
@@ -180,19 +181,31 @@ INSTANTIATE_TEST_SUITE_P(, CashEntry, Values("QEL", "USD"));
 
 TEST_P(CashEntry, IsPlayedToItsResult) {
     const std::string currency = GetParam();
-    if (currency != "QEL") core::FakeCloudPlatform::Use()->settings.fetched["real_currency"] = currency;
     ShortenMatches(phone, [&](Json& event) { event = Json::Parse(Replace(event.ToString(), "QEL", currency)); });
-    core::FakeLocationReadings::Use()->status = core::LocationStatus::Running;
-    auto geocoder = core::PellmarBridge::OnGetLocation->Add([](double, double) { return "US/CA/94103"; });
-    LaunchAsRegular(phone, "5550100099");
-    phone.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& backend) {
-        backend.Get<backend::Wallets>().Book(me, "test", {.currency = currency, .deposit = 100}, "Deposit");
+    TestPhone winner{TestPhone::Beside{phone}};
+    std::vector<Subscription> geocoders;
+    auto launch = [&](TestPhone& one, const std::string& number) {
+        if (currency != "QEL") core::FakeCloudPlatform::Use()->settings.fetched["real_currency"] = currency;
+        core::FakeLocationReadings::Use()->status = core::LocationStatus::Running;
+        geocoders.push_back(core::PellmarBridge::OnGetLocation->Add([](double, double) { return "US/CA/94103"; }));
+        LaunchAsRegular(one, number);
+        one.Server()([&, me = authentication::UserService::GetUserId()](backend::Backend& backend) {
+            backend.Get<backend::Wallets>().Book(me, "test", {.currency = currency, .deposit = 100}, "Deposit");
+        });
+        one.WaitFor("the deposit", [] { return Wallet::Instance()->RealBalance() >= 100; });
+        return Wallet::Instance()->RealBalance();
+    };
+    Decimal lost, won = launch(winner, "5550100097");
+    phone.App()([&] { lost = launch(phone, "5550100099"), TapEvent(phone, "Prize Fight"); });
+    TapEvent(winner, "Prize Fight");
+    WaitForCourt(winner);
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    phone.App()([&] {
+        LoseAndLeave();
+        EXPECT_EQ(Wallet::Instance()->RealBalance() - lost, Decimal(-5) / 2);
     });
-    phone.WaitFor("the deposit", [] { return Wallet::Instance()->RealBalance() >= 100; });
-    Decimal cash = Wallet::Instance()->RealBalance();
-    TapEvent(phone, "Prize Fight");
-    LoseAndLeave();
-    EXPECT_EQ(Wallet::Instance()->RealBalance() - cash, Decimal(-5) / 2);
+    LeaveResult(winner);
+    EXPECT_EQ(Wallet::Instance()->RealBalance() - won, Decimal(2));
 }
 
 }

@@ -57,6 +57,10 @@ ArenaCareer& Arena::Of(const std::string& userId) {
     return career;
 }
 
+int32_t Arena::WinsIn(const std::string& userId, const std::string& eventId) const {
+    return careers_.Get(userId).battles.Get(eventId).noOfWins;
+}
+
 QuestProgressList Arena::ProgressOf(const std::string& userId) {
     QuestProgressList lines;
     for (const ChallengeList& challenge : season_.seasonChallengeList) {

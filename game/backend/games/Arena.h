@@ -26,6 +26,8 @@ public:
     /// In the form of "backend/Arena.json". Under another name everybody begins anew.
     void Replace(const Json& season);
     const Json& Document() const { return document_; }
+    /// In matches of this event, ever.
+    int32_t WinsIn(const std::string& userId, const std::string& eventId) const;
     /// As quest cards show it: a level that waits to be claimed is full.
     std::vector<challenges::UserChallengeDetailsDto> ProgressOf(const std::string& userId);
     /// Throws a `Refusal`.

@@ -72,6 +72,7 @@ void Events::Replace(const Json& document) {
     events_ = std::move(events);
     rivals_ = std::move(rivals);
     staticData_.Replace(StaticDataTypes::BATTLES, Json().Set("battleEvents", std::move(list)));
+    OnReplaced();
 }
 
 std::shared_ptr<const BattleEvent> Events::Find(int32_t id) const {
@@ -79,10 +80,15 @@ std::shared_ptr<const BattleEvent> Events::Find(int32_t id) const {
     return found == events_.end() ? nullptr : found->second;
 }
 
+std::vector<std::shared_ptr<const BattleEvent>> Events::All() const {
+    std::vector<std::shared_ptr<const BattleEvent>> all;
+    for (const auto& [id, event] : events_) all.push_back(event);
+    return all;
+}
+
 std::vector<std::shared_ptr<const BattleEvent>> Events::AllTournaments() const {
-    std::vector<std::shared_ptr<const BattleEvent>> tournaments;
-    for (const auto& [id, event] : events_)
-        if (event->isAsyncTournament()) tournaments.push_back(event);
+    std::vector<std::shared_ptr<const BattleEvent>> tournaments = All();
+    std::erase_if(tournaments, [](const auto& event) { return !event->isAsyncTournament(); });
     return tournaments;
 }
 

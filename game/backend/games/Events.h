@@ -23,6 +23,8 @@ std::optional<Occurrence> OccurrenceShownAt(const BattleEvent& event, int64_t no
 /// The events that can be played. Phones get the same records by which fees and prizes are booked.
 class Events : public Service {
 public:
+    Event<> OnReplaced;
+
     explicit Events(Backend& backend);
 
     /// Null when there is none.
@@ -31,6 +33,7 @@ public:
     std::shared_ptr<const BattleEvent> Named(const std::string& pvpGameId) const;
     /// What the event says about its matches.
     const gameContent::OverridablePlatformGameModeData& GameOf(const BattleEvent& event) const;
+    std::vector<std::shared_ptr<const BattleEvent>> All() const;
     std::vector<std::shared_ptr<const BattleEvent>> AllTournaments() const;
     RivalPlan RivalsOf(const BattleEvent& event) const { return rivals_.Get(event.id); }
 

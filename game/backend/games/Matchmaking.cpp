@@ -23,6 +23,7 @@ Matchmaking::Matchmaking(Backend& backend)
       realTime_(backend.Get<RealTime>()),
       events_(backend.Get<Events>()),
       entries_(backend.Get<Entries>()),
+      locks_(backend.Get<EventLocks>()),
       players_(backend.Get<Players>()),
       tournaments_(backend.Get<Tournaments>()),
       matches_(backend.Get<Matches>()) {
@@ -47,6 +48,7 @@ void Matchmaking::OnRequest(const Session& from, const Json& request) {
     NoteEnded(from.userId);
     StopWaiting(from.userId);
     matches_.Leave(from.userId);
+    if (!locks_.AreOpenTo(search.person, *search.event)) return Tell(search, Command::EVENT_LIMIT_REACHED);
     if (TurnAway(search)) return;
     bool isAsync = search.event->isAsyncEnabled == true;
     // A new player's first match shows him the game: no person is kept waiting for that.

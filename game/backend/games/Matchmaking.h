@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/backend/games/EventLocks.h"
 #include "game/backend/games/Matches.h"
 #include "game/backend/games/Players.h"
 #include "game/battle/matchmaking/MatchmakingResponse.h"
@@ -53,6 +54,7 @@ private:
     RealTime& realTime_;
     Events& events_;
     Entries& entries_;
+    EventLocks& locks_;
     Players& players_;
     Tournaments& tournaments_;
     Matches& matches_;

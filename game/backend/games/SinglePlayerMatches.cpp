@@ -26,6 +26,7 @@ WebResponse Opened(const Match& match) {
 SinglePlayerMatches::SinglePlayerMatches(Backend& backend)
     : events_(backend.Get<Events>()),
       entries_(backend.Get<Entries>()),
+      locks_(backend.Get<EventLocks>()),
       players_(backend.Get<Players>()),
       matches_(backend.Get<Matches>()) {
     backend.Routes().Add("POST", "games/app/{app}/user/{user}/initiateSinglePlayerGameSession",
@@ -46,10 +47,11 @@ WebResponse SinglePlayerMatches::Begin(const Call& call) {
     if (last.requestId == requestId && matches_.IsRunning(last.matchId))
         return Opened(matches_.Of(userId, last.matchId));
     matches_.Leave(userId);
-    if (!entries_.IsOpenTo(userId, *event) || !entries_.CanPay(userId, *event))
+    LeanUser person = players_.Person(userId, request["userModel"]);
+    if (!locks_.AreOpenTo(person, *event) || !entries_.IsOpenTo(userId, *event) || !entries_.CanPay(userId, *event))
         return Reply(SinglePlayerMatchInitResponse{.vfailedUserIds = {userId}});
 
-    Match& match = matches_.Open(pvpGameId, event, {players_.Person(userId, request["userModel"])});
+    Match& match = matches_.Open(pvpGameId, event, {person});
     matches_.Start(match);
     last = {requestId, match.id};
     return Opened(match);

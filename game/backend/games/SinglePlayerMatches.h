@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/backend/games/EventLocks.h"
 #include "game/backend/games/Matches.h"
 #include "game/backend/games/Players.h"
 
@@ -20,6 +21,7 @@ private:
 
     Events& events_;
     Entries& entries_;
+    EventLocks& locks_;
     Players& players_;
     Matches& matches_;
     /// Each user's last one, while it runs.

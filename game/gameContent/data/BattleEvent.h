@@ -5,6 +5,7 @@
 #include "game/character/ItemList.h"
 #include "game/gameContent/data/BaseGameEvent.h"
 #include "game/gameContent/data/BattleData.h"
+#include "game/gameContent/data/EventCandidate.h"
 #include "game/gameContent/data/EventLockData.h"
 #include "game/gameContent/data/RangedReward.h"
 #include "game/inventory/filter/FilterSet.h"
@@ -116,7 +117,9 @@ struct BattleEvent : BaseGameEvent {
     const Json::Array& GetUnlockLogic();
     /// Checks all conditions against what the player has now.
     bool CheckIfEventIsUnlocked();
-    void ValidateUnlockCondition(EventLockData& item);
+    /// The same for any player, as the back end knows him.
+    bool IsOpenTo(const EventCandidate& player);
+    void ValidateUnlockCondition(EventLockData& item, const EventCandidate& player);
     /// Not started when its status was last asked, a condition not met, or the day's plays used up.
     bool IsEventLocked();
 

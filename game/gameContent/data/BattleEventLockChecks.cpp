@@ -20,21 +20,18 @@ std::string PlayStyleOf(const CharacterModelInfoData& item) { return item.GetNft
 std::string SetOf(const CharacterModelInfoData& item) { return item.nftSetId; }
 constexpr TextOfItem RarityOf = &character::CharacterModelUtility::GetRarityAsString;
 
-const Items& OwnedGear() { return character::CharacterModelInfo::Instance()->GearModelInfoDatas; }
-const Item& SelectedChamp() { return *character::CharacterDataHandler::SelectedCharacter; }
-
 bool Has(const Items& items, const Text& characterId) {
     return std::ranges::any_of(items, [&](const Item& item) { return item->characterId == characterId; });
 }
 
-bool IsRequiredChampEquipped(const Items& champs) {
-    return SelectedChamp() && Has(champs, SelectedChamp()->characterId);
+bool IsRequiredChampEquipped(const EventCandidate& player, const Items& champs) {
+    return player.champ && Has(champs, player.champ->characterId);
 }
 
-/// Every slot of the selected champ holds one of them.
-bool IsRequiredGearsEquipped(const Items& gear) {
-    if (gear.empty() || !SelectedChamp()) return false;
-    return std::ranges::all_of(SelectedChamp()->gearSlots, [&](const character::GearSlots& slot) {
+/// Every slot of his champ holds one of them.
+bool IsRequiredGearsEquipped(const EventCandidate& player, const Items& gear) {
+    if (gear.empty() || !player.champ) return false;
+    return std::ranges::all_of(player.champ->gearSlots, [&](const character::GearSlots& slot) {
         return !slot.gears.empty() && !slot.gears[0].empty() && Has(gear, slot.gears[0]);
     });
 }
@@ -69,36 +66,37 @@ void AddOnce(std::vector<T>& list, T value) {
 
 // Each check narrows the champs or the gear that have passed so far, and says whether its condition is met.
 
-bool CheckLevel(EventLockData& condition) {
+bool CheckLevel(const EventCandidate& player, EventLockData& condition) {
     condition.UnlockLevel = LockRule::FirstNumber(condition.UnlockExpression);
-    auto xp = PlayerLevel();
-    return xp && HoldsFor(condition, BattleEvent::MIN_XP_LEVEL, *xp);
+    return player.level && HoldsFor(condition, BattleEvent::MIN_XP_LEVEL, *player.level);
 }
 
 template <class F>
-bool CheckChamps(Items& champs, F passes) {
+bool CheckChamps(const EventCandidate& player, Items& champs, F passes) {
     std::erase_if(champs, [&](const Item& champ) { return !passes(*champ); });
-    return IsRequiredChampEquipped(champs);
+    return IsRequiredChampEquipped(player, champs);
 }
 
-bool CheckChampNumber(EventLockData& condition, Items& champs, const char* variable,
+bool CheckChampNumber(const EventCandidate& player, EventLockData& condition, Items& champs, const char* variable,
                       int (*numberOf)(const CharacterModelInfoData&)) {
     condition.UnlockLevel = LockRule::FirstNumber(condition.UnlockExpression);
-    return CheckChamps(champs, [&](const auto& champ) { return HoldsFor(condition, variable, numberOf(champ)); });
+    return CheckChamps(player, champs,
+                       [&](const auto& champ) { return HoldsFor(condition, variable, numberOf(champ)); });
 }
 
-bool CheckChampNames(EventLockData& condition, Items& champs, TextOfItem textOf) {
+bool CheckChampNames(const EventCandidate& player, EventLockData& condition, Items& champs, TextOfItem textOf) {
     champs = CountNamed(condition, champs, textOf);
-    return HoldsForCounts(condition) && IsRequiredChampEquipped(champs);
+    return HoldsForCounts(condition) && IsRequiredChampEquipped(player, champs);
 }
 
-bool CheckGear(Items& passed, const Items& required) {
+bool CheckGear(const EventCandidate& player, Items& passed, const Items& required) {
     auto isIn = [](const Items& items, const Item& item) { return std::ranges::count(items, item) > 0; };
     std::erase_if(passed, [&](const Item& gear) { return !isIn(required, gear); });
-    return IsRequiredGearsEquipped(required);
+    return IsRequiredGearsEquipped(player, required);
 }
 
-bool CheckGearGrade(EventLockData& condition, Items& passed, std::vector<int32_t>& filter) {
+bool CheckGearGrade(const EventCandidate& player, EventLockData& condition, Items& passed,
+                    std::vector<int32_t>& filter) {
     condition.UnlockLevel = LockRule::FirstNumber(condition.UnlockExpression);
     auto isAllowed = [&](int grade) { return HoldsFor(condition, BattleEvent::GEAR_GRADE, grade); };
     std::optional<int> gradeCount = gear::GearModelInfoUseCase::Instance()->GetMaxGearGradeCount();
@@ -106,16 +104,17 @@ bool CheckGearGrade(EventLockData& condition, Items& passed, std::vector<int32_t
     for (int grade = 0; grade < gradeCount; ++grade)
         if (isAllowed(grade)) AddOnce(filter, grade);
 
-    Items required = OwnedGear();
+    Items required = player.gear;
     std::erase_if(required, [&](const Item& gear) { return !isAllowed(gear->grade); });
-    return !OwnedGear().empty() && CheckGear(passed, required);
+    return !player.gear.empty() && CheckGear(player, passed, required);
 }
 
 template <class FilterValue>
-bool CheckGearNames(EventLockData& condition, Items& passed, std::vector<FilterValue>& filter, TextOfItem textOf) {
+bool CheckGearNames(const EventCandidate& player, EventLockData& condition, Items& passed,
+                    std::vector<FilterValue>& filter, TextOfItem textOf) {
     for (const std::string& name : LockRule::Variables(condition.UnlockExpression))
         if (auto value = ParseEnum<FilterValue>(name, {.anyCase = true})) AddOnce(filter, *value);
-    return !OwnedGear().empty() && CheckGear(passed, CountNamed(condition, OwnedGear(), textOf)) &&
+    return !player.gear.empty() && CheckGear(player, passed, CountNamed(condition, player.gear, textOf)) &&
            HoldsForCounts(condition);
 }
 
@@ -123,56 +122,61 @@ int GenerationOf(const CharacterModelInfoData& champ) {
     return champ.CharacterConfig() ? champ.CharacterConfig()->GetGeneration() : 0;
 }
 
-bool IsMet(BattleEvent& event, EventLockData& condition) {
+bool IsMet(const EventCandidate& player, BattleEvent& event, EventLockData& condition) {
     Items &champs = event.filteredCharacterModelInfoData, &gear = event.filteredGearInfoData;
     inventory::FilterSet& filter = *event.gearFilterSet;
     switch (condition.LockTypeEnum) {
         case LockType::XP:
-            return CheckLevel(condition);
+            return CheckLevel(player, condition);
         case LockType::GENESIS_NFT:
-            return CheckChamps(champs,
+            return CheckChamps(player, champs,
                                [category = LockRule::FirstValue(condition.UnlockExpression)](const auto& champ) {
                                    return champ.nft && Contains(champ.GetCategory(), category);
                                });
         case LockType::NFT:
             break;
         case LockType::NFT_TRAIT:
-            return CheckChampNames(condition, champs, PlayStyleOf);
+            return CheckChampNames(player, condition, champs, PlayStyleOf);
         case LockType::CHARACTER_LEVEL:
-            return CheckChamps(champs, [level = event.GetCharacterUnlockLevel()](const auto& champ) {
+            return CheckChamps(player, champs, [level = event.GetCharacterUnlockLevel()](const auto& champ) {
                 return std::cmp_greater_equal(champ.GetAbsoluteCurrentTier(false), level);
             });
         case LockType::CHAMP_GENERATION:
-            return CheckChampNumber(condition, champs, BattleEvent::CHAMP_GENERATION, GenerationOf);
+            return CheckChampNumber(player, condition, champs, BattleEvent::CHAMP_GENERATION, GenerationOf);
         case LockType::ChampGrade:
-            return CheckChampNumber(condition, champs, BattleEvent::CHAMP_GRADE,
+            return CheckChampNumber(player, condition, champs, BattleEvent::CHAMP_GRADE,
                                     [](const CharacterModelInfoData& champ) { return champ.grade; });
         case LockType::ChampRarity:
-            return CheckChampNames(condition, champs, RarityOf);
+            return CheckChampNames(player, condition, champs, RarityOf);
         case LockType::GearGrade:
-            return CheckGearGrade(condition, gear, filter.Grades);
+            return CheckGearGrade(player, condition, gear, filter.Grades);
         case LockType::GearRarity:
-            return CheckGearNames(condition, gear, filter.RarityFilter, RarityOf);
+            return CheckGearNames(player, condition, gear, filter.RarityFilter, RarityOf);
         case LockType::GearPlayStyle:
-            return CheckGearNames(condition, gear, filter.PlayStyleFilter, PlayStyleOf);
+            return CheckGearNames(player, condition, gear, filter.PlayStyleFilter, PlayStyleOf);
         case LockType::GearSet:
-            return CheckGearNames(condition, gear, filter.GearSets, SetOf);
+            return CheckGearNames(player, condition, gear, filter.GearSets, SetOf);
     }
     return false;
 }
 
 }
 
-void BattleEvent::ValidateUnlockCondition(EventLockData& item) {
+void BattleEvent::ValidateUnlockCondition(EventLockData& item, const EventCandidate& player) {
     item.IsUnlocked = false;
-    Guarded("Unlock logic", [&] { item.IsUnlocked = IsMet(*this, item); });
+    Guarded("Unlock logic", [&] { item.IsUnlocked = IsMet(player, *this, item); });
 }
 
 bool BattleEvent::CheckIfEventIsUnlocked() {
-    const character::ItemList& champs = character::CharacterModelInfo::Instance()->revealedCharacterModelInfos;
-    if (champs && !champs->empty()) filteredCharacterModelInfoData = *champs;
-    if (!OwnedGear().empty()) filteredGearInfoData = OwnedGear();
-    for (EventLockData& condition : EventLockDataList) ValidateUnlockCondition(condition);
+    const character::CharacterModelInfo& own = *character::CharacterModelInfo::Instance();
+    return IsOpenTo(
+        {PlayerLevel(), own.Revealed(), own.GearModelInfoDatas, *character::CharacterDataHandler::SelectedCharacter});
+}
+
+bool BattleEvent::IsOpenTo(const EventCandidate& player) {
+    if (!player.champs.empty()) filteredCharacterModelInfoData = player.champs;
+    if (!player.gear.empty()) filteredGearInfoData = player.gear;
+    for (EventLockData& condition : EventLockDataList) ValidateUnlockCondition(condition, player);
     IsUnlocked = !hasUnreadableLock_ && std::ranges::all_of(EventLockDataList, &EventLockData::IsUnlocked);
     return IsUnlocked;
 }

@@ -4,6 +4,7 @@
 #include "game/character/CharacterPlayStyle.h"
 #include "game/character/NFTRarity.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/core/jsonlogic/JsonLogic.h"
 #include "game/gameContent/data/BattleEvent.h"
 
 namespace gameContent {
@@ -72,6 +73,23 @@ std::vector<std::string> LockRule::Variables(const Json& rule) {
         if (end != parts[i].begin()) names.emplace_back(parts[i].begin(), end);
     }
     return names;
+}
+
+std::string LockRule::Variable(const Json& rule) {
+    if (rule.Members().IsEmpty()) return "";
+    for (const Json& operand : rule.Members().begin()->second.Items())
+        if (const Json* name = operand.Find("var")) return (name->IsArray() ? (*name)[size_t(0)] : *name).AsText();
+    return "";
+}
+
+std::string LockRule::ArenaEvent(const Json& rule) {
+    std::string eventId = Variable(rule);
+    std::erase_if(eventId, [](char c) { return c < '0' || c > '9'; });
+    return eventId;
+}
+
+bool LockRule::Allows(const Json& rule, int value) {
+    return JsonLogic::Holds(rule.ToString(), Json().Set(Variable(rule), value).ToString());
 }
 
 int LockRule::FirstNumber(const Json& rule) {

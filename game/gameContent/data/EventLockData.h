@@ -38,6 +38,12 @@ struct LockRule {
     static bool Mentions(const Json& rule, std::string_view word);
     /// The letters that each variable's name begins with, in the order of the text.
     static std::vector<std::string> Variables(const Json& rule);
+    /// The first variable's whole name, which may also stand in a list of one; empty when there is none.
+    static std::string Variable(const Json& rule);
+    /// Of a rule about "academy131": 131, the arena's event whose wins it counts.
+    static std::string ArenaEvent(const Json& rule);
+    /// The rule holds for this value of its variable.
+    static bool Allows(const Json& rule, int value);
 
     // These throw JsonError when there is none.
     /// The first digits anywhere in its text.

@@ -26,14 +26,6 @@ std::string ThresholdOf(const Json& rule) {
     }
 }
 
-/// As a text, or as a list of one.
-std::string VariableOf(const Json& rule) {
-    if (rule.Members().IsEmpty()) return "";
-    for (const Json& operand : rule.Members().begin()->second.Items())
-        if (const Json* name = operand.Find("var")) return (name->IsArray() ? (*name)[size_t(0)] : *name).AsText();
-    return "";
-}
-
 std::string OnTwoLines(const std::string& text) {
     std::vector<std::string> words = Split(text, " ");
     std::erase(words, "");
@@ -63,7 +55,6 @@ void EventLockType::Initialize() {
 }
 
 void EventLockType::InitializeCount(const std::string& prefix) {
-    unLockKey_ = VariableOf(UnlockLogic);
     std::optional<int32_t> threshold = Parse<int32_t>(ThresholdOf(UnlockLogic));
     bool isExclusive = threshold && JsonLogic::ExtractOpSymbol(UnlockLogic) == ">";
     SetText(unlockText, threshold ? prefix + ToText(int64_t(*threshold) + isExclusive) : "");
@@ -81,16 +72,14 @@ void EventLockType::InitializeChamp() {
 
 void EventLockType::Evaluate() {
     int count = lockType == LockType::XP ? XP::Level() : GetAcademyWinCount();
-    bool isMet = JsonLogic::Holds(UnlockLogic.ToString(), Json().Set(unLockKey_, count).ToString());
+    bool isMet = LockRule::Allows(UnlockLogic, count);
     if (std::exchange(isUnlocked, isMet) != isMet) OnUnlockStatusChange();
     UpdateUI();
     if (isMet) listening_ = {};
 }
 
-// The digits of the variable's name are the arena's tournament.
 int EventLockType::GetAcademyWinCount() const {
-    std::string tournamentId = unLockKey_;
-    std::erase_if(tournamentId, [](char c) { return c < '0' || c > '9'; });
+    std::string tournamentId = LockRule::ArenaEvent(UnlockLogic);
     const auto* season = RunningArenaSeason();
     if (!season || tournamentId.empty()) return 0;
     for (const gameContent::ChallengeList& challenge : season->seasonChallengeList)

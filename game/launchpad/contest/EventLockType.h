@@ -41,8 +41,6 @@ private:
     int GetAcademyWinCount() const;
     void UpdateUI();
 
-    /// The rule's variable.
-    std::string unLockKey_;
     Subscription listening_;
 };
 

@@ -1,7 +1,11 @@
 #include "game/backend/games/Events.h"
 
 #include "game/api/AppModule.h"
+#include "game/authentication/UserService.h"
+#include "game/backend/games/EventLocks.h"
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/MatchMakingCharacterConfig.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/home/CustomImages.h"
@@ -58,9 +62,22 @@ TEST_F(ShippedEvents, HaveLocksThatAPlayersOtherChampOpens) {
             if (!event->CheckIfEventIsUnlocked()) ids.push_back(event->id);
         return ids;
     };
+    auto refused = [&] {
+        LeanUser player(*authentication::UserService::RetrieveUser());
+        std::string champ = WriteJson(**character::CharacterDataHandler::SelectedCharacter);
+        player.CustomGameData = WriteJson(character::MatchMakingCharacterConfig{.character = champ});
+        return phone.Server()([&](Backend& backend) {
+            std::vector<int> ids;
+            for (const auto& event : backend.Get<Events>().All())
+                if (!backend.Get<EventLocks>().AreOpenTo(player, *event)) ids.push_back(event->id);
+            return ids;
+        });
+    };
     EXPECT_THAT(locked(), ElementsAre(109, 110, 119, 120, 121, 122, 133));
+    EXPECT_EQ(refused(), locked());
     character::CharacterDataHandler::SelectedCharacter = character::CharacterDataHandler::GetLastCharacterData();
     EXPECT_THAT(locked(), ElementsAre(109, 122, 133));
+    EXPECT_EQ(refused(), locked());
 }
 
 TEST_F(ShippedEvents, OpenAndCloseWhenTheirCountdownsSay) {

@@ -131,7 +131,7 @@ TEST_F(Searches, FindNoBotWhereRealMoneyIsPaidWhateverTheEventSays) {
 
 TEST_F(Searches, AreTurnedAwayAtOnceAndForFree) {
     Wait(900);
-    for (auto [event, answer] : {std::pair(ByLevel, "WALLET_DEBIT_FAILED"), std::pair(ForCash, "WALLET_DEBIT_FAILED"),
+    for (auto [event, answer] : {std::pair(ByLevel, "EVENT_LIMIT_REACHED"), std::pair(ForCash, "WALLET_DEBIT_FAILED"),
                                  std::pair(Hourly, "EVENT_LIMIT_REACHED")}) {
         Search(ann, event);
         EXPECT_THAT(Heard(ann), ElementsAre(answer)) << event;

@@ -112,6 +112,24 @@ TEST_F(Selection, LongNamesAndMillionsFit) {
     ExpectNoScreenFaults("events-extremes");
 }
 
+TEST_F(Selection, TheBackEndLetsInWhomTheListLetsIn) {
+    LaunchAsRegular(phone);
+    phone.Tap("Champs");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Tap("Inventory");
+    phone.WaitForButton("Passes");
+    phone.Run(1);
+    phone.Tap("Play");
+    phone.Tap("Home");
+    Open();
+    auto events = Screen()->eventInfo->GetEvents();
+    auto rareBirds = std::ranges::find(events, "Rare Birds", [](auto& event) { return event->displayName.Str(); });
+    Cards().MoveTo(static_cast<int>(rareBirds - events.begin()));
+    phone.Run(0.1);
+    TapPlay(static_cast<int>(rareBirds - events.begin()));
+    WaitForCourt(phone);
+}
+
 TEST_F(Selection, AfterAMatchAndAfterACancelledSearchThePlayerIsAtTheListAgain) {
     Serve(Few);
     LaunchAsRegular(phone);

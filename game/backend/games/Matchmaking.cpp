@@ -25,6 +25,7 @@ Matchmaking::Matchmaking(Backend& backend)
       entries_(backend.Get<Entries>()),
       locks_(backend.Get<EventLocks>()),
       players_(backend.Get<Players>()),
+      progress_(backend.Get<Progress>()),
       tournaments_(backend.Get<Tournaments>()),
       matches_(backend.Get<Matches>()) {
     realTime_.Hear("MATCH_REQ", std::bind_front(&Matchmaking::OnRequest, this));
@@ -36,7 +37,7 @@ void Matchmaking::OnRequest(const Session& from, const Json& request) {
                   .requestId = request["requestId"].AsText(),
                   .pvpGameId = request["pvpGameId"].AsText(),
                   .rejectedUserId = request["rejectedUserId"].AsText(),
-                  .isFirstMatch = request["fueUser"].AsBool(),
+                  .isFirstMatch = request["fueUser"].AsBool() && progress_.Of(from.userId).xp.points == 0,
                   .since = NowInMilliseconds()};
     if (search.requestId.empty() || search.requestId.size() > LongestRequestId)
         throw Refusal{400, "invalid_request", "The request has no id.", "requestId"};

@@ -56,6 +56,7 @@ private:
     Entries& entries_;
     EventLocks& locks_;
     Players& players_;
+    Progress& progress_;
     Tournaments& tournaments_;
     Matches& matches_;
     /// By user, the oldest first.

@@ -54,6 +54,15 @@ TEST_F(Searches, ABotComesAfterFiveSecondsWithTheChampThatItsLevelNamesAndAtOnce
     EXPECT_THAT(bob.match.players.at(1).UserName.Str(), HasSubstr("Coach"));
 }
 
+TEST_F(Searches, OnlyTheFirstMatchOfAllSparesThePlayerPeople) {
+    StartAlone(ann, Free);
+    Say(ann, "GAME_END"), Say(ann, "EXP_SCORE", 7, ann.match.players.at(1).UserId);
+    Search(ann, Free, Json().Set("fueUser", true));
+    EXPECT_THAT(Heard(ann), Not(Contains("MATCH_FOUND")));
+    Search(bob, Free);
+    EXPECT_THAT(Heard(ann), ElementsAre("MATCH_FOUND"));
+}
+
 TEST_F(Searches, ARepeatedRequestChangesNothing) {
     Search(ann, ForCoins);
     Wait(3);

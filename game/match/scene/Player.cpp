@@ -120,7 +120,7 @@ void Player::Hold() {
     }
     if (swipe_ == Swipe::Moving)
         HoldPastTheBall();
-    else if (swipe_ == Swipe::Pressed && glm::distance(endDragPosition_, startScreenPos_) > dragDistance)
+    else if (swipe_ == Swipe::Pressed && HasMoved())
         BeginSwipe();
 }
 
@@ -159,6 +159,10 @@ void Player::BeginSwipe() {
 
 void Player::Release() {
     endDragPosition_ = Input::Current->Position();
+    if (swipe_ == Swipe::Pressed && CanHit() && HasMoved()) { // a flick between two frames
+        BeginSwipe();
+        startTime_ = Now() - Time().FrameTime();
+    }
     bool isSwipe = std::exchange(swipe_, Swipe::None) == Swipe::Moving;
     if (Side().serving && endDragPosition_.y < startScreenPos_.y)
         ResetShot(true);

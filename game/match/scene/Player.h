@@ -66,6 +66,7 @@ private:
 
     void CheckSwipe();
     bool CanHit() const;
+    bool HasMoved() const { return glm::distance(endDragPosition_, startScreenPos_) > dragDistance; }
     void Press();
     void Hold();
     void HoldPastTheBall();

@@ -68,6 +68,17 @@ TEST(Swipe, ThatComesEarlyWaitsForTheBall) {
     EXPECT_GT(match.Ball().ballHitStart.z, 5);
 }
 
+// At 20 frames a second it is over before the next one.
+TEST(Swipe, ThatFallsBetweenTwoFramesIsNoTap) {
+    Serving match;
+    Input::Current->Press(low);
+    match.app.Step(0.05);
+    Input::Current->Move(high);
+    Input::Current->Release(high);
+    match.app.Run(0.5);
+    EXPECT_EQ(match.Ball().ballState, BallState::INPLAY);
+}
+
 // The champ doesn't run yet to where the serve will come.
 TEST(Swipe, RightAfterTheOpponentsServeReturnsIt) {
     for (double moment : {0.1, 0.25, 0.4}) {

@@ -132,7 +132,7 @@ void NetworkManager::ProcessHit(const HitRequest& request, bool newClient) {
     hitter.SetPosition(playerPosition);
 
     float ahead = request.near ? ballPosition.z - hitter.position.z : hitter.position.z - ballPosition.z;
-    bool inFront = ahead < 1.5f;
+    bool inFront = ahead < DarizePlayer::rangeBehind;
     Log("Server",
         "HitBallRpc. ballState = {0}, playerServing = {1}, playerHit: {2}, backhand: {3}, playerPosition = {4}, "
         "ballPosition = {5}, playerHitInFront: {6}",

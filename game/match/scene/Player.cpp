@@ -281,10 +281,10 @@ void Player::CanHitBall() {
     if (!match.serving && !Side().moving) Scene().playerView->Windup();
 
     if (swipe_ != Swipe::Released || ball.playerHit || hitSent_) return;
-    // A swipe right after the serve was planned before the champ knew where to run.
-    Vec3 apart = Side().position - ballHitPosition_;
-    if (!Side().serving && glm::length(Vec2(apart.x, apart.z)) > DarizePlayer::ballRange)
-        ballHitPosition_ = FindBallHitPosition();
+    // The champ may still be on its way: to where a serve comes, or back from the net.
+    Vec3 away = ballHitPosition_ - Side().position;
+    bool isReached = glm::length(Vec2(away.x, away.z)) <= DarizePlayer::ballRange && away.z < DarizePlayer::rangeBehind;
+    if (!Side().serving && !isReached) ballHitPosition_ = FindBallHitPosition();
     bool hasCome = ball.ballTime >= ballHitTime_ || ball.position.z >= Side().ballHitPosition().z ||
                    ball.position.y <= ballHitPosition_.y;
     if (!hasCome) return;

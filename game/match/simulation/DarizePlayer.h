@@ -74,6 +74,8 @@ public:
     static constexpr float maxSwipeDuration = 0.5f;
     static constexpr float fullEnergy = 35;
     static constexpr float ballRange = 2;
+    /// A ball that is further behind the champ can't be struck.
+    static constexpr float rangeBehind = 1.5f;
     static constexpr float diveRange = 100;
     static constexpr float fullEnergyMinAccuracy = 0.1f, noEnergyMinAccuracy = 2.5f;
     static constexpr float maxAccuracyBase = 6;

@@ -79,6 +79,18 @@ TEST(Swipe, ThatFallsBetweenTwoFramesIsNoTap) {
     EXPECT_EQ(match.Ball().ballState, BallState::INPLAY);
 }
 
+TEST(Swipe, MeetsTheBallWhereAChampThatStillRunsBackIs) {
+    Serving match;
+    match.SendBall();
+    match.app.Run(0.3);
+    Drag(low, high);
+    DarizePlayer& player = *match.Game().player;
+    Vec3 planned = player.targetPosition - player.ballHitOffset();
+    player.position = {planned.x, 0, planned.z - 1.7f};
+    player.allowMovement = false;
+    EXPECT_TRUE(match.HitsWithin(5));
+}
+
 // The champ doesn't run yet to where the serve will come.
 TEST(Swipe, RightAfterTheOpponentsServeReturnsIt) {
     for (double moment : {0.1, 0.25, 0.4}) {

@@ -88,6 +88,16 @@ void Players::RenewPicture(std::optional<LeanUser>& user) const {
     user->ProfileImage = (account ? accounts_.PictureOf(*account) : Text()).Or(FaceOf(backend_, *user));
 }
 
+LeanUser Players::Listed(LeanUser person) {
+    Json champ = Json(person.CustomGameData).AsJson()["character"].AsJson();
+    const Json& config = Collections::ConfigOf(champ);
+    Json face = Json().Set("thumbnail", config["display"]["thumbnail"]);
+    Json shown = Json().Set("nftIndex", config["nftIndex"]).Set("display", face);
+    std::string part = champ["nft"].IsNull() ? "defaultCharacter" : "nft";
+    person.CustomGameData = champ.IsNull() ? "" : GameDataWith(Json().Set(part, shown));
+    return person;
+}
+
 LeanUser Players::Rival(int number) const {
     LeanUser rival;
     rival.UserId = fmt::format("rival-{}", number);

@@ -17,6 +17,9 @@ public:
     /// For one who was stored: he may have another picture by now, and the back end another port.
     void RenewPicture(std::optional<LeanUser>& user) const;
 
+    /// For a list, which may be long: of his champ only what his face is chosen by, a tenth of him.
+    static LeanUser Listed(LeanUser person);
+
     /// A simulated player of tournaments and leaderboards, who is never met on the court. From 0.
     LeanUser Rival(int number) const;
 

@@ -14,8 +14,10 @@ int64_t WithEntry(int64_t score, const PlayedEntry& entry, std::string_view logi
 }
 
 AsyncTournamentResult LineOf(const Entrant& entrant, std::string_view logic) {
-    AsyncTournamentResult line{
-        .UserModel = entrant.user, .GameResult = GameResult::ASYNC_AWAITING, .VirtualRewards = entrant.paid};
+    AsyncTournamentResult line{.UserModel = entrant.user,
+                               .Score = entrant.Score(logic),
+                               .GameResult = GameResult::ASYNC_AWAITING,
+                               .VirtualRewards = entrant.paid};
     line.State = entrant.entries.empty() ? PlayerState::PLAYING : PlayerState::ENDED;
     // The champ's two records have the same keys.
     if (entrant.user.CharacterModel)
@@ -23,25 +25,28 @@ AsyncTournamentResult LineOf(const Entrant& entrant, std::string_view logic) {
     for (const PlayedEntry& entry : entrant.entries) {
         line.LatestEntryFeeIndex = static_cast<int32_t>(entry.EntryFeeIndex);
         line.UnderlyingGameStatsList.push_back({std::string(EnumName(entry.result))});
-        if (entry.GameAbandoned) continue;
-        line.Score =
-            static_cast<int32_t>(std::min<int64_t>(WithEntry(line.Score.value_or(0), entry, logic), INT32_MAX));
     }
     return line;
 }
 
 }
 
-Entrant* TournamentGroup::Find(std::string_view userId) {
-    auto found = std::ranges::find_if(entrants, [&](const Entrant& one) { return one.user.UserId.Str() == userId; });
-    return found == entrants.end() ? nullptr : &*found;
+std::optional<int32_t> Entrant::Score(std::string_view logic) const {
+    std::optional<int32_t> score;
+    for (const PlayedEntry& entry : entries)
+        if (!entry.GameAbandoned)
+            score = static_cast<int32_t>(std::min<int64_t>(WithEntry(score.value_or(0), entry, logic), INT32_MAX));
+    return score;
 }
 
-std::vector<AsyncTournamentResult> TournamentGroup::Standings(const BattleEvent& event) const {
+std::vector<AsyncTournamentResult> TournamentGroup::LinesOf(const std::vector<Entrant>& entrants, Scores scores,
+                                                            const BattleEvent& event) const {
+    std::ranges::sort(scores, std::greater());
     std::vector<AsyncTournamentResult> lines;
-    for (const Entrant& entrant : entrants) lines.push_back(LineOf(entrant, event.winScoreLogic.Str()));
-    for (AsyncTournamentResult& line : lines) {
-        auto better = std::ranges::count_if(lines, [&](const auto& other) { return other.Score > line.Score; });
+    lines.reserve(entrants.size());
+    for (const Entrant& entrant : entrants) {
+        AsyncTournamentResult& line = lines.emplace_back(LineOf(entrant, event.winScoreLogic.Str()));
+        auto better = std::ranges::lower_bound(scores, line.Score, std::greater()) - scores.begin();
         line.Rank = line.Score ? 1 + static_cast<int32_t>(better) : AsyncTournamentResult::NoRank;
         if (!isSettled) continue; // a result shows what stands here as won
         const gameContent::RangedReward* prize = PrizeFor(event, line.Rank);

@@ -21,6 +21,8 @@ struct Entrant {
     std::vector<gameContent::VirtualEntryFee> paid;
 
     bool HasPlayed() const { return !entries.empty(); }
+    /// By the event's `winScoreLogic`; none while he has finished no entry.
+    std::optional<int32_t> Score(std::string_view logic) const;
 };
 RECORD(Entrant, user, entries, groupId, paid)
 
@@ -32,14 +34,12 @@ struct TournamentGroup {
     int64_t end = 0, firstEntry = 0;
     /// Its prizes are paid.
     bool isSettled = false;
-    /// Stored apart from it, and only the people.
-    std::vector<Entrant> entrants;
 
-    /// Null when he isn't among them.
-    Entrant* Find(std::string_view userId);
-    /// One line for each entrant, in their order; once it is settled, with what he has won. Equal scores share a rank,
-    /// and each gets its whole prize; who has finished no entry has none.
-    std::vector<tournament::AsyncTournamentResult> Standings(const BattleEvent& event) const;
+    using Scores = std::vector<std::optional<int32_t>>;
+    /// One line for each of these entrants; once it is settled, with what he has won. The scores are everybody's. Equal
+    /// ones share a rank, and each gets its whole prize; who has finished no entry has none.
+    std::vector<tournament::AsyncTournamentResult> LinesOf(const std::vector<Entrant>& entrants, Scores scores,
+                                                           const BattleEvent& event) const;
 };
 RECORD(TournamentGroup, id, eventId, occurrence, end, firstEntry, isSettled)
 

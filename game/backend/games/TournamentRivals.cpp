@@ -29,13 +29,13 @@ std::vector<PlayedEntry> EntriesOf(Random& chance, int64_t done, int64_t now, in
 
 }
 
-std::vector<Entrant> TournamentRivals(const TournamentGroup& group, const BattleEvent& event, const RivalPlan& plan,
-                                      const Players& players, int64_t now) {
+std::vector<Entrant> TournamentRivals(const TournamentGroup& group, size_t people, const BattleEvent& event,
+                                      const RivalPlan& plan, const Players& players, int64_t now) {
     if (plan.scores.empty()) return {};
     // Until a person has entered, their clock stands at 0.
-    int64_t length = group.entrants.empty() ? 0 : std::max<int64_t>(group.end - group.firstEntry, 0);
+    int64_t length = people == 0 ? 0 : std::max<int64_t>(group.end - group.firstEntry, 0);
     int64_t passed = std::clamp<int64_t>(now - group.firstEntry, 0, length);
-    int count = std::min(plan.early + plan.late, event.forcedAsyncPlayerCount.value_or(0) - int(group.entrants.size()));
+    int count = std::min(plan.early + plan.late, event.forcedAsyncPlayerCount.value_or(0) - int(people));
     int most = std::max<int>(int(event.entryFeeList.size()), 1);
 
     std::vector<Entrant> rivals;

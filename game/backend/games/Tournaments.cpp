@@ -2,7 +2,6 @@
 
 #include "engine/text/Parse.h"
 #include "game/backend/games/History.h"
-#include "game/backend/games/TournamentRivals.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/tournament/data/TournamentPlayerCount.h"
@@ -16,19 +15,6 @@ constexpr int64_t SecondsKept = 30 * 24 * 3600;
 Refusal NoSuchTournament() { return {404, "unknown_tournament", "There is no such tournament."}; }
 
 std::string OccurrenceKey(int32_t eventId, int32_t occurrence) { return fmt::format("{} {}", eventId, occurrence); }
-
-size_t EntriesIn(const TournamentGroup& group) {
-    size_t count = 0;
-    for (const Entrant& entrant : group.entrants) count += std::max<size_t>(entrant.entries.size(), 1);
-    return count;
-}
-
-WebResponse TellEntries(TournamentGroup group, const Call& call) {
-    std::vector<tournament::EntryResultData> entries;
-    if (const Entrant* entrant = group.Find(call.session.userId))
-        entries.assign(entrant->entries.begin(), entrant->entries.end());
-    return Reply(entries);
-}
 
 tournament::AsyncTournamentResultMetaData MetaDataOf(const BattleEvent& event) {
     return {.ForcedAsyncPlayerCount = event.forcedAsyncPlayerCount.value_or(0),
@@ -61,11 +47,8 @@ Tournaments::Tournaments(Backend& backend)
             [](const TournamentGroup& group) {
                 return group.isSettled ? Stored<TournamentGroup>::Sortable(group.end) : "";
             }}}),
-      entrants_("tournament_places",
-                {{"tournament", [](const Entrant& entrant) { return entrant.groupId; }},
-                 {"playing", [](const Entrant& entrant) { return entrant.HasPlayed() ? "" : "yes"; }}}) {
+      entrants_(backend) {
     groups_.TakeOver("tournaments.json", std::bind_front(&Tournaments::TakeOver, this));
-    for (const Entrant* entrant : entrants_.AllBy("playing", "yes")) Erase(*entrant); // they got their fees back
     AddRoutes(backend.Routes());
     backend.EachFrame([this] { Watch(); });
 }
@@ -74,10 +57,8 @@ void Tournaments::TakeOver(const Json& old) {
     for (const Json& record : old.Items()) {
         std::string groupId = record["id"].AsText();
         groups_[groupId] = FromJson<TournamentGroup>(record);
-        for (const Json& place : record["entrants"].Items()) {
-            auto entrant = FromJson<Entrant>(Json(place).Set("groupId", groupId));
-            entrants_[KeyOf(groupId, entrant.user.UserId)] = entrant;
-        }
+        for (const Json& place : record["entrants"].Items())
+            entrants_.Put(FromJson<Entrant>(Json(place).Set("groupId", groupId)));
     }
 }
 
@@ -88,25 +69,18 @@ const TournamentGroup* Tournaments::Find(int32_t eventId, const Occurrence& occu
     return nullptr;
 }
 
-TournamentGroup Tournaments::Shown(const BattleEvent& event) {
+TournamentGroup Tournaments::Shown(const BattleEvent& event) const {
     std::optional<Occurrence> shown = OccurrenceShownAt(event, NowInSeconds());
     if (!shown) return {.eventId = event.id};
-    if (const TournamentGroup* group = Find(event.id, *shown)) return WithEntrants(*group, event);
-    return WithEntrants({"", event.id, shown->number, shown->end, 0, NowInSeconds() >= shown->end}, event);
-}
-
-TournamentGroup Tournaments::WithEntrants(TournamentGroup group, const BattleEvent& event) const {
-    for (const Entrant* entrant : entrants_.AllBy("tournament", group.id)) group.entrants.push_back(*entrant);
-    std::vector<Entrant> rivals = TournamentRivals(group, event, events_.RivalsOf(event), players_, NowInSeconds());
-    std::ranges::move(rivals, std::back_inserter(group.entrants));
-    return group;
+    if (const TournamentGroup* group = Find(event.id, *shown)) return *group;
+    return {"", event.id, shown->number, shown->end, 0, NowInSeconds() >= shown->end};
 }
 
 // ---- entries
 
 bool Tournaments::HasPlaceFor(const std::string& userId, const BattleEvent& event) {
     TournamentGroup group = Shown(event);
-    return group.Find(userId) || std::ssize(group.entrants) < event.forcedAsyncPlayerCount;
+    return entrants_.Find(group.id, userId) || entrants_.CountPlayers(group, event) < event.forcedAsyncPlayerCount;
 }
 
 std::string Tournaments::Enter(const std::string& pvpGameId, const Match& match) {
@@ -115,13 +89,12 @@ std::string Tournaments::Enter(const std::string& pvpGameId, const Match& match)
     // Its prizes are booked under this id, and for good. So it must never come again, as the number may.
     std::string id = known ? known->id : fmt::format("{}-{}-{}", pvpGameId, now.number, now.end);
     if (!known) groups_[id] = {id, match.event->id, now.number, now.end};
-    if (entrants_.Latest("tournament", id, 0, 1).empty()) groups_[id].firstEntry = NowInSeconds();
+    if (!entrants_.HasPeople(id)) groups_[id].firstEntry = NowInSeconds();
     const Seat& seat = match.seats.front();
-    if (std::string key = KeyOf(id, seat.userId); !entrants_.Contains(key))
-        entrants_[key] = {.user = seat.userModel, .groupId = id};
+    if (!entrants_.Find(id, seat.userId)) entrants_.Put({.user = Players::Listed(seat.userModel), .groupId = id});
     playing_.insert(id);
     TheBooks().WhenUndone([this, id] { playing_.extract(id); });
-    PushCount(Shown(*match.event));
+    PushCount(*match.event);
     return id;
 }
 
@@ -133,32 +106,33 @@ void Tournaments::StopPlaying(const std::string& groupId) {
 tournament::Tournament Tournaments::Record(const Match& match, const battle::UserPvpSessionSummary& line) {
     StopPlaying(match.groupId);
     const TournamentGroup* group = groups_.Find(match.groupId);
-    Entrant* entrant = entrants_.Find(KeyOf(match.groupId, line.UserId));
-    if (!group || !entrant) return {};
-    entrant->user = *line.UserModel;
-    entrant->entries.push_back(
+    const Entrant* known = entrants_.Find(match.groupId, line.UserId);
+    if (!group || !known) return {};
+    Entrant entrant = *known;
+    entrant.user = Players::Listed(*line.UserModel);
+    entrant.entries.push_back(
         {{match.id, match.groupId, *line.EntryFeeIndex, *line.FinalScore, *line.GameAbandoned}, *line.Result});
-    auto lines = WithEntrants(*group, *match.event).Standings(*match.event);
-    std::erase_if(lines, [&](const auto& each) { return each.UserModel->UserId != line.UserId; });
-    return {std::move(lines)};
+    entrants_.Put(entrant);
+    entrant.user = *line.UserModel;
+    return {entrants_.LinesOf({entrant}, *group, *match.event)};
 }
 
 void Tournaments::Withdraw(const Match& match) {
     StopPlaying(match.groupId);
-    const Entrant* entrant = entrants_.Find(KeyOf(match.groupId, match.seats.front().userId));
-    if (entrant && !entrant->HasPlayed()) Erase(*entrant);
+    const Entrant* entrant = entrants_.Find(match.groupId, match.seats.front().userId);
+    if (entrant && !entrant->HasPlayed()) entrants_.Erase(*entrant);
 }
 
-void Tournaments::PushCount(const TournamentGroup& group) {
-    entriesTold_[group.eventId] = EntriesIn(group);
-    realTime_.TellEverybody("ENTRY_COUNT_UPDATE", PlayerCountOf(group));
+void Tournaments::PushCount(const BattleEvent& event) {
+    entriesTold_[event.id] = entrants_.CountEntries(Shown(event), event);
+    realTime_.TellEverybody("ENTRY_COUNT_UPDATE", PlayerCountOf(event));
 }
 
 // What changes with the clock: rivals enter, and a new occurrence begins with fewer players.
 void Tournaments::WatchEntries() {
     for (const auto& event : events_.AllTournaments()) {
-        TournamentGroup group = Shown(*event);
-        if (entriesTold_.emplace(event->id, EntriesIn(group)).first->second != EntriesIn(group)) PushCount(group);
+        int64_t entries = entrants_.CountEntries(Shown(*event), *event);
+        if (entriesTold_.emplace(event->id, entries).first->second != entries) PushCount(*event);
     }
 }
 
@@ -181,29 +155,31 @@ void Tournaments::Settle(const std::string& groupId) {
     group.isSettled = true;
     auto event = events_.Find(group.eventId);
     if (!event) return CallOff(groupId);
-    for (const auto& line : WithEntrants(group, *event).Standings(*event)) {
-        const std::string& userId = line.UserModel->UserId;
-        Entrant* entrant = entrants_.Find(KeyOf(groupId, userId));
-        if (!entrant) continue;
+    std::vector<Entrant> entrants;
+    for (const Entrant* entrant : entrants_.PeopleIn(groupId)) entrants.push_back(*entrant);
+    std::vector lines = entrants_.LinesOf(entrants, group, *event);
+    for (size_t i = 0; i < entrants.size(); ++i) {
+        const std::string& userId = entrants[i].user.UserId;
         std::optional<Prize> paid;
-        if (const auto* prize = PrizeFor(*event, line.Rank)) {
+        if (const auto* prize = PrizeFor(*event, lines[i].Rank)) {
             paid = payouts_.Pay(userId, groupId, *prize);
-            entrant->paid = paid->virtuals;
+            entrants[i].paid = paid->virtuals;
+            entrants_.Put(entrants[i]);
         }
-        history_.Settle(userId, groupId, line.Rank, paid ? &*paid : nullptr);
-        TellOfResult(*entrant);
+        history_.Settle(userId, groupId, lines[i].Rank, paid ? &*paid : nullptr);
+        TellOfResult(entrants[i]);
     }
 }
 
 // The event was taken away meanwhile, and its prizes with it: all get back what they have paid. Should it return, its
 // table must promise them nothing.
 void Tournaments::CallOff(const std::string& groupId) {
-    for (const Entrant* entrant : entrants_.AllBy("tournament", groupId)) {
+    for (const Entrant* entrant : entrants_.PeopleIn(groupId)) {
         const std::string& userId = entrant->user.UserId;
         for (const PlayedEntry& entry : entrant->entries) wallets_.Refund(userId, entry.SessionId.Str());
         history_.CallOff(userId, groupId);
         TellOfResult(*entrant);
-        Erase(*entrant);
+        entrants_.Erase(*entrant);
     }
 }
 
@@ -216,7 +192,7 @@ void Tournaments::TellOfResult(const Entrant& entrant) {
 
 void Tournaments::ForgetOld() {
     for (const TournamentGroup* group : groups_.AllUpTo("settled", NowInSeconds() - SecondsKept)) {
-        for (const Entrant* entrant : entrants_.AllBy("tournament", group->id)) Erase(*entrant);
+        for (const Entrant* entrant : entrants_.PeopleIn(group->id)) entrants_.Erase(*entrant);
         groups_.Erase(group->id);
     }
 }
@@ -225,48 +201,55 @@ void Tournaments::ForgetOld() {
 
 void Tournaments::AddRoutes(Router& routes) {
     routes.Add("GET", "games/apps/{app}/sessionGroup/{group}/sessionResultData",
-               [this](const Call& call) { return TellStandings(GroupOf(call)); });
+               [this](const Call& call) { return TellStandings(GroupOf(call), call.session.userId); });
     routes.Add("GET", "games/apps/{app}/liveEvents/{event}/sessionResultData",
-               [this](const Call& call) { return TellStandings(LiveGroupOf(call)); });
+               [this](const Call& call) { return TellStandings(LiveGroupOf(call), call.session.userId); });
     routes.Add("GET", "games/users/{user}/sessionGroup/{group}/entryResultData",
-               [this](const Call& call) { return TellEntries(GroupOf(call), call); });
+               [this](const Call& call) { return TellEntries(GroupOf(call), call.session.userId); });
     routes.Add("GET", "games/apps/{app}/users/{user}/liveEvents/{event}/entryResultData",
-               [this](const Call& call) { return TellEntries(LiveGroupOf(call), call); });
+               [this](const Call& call) { return TellEntries(LiveGroupOf(call), call.session.userId); });
     routes.Add("GET", "games/apps/{app}/country/{country}/liveTournamentsPlayerCount",
                [this](const Call&) { return TellPlayerCounts(); });
 }
 
-TournamentGroup Tournaments::GroupOf(const Call& call) {
+TournamentGroup Tournaments::GroupOf(const Call& call) const {
     const TournamentGroup* group = groups_.Find(call.path.At("group"));
-    auto event = group ? events_.Find(group->eventId) : nullptr;
-    if (!event) throw NoSuchTournament();
-    return WithEntrants(*group, *event);
+    if (!group || !events_.Find(group->eventId)) throw NoSuchTournament();
+    return *group;
 }
 
-TournamentGroup Tournaments::LiveGroupOf(const Call& call) {
+TournamentGroup Tournaments::LiveGroupOf(const Call& call) const {
     auto event = events_.Find(Parse<int32_t>(call.path.At("event")).value_or(-1));
     if (!event || !event->isAsyncTournament()) throw NoSuchTournament();
     return Shown(*event);
 }
 
-WebResponse Tournaments::TellStandings(const TournamentGroup& group) const {
+WebResponse Tournaments::TellStandings(const TournamentGroup& group, const std::string& userId) {
     auto event = events_.Find(group.eventId);
-    auto standings = std::make_shared<tournament::BattleSessionResult>(tournament::BattleSessionResult{
-        group.id, event->forcedAsyncPlayerCount.value_or(0), MetaDataOf(*event), group.Standings(*event)});
+    auto standings = std::make_shared<tournament::BattleSessionResult>(
+        tournament::BattleSessionResult{group.id, event->forcedAsyncPlayerCount.value_or(0), MetaDataOf(*event),
+                                        entrants_.Standings(userId, group, *event)});
     for (auto& line : standings->PlayerResultDataList) players_.RenewPicture(line.UserModel);
-    // The phone's table lists them as they come.
-    std::ranges::stable_sort(standings->PlayerResultDataList, {}, &tournament::AsyncTournamentResult::Rank);
     return Reply(tournament::TournamentSessionResponse{group.occurrence, appId_, group.id, standings, event->id});
+}
+
+WebResponse Tournaments::TellEntries(const TournamentGroup& group, const std::string& userId) const {
+    std::vector<tournament::EntryResultData> entries;
+    if (const Entrant* entrant = entrants_.Find(group.id, userId))
+        entries.assign(entrant->entries.begin(), entrant->entries.end());
+    return Reply(entries);
 }
 
 WebResponse Tournaments::TellPlayerCounts() {
     Json counts = Json::Array();
-    for (const auto& event : events_.AllTournaments()) counts.Add(PlayerCountOf(Shown(*event)));
+    for (const auto& event : events_.AllTournaments()) counts.Add(PlayerCountOf(*event));
     return Reply(counts);
 }
 
-Json Tournaments::PlayerCountOf(const TournamentGroup& group) const {
-    return ToJson(tournament::TournamentPlayerCount{appId_, std::ssize(group.entrants), group.id, group.eventId});
+Json Tournaments::PlayerCountOf(const BattleEvent& event) {
+    TournamentGroup group = Shown(event);
+    int64_t players = entrants_.CountPlayers(group, event);
+    return ToJson(tournament::TournamentPlayerCount{appId_, players, group.id, event.id});
 }
 
 }

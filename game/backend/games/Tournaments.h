@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/backend/games/Entrants.h"
 #include "game/backend/games/Payouts.h"
-#include "game/backend/games/TournamentGroup.h"
 
 namespace backend {
 
@@ -22,24 +22,21 @@ public:
     void Withdraw(const Match& match);
 
 private:
-    static std::string KeyOf(const std::string& groupId, const std::string& userId) { return groupId + " " + userId; }
     void TakeOver(const Json& old);
     /// The group of an occurrence; null when nobody has entered yet.
     const TournamentGroup* Find(int32_t eventId, const Occurrence& occurrence) const;
-    void Erase(const Entrant& entrant) { entrants_.Erase(KeyOf(entrant.groupId, entrant.user.UserId)); }
     /// The group that runs, or whose results show. Until a person has entered, it has no id and isn't stored.
-    TournamentGroup Shown(const BattleEvent& event);
-    /// With its people first, and then its rivals.
-    TournamentGroup WithEntrants(TournamentGroup group, const BattleEvent& event) const;
+    TournamentGroup Shown(const BattleEvent& event) const;
 
     void AddRoutes(Router& routes);
-    TournamentGroup GroupOf(const Call& call);
-    TournamentGroup LiveGroupOf(const Call& call);
-    WebResponse TellStandings(const TournamentGroup& group) const;
+    TournamentGroup GroupOf(const Call& call) const;
+    TournamentGroup LiveGroupOf(const Call& call) const;
+    WebResponse TellStandings(const TournamentGroup& group, const std::string& userId);
+    WebResponse TellEntries(const TournamentGroup& group, const std::string& userId) const;
     WebResponse TellPlayerCounts();
-    Json PlayerCountOf(const TournamentGroup& group) const;
+    Json PlayerCountOf(const BattleEvent& event);
     void StopPlaying(const std::string& groupId);
-    void PushCount(const TournamentGroup& group);
+    void PushCount(const BattleEvent& event);
 
     void Watch();
     void WatchEntries();
@@ -57,12 +54,11 @@ private:
     Players& players_;
     Wallets& wallets_;
     Stored<TournamentGroup> groups_;
-    /// By group and user.
-    Stored<Entrant> entrants_;
+    Entrants entrants_;
     /// A group's id for each of its matches under way.
     std::multiset<std::string> playing_;
     /// By event, the entries that phones have been told of.
-    std::map<int32_t, size_t> entriesTold_;
+    std::map<int32_t, int64_t> entriesTold_;
     int64_t watchedAt_ = 0;
 };
 

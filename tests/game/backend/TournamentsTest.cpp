@@ -16,10 +16,10 @@ TEST(TournamentGroup, RanksByTheEventsRule) {
         return PlayedEntry{{.Score = score, .GameAbandoned = left}, result};
     };
     using enum GameResult;
-    TournamentGroup group{.entrants = {{{}, {entry(9, WIN), entry(1, LOSE)}},
-                                       {{}, {entry(6, WIN), entry(6, WIN)}},
-                                       {{}, {entry(9, LOSE), entry(50, LOSE, true)}},
-                                       {{}, {}}}};
+    std::vector<Entrant> entrants{{{}, {entry(9, WIN), entry(1, LOSE)}},
+                                  {{}, {entry(6, WIN), entry(6, WIN)}},
+                                  {{}, {entry(9, LOSE), entry(50, LOSE, true)}},
+                                  {{}, {}}};
     constexpr int None = AsyncTournamentResult::NoRank;
     const std::pair<const char*, std::vector<int>> cases[] = {{"BEST", {1, 3, 1, None}},
                                                               {"TOTAL", {2, 1, 3, None}},
@@ -28,8 +28,10 @@ TEST(TournamentGroup, RanksByTheEventsRule) {
     for (const auto& [logic, expected] : cases) {
         BattleEvent event;
         event.winScoreLogic = logic;
+        TournamentGroup::Scores scores;
+        for (const Entrant& entrant : entrants) scores.push_back(entrant.Score(logic));
         std::vector<int> ranks;
-        for (const AsyncTournamentResult& line : group.Standings(event)) ranks.push_back(line.Rank);
+        for (const auto& line : TournamentGroup().LinesOf(entrants, scores, event)) ranks.push_back(line.Rank);
         EXPECT_EQ(ranks, expected) << logic;
     }
 }
@@ -175,6 +177,32 @@ TEST_F(TheCup, TellsAPlayersResultHoweverMuchOthersHaveToldOfTheirChamps) {
         }
     });
     Play(ann, 40);
+}
+
+// A phone gets what it can show, and the back end reads no more.
+TEST_F(TheCup, TellsTheBestAndThePlayerHimselfWhenThousandsPlay) {
+    constexpr int Others = 250;
+    Change(Cup, R"({"forcedAsyncPlayerCount": 2000, "rivals": null})");
+    std::string cup = PvpGameId(Cup);
+    LeanUser player = server([&](Backend& backend) { return backend.Get<Players>().Person(ann.id, nullptr); });
+    battle::UserPvpSessionSummary line;
+    line.GameAbandoned = false, line.EntryFeeIndex = 0, line.Result = GameResult::WIN;
+    for (int number = 1; number <= Others; ++number)
+        server([&](Backend& backend) {
+            player.UserId = line.UserId = fmt::format("player-{}", number);
+            line.UserModel = player;
+            line.FinalScore = 10 + number;
+            Match match{.event = backend.Get<Events>().Find(Cup), .seats = {Seat(player)}};
+            match.groupId = backend.Get<Tournaments>().Enter(cup, match);
+            backend.Get<Tournaments>().Record(match, line);
+        });
+    Play(ann, 5);
+    std::vector<AsyncTournamentResult> table = Standings("liveEvents/108");
+    EXPECT_EQ(table.size(), 201u);
+    EXPECT_EQ(table.front().UserModel->UserId, "player-250");
+    EXPECT_EQ(table.front().UserModel->ProfileImage, player.ProfileImage);
+    EXPECT_EQ(std::pair(table.back().UserModel->UserId.Str(), table.back().Rank), std::pair(ann.id, 251));
+    EXPECT_EQ(Get("apps/{app}/country/US/liveTournamentsPlayerCount")[0]["count"], 251);
 }
 
 TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {

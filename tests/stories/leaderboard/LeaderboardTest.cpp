@@ -22,9 +22,16 @@ using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 
+/// With a first prize of 1 in real money, which the shipped event doesn't have.
 class Ranks : public testing::Test {
 protected:
     Ranks() {
+        phone.Web().On("GET", "events/CHALLENGELEADERBOARD", [this](const WebRequest& request) {
+            WebResponse answer = phone.PassOn(request);
+            answer.body = Replace(answer.body, R"("maxRank":1,)",
+                                  R"("maxRank":1,"realReward":{"winningAmount":{"amount":1,"currency":"QEL"}},)");
+            return answer;
+        });
         phone.LaunchSignedIn();
         self = authentication::UserService::GetUserId().Str();
         SetRivals(0);

@@ -154,6 +154,13 @@ void StaticDataUseCase::filterBattleEvents() {
 
 int StaticDataUseCase::GetMissionEventProgress() { return ReaderWriter::GetInt(Constant::USER_MISSION_PROGRESS); }
 
+void StaticDataUseCase::OnMissionWon(int32_t eventId) {
+    EventList missions = GetMissionEvents();
+    int done = GetMissionEventProgress();
+    if (done >= 0 && done < std::ssize(missions) && missions[done]->id == eventId)
+        ReaderWriter::SetInt(Constant::USER_MISSION_PROGRESS, done + 1);
+}
+
 // ---- new events
 
 void StaticDataUseCase::MarkNewEvents() {

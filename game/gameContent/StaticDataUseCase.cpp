@@ -225,6 +225,9 @@ void StaticDataUseCase::FetchEntryFeeData(Callback callback) {
         if (Json counts; response.isSuccess && TryReadJson(response.data, counts))
             for (const EventCountDetail& count : CachedCategory::Read<EventCountDetail>(counts.Items()))
                 if (auto event = FindEventOfThisGame(BattleEvents, count.eventId)) event->SetEventCountDetail(count);
+        // He may have won them on another phone.
+        for (const auto& mission : GetMissionEvents())
+            if (mission->EventOccurenceDetail && mission->EventOccurenceDetail->isWon) OnMissionWon(mission->id);
         callback(response.responseCode);
     };
     CallAboutGames(api::WebRequestMethod::GET,

@@ -129,6 +129,8 @@ public:
     /// Counts the player's events by their fees.
     void filterBattleEvents();
     static int GetMissionEventProgress();
+    /// The next one follows. Any mission but the one that is due changes nothing.
+    void OnMissionWon(int32_t eventId);
 
     // Which daily and seasonal events are new to the player.
 

@@ -35,6 +35,10 @@ public:
     int32_t Pay(const std::string& matchId, const std::string& userId, const BattleEvent& event);
     /// Only a played match keeps the fee, and one that wasn't played doesn't count.
     void Close(const std::string& matchId, const std::string& userId, Outcome outcome);
+    /// Notes that he has won this mission; false when he had before.
+    bool WinMission(const std::string& userId, int32_t eventId) {
+        return !std::exchange(counts_[userId][eventId].isWon, true);
+    }
 
 private:
     static std::string KeyOf(const std::string& matchId, const std::string& userId) { return matchId + " " + userId; }

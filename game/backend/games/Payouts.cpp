@@ -53,7 +53,8 @@ void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
     bool isDrawn = line.Result == GameResult::TIE && !match.event->isAsyncTournament();
     const gameContent::RangedReward* prize = PrizeWon(*match.event, line);
     entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
-    if (!prize) return;
+    // A mission pays once, however often a phone asks to play it.
+    if (!prize || (match.event->IsMissionEvent() && !entries_.WinMission(line.UserId, match.event->id))) return;
     Write(Pay(line.UserId, match.id, *prize), line);
 }
 

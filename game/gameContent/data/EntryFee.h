@@ -54,7 +54,9 @@ struct EventCountDetail {
     int32_t occurenceId = 0;
     /// In the current occurrence.
     int32_t occurenceCount = 0;
+    /// Of a mission: the player has had its prize.
+    bool isWon = false;
 };
-RECORD(EventCountDetail, eventId, count, occurenceId, occurenceCount)
+RECORD(EventCountDetail, eventId, count, occurenceId, occurenceCount, isWon)
 
 }

@@ -161,6 +161,19 @@ TEST_F(RunningMatch, AWinOverABotIsPushedAndBookedOnce) {
     EXPECT_EQ(MatchesKept(), 0u);
 }
 
+TEST_F(RunningMatch, AMissionPaysOnce) {
+    constexpr int MatchPoint = 143;
+    for (int times = 0; times < 2; ++times) {
+        StartAlone(ann, MatchPoint);
+        Say(ann, "EXP_SCORE", 2, Bot()), Say(ann, "GAME_END", 7);
+        Heard(ann);
+        EXPECT_EQ(*LineOf(ann).Result, WIN);
+        EXPECT_EQ(LineOf(ann).VirtualRewards.size(), times == 0 ? 2u : 0u);
+        EXPECT_EQ(Coins(ann), 700);
+    }
+    EXPECT_TRUE(PlayCounts(ann)[0]["isWon"].AsBool());
+}
+
 TEST_F(RunningMatch, AgainstABotThatIsThereAtOnceOnlyThePointsCount) {
     struct Case {
         int told, bot, points;

@@ -209,4 +209,17 @@ TEST_F(EventQueriesTest, NoBrokenDocumentStopsTheLobbysQuestions) {
     EXPECT_GT(offered, 30);
 }
 
+TEST_F(EventQueriesTest, MissionsGoOnWhereThePlayerHasComeToOnAnotherPhone) {
+    for (int id : {1, 2, 3, 4}) Add(id).placementDataList = {{PlacementLocation::Mission, id}};
+    app.web.On("GET", "*userPlayEventCountDetail*",
+               {.status = 200, .body = R"([{"eventId": 2, "isWon": true}, {"eventId": 1, "isWon": true}])"});
+    for (int times = 0; times < 2; ++times) {
+        data.FetchEntryFeeData();
+        app.Step(0.01);
+        EXPECT_EQ(data.GetMissionEventProgress(), 2);
+    }
+    for (int won : {2, 3, 3}) data.OnMissionWon(won);
+    EXPECT_EQ(data.GetMissionEventProgress(), 3);
+}
+
 }

@@ -9,8 +9,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/portrait/CharacterRenderer.h"
-#include "game/common/remoteconfig/Constant.h"
-#include "game/core/storage/ReaderWriter.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/OptionalParts.h"
@@ -57,8 +56,8 @@ std::string GameResultScreenPanel::GetCharacterBackgroundUrl(const character::Ch
 
 void GameResultScreenPanel::UpdateProgressOfMissionEvent() const {
     auto event = gameResultViewModel->PlayedEvent();
-    if (gameResultViewModel->MyResult() != GameResult::WIN || !event || !event->IsMissionEvent()) return;
-    ReaderWriter::SetInt(Constant::USER_MISSION_PROGRESS, ReaderWriter::GetInt(Constant::USER_MISSION_PROGRESS) + 1);
+    if (gameResultViewModel->MyResult() == GameResult::WIN && event)
+        gameContent::StaticDataUseCase::Instance()->OnMissionWon(event->id);
 }
 
 void GameResultScreenPanel::CreateOwnRewards() {

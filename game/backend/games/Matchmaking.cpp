@@ -131,7 +131,7 @@ bool Matchmaking::TurnAway(const Search& search) {
 bool Matchmaking::Pair(const Search& search) {
     auto fits = [&](const auto& entry) {
         const auto& [userId, other] = entry;
-        return other.pvpGameId == search.pvpGameId && userId != search.rejectedUserId &&
+        return other.event->id == search.event->id && userId != search.rejectedUserId &&
                other.rejectedUserId != search.person.UserId.Str() && realTime_.IsHeard(other.Item(), other.sessionId);
     };
     for (auto found = waiting_.begin(); (found = std::ranges::find_if(waiting_, fits)) != waiting_.end();) {

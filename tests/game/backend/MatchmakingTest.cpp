@@ -54,6 +54,15 @@ TEST_F(Searches, ABotComesAfterFiveSecondsWithTheChampThatItsLevelNamesAndAtOnce
     EXPECT_THAT(bob.match.players.at(1).UserName.Str(), HasSubstr("Coach"));
 }
 
+TEST_F(Searches, NobodyHasAnEventForHimself) {
+    Search(ann, Free);
+    std::string other = "x" + PvpGameId(Free);
+    Subscribe(bob, bob.searchItem = BattleUtility::GetMatchmakingSubscriptionItem(other, bob.id));
+    SayJson(bob, Json(ann.request).Set("userId", bob.id).Set("requestId", "b").Set("pvpGameId", other));
+    TakeSeat(ann), TakeSeat(bob);
+    EXPECT_EQ(ann.match.matchId, bob.match.matchId);
+}
+
 TEST_F(Searches, OnlyTheFirstMatchOfAllSparesThePlayerPeople) {
     StartAlone(ann, Free);
     Say(ann, "GAME_END"), Say(ann, "EXP_SCORE", 7, ann.match.players.at(1).UserId);

@@ -62,6 +62,7 @@ void CharacterModelInfoData::UpdateFrom(CharacterModelInfoData newer) {
     MatchBotOutCome = old.MatchBotOutCome;
     MatchBotProfiles = std::move(old.MatchBotProfiles);
     PreviousTier = old.PreviousTier;
+    if (xp == old.xp) previousXp = old.previousXp; // a running match counts from its beginning
     gameplayGear_ = std::move(old.gameplayGear_);
 }
 

@@ -62,6 +62,20 @@ TEST_F(ChampTest, AnotherFetchUpdatesTheRecordsThatOthersHold) {
     EXPECT_EQ(ann->GetCharacterDisplayName(false), "Name of ann");
 }
 
+TEST_F(ChampTest, AFetchDuringAMatchDoesNotBringBackWhatTheLastOneEarned) {
+    auto fetch = [](int xp, int previous) {
+        Store().HandleCharactersModelInfo(
+            Json().Add(MakeItem("rex DEFAULT").Set("xp", xp).Set("previousXp", previous)).ToString());
+    };
+    fetch(70, 60);
+    Item rex = Store().FindRevealed("rex");
+    rex->previousXp = rex->xp; // a match begins
+    fetch(70, 60);
+    EXPECT_EQ(rex->xp - rex->previousXp, 0);
+    fetch(74, 70);
+    EXPECT_EQ(rex->xp - rex->previousXp, 4);
+}
+
 TEST_F(ChampTest, ACloneSharesNoMetadata) {
     Item ann = ReadItem("ann NFT Server"), clone = ann->Clone();
     clone->SetRarity("epic");

@@ -10,8 +10,7 @@ View::View(const Camera& camera, Vec2 pixels)
       eye_(camera.Place().Position()),
       middle_(pixels / 2.0f),
       orthographic_(camera.orthographic),
-      zoom_(middle_.y /
-            (orthographic_ ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * DegreesToRadians))),
+      zoom_(middle_.y / camera.HalfHeight(1)),
       farPlane_(camera.farPlane) {}
 
 bool View::MaySee(Vec3 seen, float radius) const {

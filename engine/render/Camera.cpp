@@ -35,8 +35,13 @@ float Camera::Aspect() const {
     return size.x / size.y;
 }
 
-Vec2 Camera::HalfView(float distance) const {
+float Camera::HalfHeight(float distance) const {
     float height = orthographic ? orthographicSize : std::tan(fieldOfView * 0.5f * DegreesToRadians) * distance;
+    return height * std::max(1.0f, narrowest / Aspect());
+}
+
+Vec2 Camera::HalfView(float distance) const {
+    float height = HalfHeight(distance);
     return {height * Aspect(), height};
 }
 

@@ -26,6 +26,8 @@ public:
     /// No perspective: `orthographicSize` units are seen above the middle and as many below it.
     bool orthographic = false;
     float orthographicSize = 5;
+    /// Width over height below which a picture shows more above and below, in place of less at its sides.
+    float narrowest = 0;
     float nearPlane = 0.3f;
     float farPlane = 1000;
     float depth = 0;
@@ -47,6 +49,8 @@ public:
     Vec3 ScreenToWorld(Vec3 screen) const { return ViewportToWorld(ScreenToViewport(screen)); }
     /// Away from the camera, from its near plane on.
     Ray ScreenToRay(Vec2 screen) const;
+    /// From the middle to the upper edge, at this distance.
+    float HalfHeight(float distance) const;
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -26,6 +26,7 @@ void AddCamera(CameraMovement& rig) {
     rig.camera = SceneObject::Make("Camera", &rig.Owner())->Add<Camera>([&rig](Camera& camera) {
         camera.isMain = true;
         camera.fieldOfView = rig.standardFOV;
+        camera.narrowest = 0.5f; // or a champ that runs wide leaves the picture of a long phone
         camera.background = {0.45f, 0.7f, 0.95f};
     });
     rig.camera->Place().LookAt({0, 0, 2});

@@ -44,6 +44,7 @@ TEST_F(WorldPainterTest, BodiesAreSeenWhereTheCameraSaysTheyAre) {
     for (bool orthographic : {false, true})
         for (Solid::Kind kind : {Box, Ball, Tube, Cone}) {
             camera->orthographic = orthographic;
+            camera->narrowest = orthographic ? 0 : 1.5f;
             auto body = Stand({4, 2, 10}, {2, 2, 2}, Red, kind);
             EXPECT_THAT(Where({4, 2, 10}), IsRed());
             EXPECT_THAT(Where({4, 4.5f, 10}), Shows(Blue));

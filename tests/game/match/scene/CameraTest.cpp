@@ -1,5 +1,7 @@
+#include "engine/input/Screen.h"
 #include "engine/tween/Tween.h"
 #include "game/match/stage/CameraMovement.h"
+#include "game/match/stage/MatchStage.h"
 #include "tests/support/TestApp.h"
 
 using namespace engine;
@@ -46,6 +48,15 @@ TEST(MatchCamera, FollowsThePlayerAndWidensTheViewOnTheEdges) {
         EXPECT_NEAR(rig.z, rigZ, 1e-3);
         EXPECT_TRUE(story.Sees({0, 0, -11})) << x;
     }
+}
+
+TEST(MatchCamera, SeesAsFarAsideOnALongPhone) {
+    TestApp app;
+    Ref<Camera> camera = match::MakeMatchCamera()->camera;
+    auto aside = [&] { return camera->WorldToViewport({4, 0, 12}).x; };
+    float usual = aside();
+    Screen::Current->height = 2640;
+    EXPECT_NEAR(aside(), usual, 1e-5);
 }
 
 TEST(MatchCamera, FliesToTheWinnerAndLeavesThePlayerAlone) {

@@ -76,12 +76,6 @@ int64_t Entrants::CountPlayers(const TournamentGroup& group, const BattleEvent& 
     return std::ssize(BoardOf(group, event).places) + std::ssize(RivalsIn(group, event));
 }
 
-int64_t Entrants::CountEntries(const TournamentGroup& group, const BattleEvent& event) {
-    int64_t count = std::ssize(BoardOf(group, event).places);
-    for (const Entrant& rival : RivalsIn(group, event)) count += std::max<int64_t>(std::ssize(rival.entries), 1);
-    return count;
-}
-
 std::vector<AsyncTournamentResult> Entrants::LinesOf(const std::vector<Entrant>& entrants, const TournamentGroup& group,
                                                      const BattleEvent& event) {
     TournamentGroup::Scores scores;

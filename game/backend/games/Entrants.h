@@ -22,7 +22,6 @@ public:
 
     // With the simulated rivals, as they stand at this second.
     int64_t CountPlayers(const TournamentGroup& group, const BattleEvent& event);
-    int64_t CountEntries(const TournamentGroup& group, const BattleEvent& event);
     std::vector<tournament::AsyncTournamentResult> LinesOf(const std::vector<Entrant>& entrants,
                                                            const TournamentGroup& group, const BattleEvent& event);
     /// The best people, this one and the rivals, by their ranks: the lines of thousands would be too much for a phone.

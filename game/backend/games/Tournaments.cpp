@@ -94,7 +94,6 @@ std::string Tournaments::Enter(const std::string& pvpGameId, const Match& match)
     if (!entrants_.Find(id, seat.userId)) entrants_.Put({.user = Players::Listed(seat.userModel), .groupId = id});
     playing_.insert(id);
     TheBooks().WhenUndone([this, id] { playing_.extract(id); });
-    PushCount(*match.event);
     return id;
 }
 
@@ -123,16 +122,13 @@ void Tournaments::Withdraw(const Match& match) {
     if (entrant && !entrant->HasPlayed()) entrants_.Erase(*entrant);
 }
 
-void Tournaments::PushCount(const BattleEvent& event) {
-    entriesTold_[event.id] = entrants_.CountEntries(Shown(event), event);
-    realTime_.TellEverybody("ENTRY_COUNT_UPDATE", PlayerCountOf(event));
-}
-
-// What changes with the clock: rivals enter, and a new occurrence begins with fewer players.
-void Tournaments::WatchEntries() {
+// Once a second, however many enter: each push goes to everybody.
+void Tournaments::TellNumbersOfPlayers() {
     for (const auto& event : events_.AllTournaments()) {
-        int64_t entries = entrants_.CountEntries(Shown(*event), *event);
-        if (entriesTold_.emplace(event->id, entries).first->second != entries) PushCount(*event);
+        int64_t players = entrants_.CountPlayers(Shown(*event), *event);
+        int64_t& told = playersTold_.emplace(event->id, players).first->second;
+        if (std::exchange(told, players) != players)
+            realTime_.TellEverybody("ENTRY_COUNT_UPDATE", PlayerCountOf(*event));
     }
 }
 
@@ -141,7 +137,7 @@ void Tournaments::WatchEntries() {
 void Tournaments::Watch() {
     int64_t now = NowInSeconds();
     if (std::exchange(watchedAt_, now) == now) return;
-    WatchEntries();
+    TellNumbersOfPlayers();
     std::vector<std::string> ended;
     for (const TournamentGroup* group : groups_.AllUpTo("ends_at", now))
         if (!playing_.contains(group->id)) ended.push_back(group->id);

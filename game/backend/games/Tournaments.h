@@ -36,10 +36,9 @@ private:
     WebResponse TellPlayerCounts();
     Json PlayerCountOf(const BattleEvent& event);
     void StopPlaying(const std::string& groupId);
-    void PushCount(const BattleEvent& event);
 
     void Watch();
-    void WatchEntries();
+    void TellNumbersOfPlayers();
     void Settle(const std::string& groupId);
     void CallOff(const std::string& groupId);
     /// Of each entry, which his phone counts as pending until then.
@@ -57,8 +56,8 @@ private:
     Entrants entrants_;
     /// A group's id for each of its matches under way.
     std::multiset<std::string> playing_;
-    /// By event, the entries that phones have been told of.
-    std::map<int32_t, int64_t> entriesTold_;
+    /// By event, how many of them phones have been told of.
+    std::map<int32_t, int64_t> playersTold_;
     int64_t watchedAt_ = 0;
 };
 

@@ -179,6 +179,14 @@ TEST_F(TheCup, TellsAPlayersResultHoweverMuchOthersHaveToldOfTheirChamps) {
     Play(ann, 40);
 }
 
+TEST_F(TheCup, TellsEverybodyHowManyPlayOnceASecondHoweverManyEnter) {
+    Phone cy = Join("+15550100003");
+    Wait(1), Pushed(bob);
+    Search(ann, Cup), Search(cy, Cup), Wait(1);
+    EXPECT_THAT(Pushed(bob), ElementsAre("ENTRY_COUNT_UPDATE"));
+    EXPECT_EQ(bob.last["ENTRY_COUNT_UPDATE"]["count"], 2);
+}
+
 // A phone gets what it can show, and the back end reads no more.
 TEST_F(TheCup, TellsTheBestAndThePlayerHimselfWhenThousandsPlay) {
     constexpr int Others = 250;

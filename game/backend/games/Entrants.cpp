@@ -30,6 +30,14 @@ std::vector<const Entrant*> Entrants::PeopleIn(const std::string& groupId) const
     return stored_.AllBy("tournament", groupId);
 }
 
+std::vector<std::string> Entrants::Ranked(const TournamentGroup& group, const BattleEvent& event) {
+    std::vector<Place> places = BoardOf(group, event).places;
+    std::ranges::stable_sort(places, std::greater(), &Place::score);
+    std::vector<std::string> ids;
+    for (Place& place : places) ids.push_back(std::move(place.userId));
+    return ids;
+}
+
 void Entrants::Put(const Entrant& entrant) {
     const std::string& userId = entrant.user.UserId;
     ChangeBoard(entrant.groupId, [&](Board& board) {
@@ -88,11 +96,9 @@ std::vector<AsyncTournamentResult> Entrants::Standings(const std::string& userId
                                                        const BattleEvent& event) {
     // By their number a phone tells whether the tournament had enough players.
     size_t most = std::max<size_t>(MostListed, std::max(event.forcedAsyncMinPlayerCount.value_or(0), 0));
-    std::vector<Place> places = BoardOf(group, event).places;
-    std::ranges::stable_sort(places, std::greater(), &Place::score);
     std::vector<Entrant> listed;
-    for (const Place& place : places)
-        if (listed.size() < most || place.userId == userId) listed.push_back(*Find(group.id, place.userId));
+    for (const std::string& one : Ranked(group, event))
+        if (listed.size() < most || one == userId) listed.push_back(*Find(group.id, one));
     std::ranges::move(RivalsIn(group, event), std::back_inserter(listed));
     std::vector<AsyncTournamentResult> lines = LinesOf(listed, group, event);
     std::ranges::stable_sort(lines, {}, &AsyncTournamentResult::Rank);

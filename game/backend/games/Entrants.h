@@ -16,6 +16,8 @@ public:
     const Entrant* Find(const std::string& groupId, const std::string& userId) const;
     std::vector<const Entrant*> PeopleIn(const std::string& groupId) const;
     bool HasPeople(const std::string& groupId) const { return !stored_.Latest("tournament", groupId, 0, 1).empty(); }
+    /// Their ids, the best first.
+    std::vector<std::string> Ranked(const TournamentGroup& group, const BattleEvent& event);
     /// In place of what was known of him.
     void Put(const Entrant& entrant);
     void Erase(const Entrant& entrant);

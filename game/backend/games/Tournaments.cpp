@@ -1,5 +1,7 @@
 #include "game/backend/games/Tournaments.h"
 
+#include <ranges>
+
 #include "engine/text/Parse.h"
 #include "game/backend/games/History.h"
 #include "game/backend/realtime/RealTime.h"
@@ -62,17 +64,19 @@ void Tournaments::TakeOver(const Json& old) {
     }
 }
 
-// The same number comes again when the event gets other dates.
+// The same number comes again when the event gets other dates. Who enters while the last one pays belongs to the next.
 const TournamentGroup* Tournaments::Find(int32_t eventId, const Occurrence& occurrence) const {
-    for (const TournamentGroup* group : groups_.AllBy("occurrence", OccurrenceKey(eventId, occurrence.number)))
-        if (group->end > occurrence.start && (!group->isSettled || NowInSeconds() >= occurrence.end)) return group;
+    for (const TournamentGroup* group : groups_.AllBy("occurrence", OccurrenceKey(eventId, occurrence.number))) {
+        bool isOpen = !group->isSettled && !unpaid_.contains(group->id);
+        if (group->end > occurrence.start && (isOpen || NowInSeconds() >= occurrence.end)) return group;
+    }
     return nullptr;
 }
 
 TournamentGroup Tournaments::Shown(const BattleEvent& event) const {
     std::optional<Occurrence> shown = OccurrenceShownAt(event, NowInSeconds());
     if (!shown) return {.eventId = event.id};
-    if (const TournamentGroup* group = Find(event.id, *shown)) return *group;
+    if (const TournamentGroup* group = Find(event.id, *shown)) return WithResults(*group);
     return {"", event.id, shown->number, shown->end, 0, NowInSeconds() >= shown->end};
 }
 
@@ -135,29 +139,51 @@ void Tournaments::TellNumbersOfPlayers() {
 // ---- the end
 
 void Tournaments::Watch() {
-    int64_t now = NowInSeconds();
-    if (std::exchange(watchedAt_, now) == now) return;
-    TellNumbersOfPlayers();
-    std::vector<std::string> ended;
-    for (const TournamentGroup* group : groups_.AllUpTo("ends_at", now))
-        if (!playing_.contains(group->id)) ended.push_back(group->id);
-    for (const std::string& groupId : ended)
-        Guarded("end of a tournament", [&] { TheBooks().Do([&] { Settle(groupId); }); });
-    ForgetOld();
+    if (std::exchange(watchedAt_, NowInSeconds()) != NowInSeconds()) {
+        TellNumbersOfPlayers();
+        FindEnded();
+        ForgetOld();
+    }
+    auto ids = std::views::keys(unpaid_);
+    for (const std::string& groupId : std::vector(ids.begin(), ids.end()))
+        Guarded("end of a tournament", [&] { TheBooks().Do([&] { PayNext(groupId); }); });
 }
 
-void Tournaments::Settle(const std::string& groupId) {
-    TournamentGroup& group = groups_[groupId];
-    group.isSettled = true;
-    auto event = events_.Find(group.eventId);
-    if (!event) return CallOff(groupId);
+void Tournaments::FindEnded() {
+    for (const TournamentGroup* group : groups_.AllUpTo("ends_at", NowInSeconds())) {
+        if (playing_.contains(group->id) || unpaid_.contains(group->id)) continue;
+        auto event = events_.Find(group->eventId);
+        unpaid_[group->id] = event ? entrants_.Ranked(*group, *event) : std::vector<std::string>();
+    }
+}
+
+// A few in each step: thousands at once would hold up all phones. Until the last one is paid the books have the group
+// as it was, so that what is undone, or cut off by a restart, begins anew. Nobody is paid twice.
+void Tournaments::PayNext(const std::string& groupId) {
+    constexpr size_t AtOnce = 10;
+    TheBooks().WhenUndone([this, groupId] { unpaid_.erase(groupId); });
+    std::vector<std::string>& people = unpaid_[groupId];
+    auto event = events_.Find(groups_[groupId].eventId);
+    if (event) {
+        auto end = people.begin() + ptrdiff_t(std::min(AtOnce, people.size()));
+        Pay(groupId, {people.begin(), end}, *event);
+        people.erase(people.begin(), end);
+        if (!people.empty()) return;
+    } else {
+        CallOff(groupId);
+    }
+    groups_[groupId].isSettled = true;
+    unpaid_.erase(groupId);
+}
+
+void Tournaments::Pay(const std::string& groupId, const std::vector<std::string>& people, const BattleEvent& event) {
     std::vector<Entrant> entrants;
-    for (const Entrant* entrant : entrants_.PeopleIn(groupId)) entrants.push_back(*entrant);
-    std::vector lines = entrants_.LinesOf(entrants, group, *event);
+    for (const std::string& userId : people) entrants.push_back(*entrants_.Find(groupId, userId));
+    std::vector lines = entrants_.LinesOf(entrants, *groups_.Find(groupId), event);
     for (size_t i = 0; i < entrants.size(); ++i) {
         const std::string& userId = entrants[i].user.UserId;
         std::optional<Prize> paid;
-        if (const auto* prize = PrizeFor(*event, lines[i].Rank)) {
+        if (const auto* prize = PrizeFor(event, lines[i].Rank)) {
             paid = payouts_.Pay(userId, groupId, *prize);
             entrants[i].paid = paid->virtuals;
             entrants_.Put(entrants[i]);
@@ -167,11 +193,12 @@ void Tournaments::Settle(const std::string& groupId) {
     }
 }
 
-// The event was taken away meanwhile, and its prizes with it: all get back what they have paid. Should it return, its
-// table must promise them nothing.
+// The event was taken away meanwhile, and its prizes with it: all who have none yet get back what they have paid.
+// Should it return, its table must promise them nothing.
 void Tournaments::CallOff(const std::string& groupId) {
     for (const Entrant* entrant : entrants_.PeopleIn(groupId)) {
         const std::string& userId = entrant->user.UserId;
+        if (wallets_.HasBooked(userId, "prize " + groupId)) continue;
         for (const PlayedEntry& entry : entrant->entries) wallets_.Refund(userId, entry.SessionId.Str());
         history_.CallOff(userId, groupId);
         TellOfResult(*entrant);
@@ -211,7 +238,7 @@ void Tournaments::AddRoutes(Router& routes) {
 TournamentGroup Tournaments::GroupOf(const Call& call) const {
     const TournamentGroup* group = groups_.Find(call.path.At("group"));
     if (!group || !events_.Find(group->eventId)) throw NoSuchTournament();
-    return *group;
+    return WithResults(*group);
 }
 
 TournamentGroup Tournaments::LiveGroupOf(const Call& call) const {

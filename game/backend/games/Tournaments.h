@@ -25,6 +25,11 @@ private:
     void TakeOver(const Json& old);
     /// The group of an occurrence; null when nobody has entered yet.
     const TournamentGroup* Find(int32_t eventId, const Occurrence& occurrence) const;
+    /// With its results as soon as somebody hears his.
+    TournamentGroup WithResults(TournamentGroup group) const {
+        group.isSettled |= unpaid_.contains(group.id);
+        return group;
+    }
     /// The group that runs, or whose results show. Until a person has entered, it has no id and isn't stored.
     TournamentGroup Shown(const BattleEvent& event) const;
 
@@ -39,7 +44,9 @@ private:
 
     void Watch();
     void TellNumbersOfPlayers();
-    void Settle(const std::string& groupId);
+    void FindEnded();
+    void PayNext(const std::string& groupId);
+    void Pay(const std::string& groupId, const std::vector<std::string>& people, const BattleEvent& event);
     void CallOff(const std::string& groupId);
     /// Of each entry, which his phone counts as pending until then.
     void TellOfResult(const Entrant& entrant);
@@ -54,6 +61,8 @@ private:
     Wallets& wallets_;
     Stored<TournamentGroup> groups_;
     Entrants entrants_;
+    /// Those who still wait for their results, by groups that have ended.
+    std::map<std::string, std::vector<std::string>> unpaid_;
     /// A group's id for each of its matches under way.
     std::multiset<std::string> playing_;
     /// By event, how many of them phones have been told of.

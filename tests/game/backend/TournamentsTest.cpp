@@ -60,6 +60,25 @@ protected:
 class TheCup : public TournamentCalls {
 protected:
     TheCup() { Change(Cup, R"({"rivals": null})"); }
+
+    /// So many with Ann's champ, and scores from 11 on. Gives the last one.
+    LeanUser Crowd(int count, const std::string& rules = R"({"forcedAsyncPlayerCount": 2000, "rivals": null})") {
+        Change(Cup, rules);
+        std::string cup = PvpGameId(Cup);
+        LeanUser player = server([&](Backend& backend) { return backend.Get<Players>().Person(ann.id, nullptr); });
+        battle::UserPvpSessionSummary line;
+        line.GameAbandoned = false, line.EntryFeeIndex = 0, line.Result = GameResult::WIN;
+        for (int number = 1; number <= count; ++number)
+            server([&](Backend& backend) {
+                player.UserId = line.UserId = fmt::format("player-{}", number);
+                line.UserModel = player;
+                line.FinalScore = 10 + number;
+                Match match{.event = backend.Get<Events>().Find(Cup), .seats = {Seat(player)}};
+                match.groupId = backend.Get<Tournaments>().Enter(cup, match);
+                backend.Get<Tournaments>().Record(match, line);
+            });
+        return player;
+    }
 };
 
 TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
@@ -189,21 +208,7 @@ TEST_F(TheCup, TellsEverybodyHowManyPlayOnceASecondHoweverManyEnter) {
 
 // A phone gets what it can show, and the back end reads no more.
 TEST_F(TheCup, TellsTheBestAndThePlayerHimselfWhenThousandsPlay) {
-    constexpr int Others = 250;
-    Change(Cup, R"({"forcedAsyncPlayerCount": 2000, "rivals": null})");
-    std::string cup = PvpGameId(Cup);
-    LeanUser player = server([&](Backend& backend) { return backend.Get<Players>().Person(ann.id, nullptr); });
-    battle::UserPvpSessionSummary line;
-    line.GameAbandoned = false, line.EntryFeeIndex = 0, line.Result = GameResult::WIN;
-    for (int number = 1; number <= Others; ++number)
-        server([&](Backend& backend) {
-            player.UserId = line.UserId = fmt::format("player-{}", number);
-            line.UserModel = player;
-            line.FinalScore = 10 + number;
-            Match match{.event = backend.Get<Events>().Find(Cup), .seats = {Seat(player)}};
-            match.groupId = backend.Get<Tournaments>().Enter(cup, match);
-            backend.Get<Tournaments>().Record(match, line);
-        });
+    LeanUser player = Crowd(250);
     Play(ann, 5);
     std::vector<AsyncTournamentResult> table = Standings("liveEvents/108");
     EXPECT_EQ(table.size(), 201u);
@@ -211,6 +216,28 @@ TEST_F(TheCup, TellsTheBestAndThePlayerHimselfWhenThousandsPlay) {
     EXPECT_EQ(table.front().UserModel->ProfileImage, player.ProfileImage);
     EXPECT_EQ(std::pair(table.back().UserModel->UserId.Str(), table.back().Rank), std::pair(ann.id, 251));
     EXPECT_EQ(Get("apps/{app}/country/US/liveTournamentsPlayerCount")[0]["count"], 251);
+}
+
+// All at once, thousands would hold up every phone.
+TEST_F(TheCup, PaysItsPlayersOneAfterTheOtherAlsoAcrossARestart) {
+    Crowd(50);
+    Play(ann, 5);
+    auto result = [&] {
+        return server([&](Backend& backend) {
+            return *backend.Get<History>().LinesOf(ann.id, ann.match.gameSessionId.Str()).at(0).Result;
+        });
+    };
+    Pass(24 * 3600);
+    server.Step(1);
+    EXPECT_EQ(result(), GameResult::ASYNC_AWAITING);
+    server.Kill(), Restart();
+    Change(Cup, R"({"forcedAsyncPlayerCount": 2000, "rivals": null})");
+    Wait(20);
+    EXPECT_EQ(result(), GameResult::LOSE);
+    server([](Backend& backend) {
+        for (auto [place, coins] : {std::pair(50, 500 + 400), {49, 500 + 150}})
+            EXPECT_EQ(backend.Get<Wallets>().Of(fmt::format("player-{}", place)).Virtual("COINS").Amount, coins);
+    });
 }
 
 TEST_F(TheCup, AMatchThatOutlastsTheDayStillCounts) {
@@ -266,6 +293,38 @@ TEST_F(TheCup, ThatIsTakenAwayGivesBackWhatItsEntrantsHavePaid) {
               battle::GameResult::ASYNC_CANCELLED);
     Change(Cup, R"({"rivals": null})");
     EXPECT_THAT(Standings(cup), IsEmpty()) << "a prize that nobody got";
+}
+
+TEST_F(TheCup, ThatIsTakenAwayWhileItPaysGivesNobodyHisFeeBesideHisPrize) {
+    Crowd(50);
+    int coins = Coins(ann);
+    Play(ann, 90);
+    Pass(24 * 3600);
+    server.Step(1);
+    Change(Cup, R"({"id": 999})");
+    Wait(10);
+    server([&](Backend& backend) {
+        EXPECT_EQ(backend.Get<Wallets>().Of(ann.id).Virtual("COINS").Amount, coins - 50 + 400);
+    });
+}
+
+TEST_F(TheCup, ThatIsProlongedBeginsAnewForWhoEntersWhileItPays) {
+    Rules().accessTokenSeconds = 24 * 3600;
+    ann = Join(Ann);
+    int64_t start = server([](Backend&) { return NowInSeconds(); });
+    auto lasting = [&](int hours) {
+        Json dates = Json().Set("start", ToText(start)).Set("end", ToText(start + hours * 3600));
+        Json plan = Json().Set("repetitionID", 1).Set("repetitionKeyValueMap", dates);
+        Json rules = Json().Set("rivals", nullptr).Set("forcedAsyncPlayerCount", 2000);
+        return rules.Set("repetitions", Json().Add(plan)).ToString();
+    };
+    Crowd(250, lasting(1));
+    Change(Cup, lasting(2));
+    Pass(3600), server.Step(1);
+    int coins = Coins(ann);
+    Play(ann, 5);
+    Pass(3600), Wait(2);
+    EXPECT_EQ(Coins(ann), coins - 50 + 400);
 }
 
 // A single date has no number of its own.

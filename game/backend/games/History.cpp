@@ -57,6 +57,11 @@ void History::Add(const std::string& userId, HistoryEntry entry) {
     matches_[key] = std::move(entry);
 }
 
+int64_t History::LastEndOf(const std::string& userId) const {
+    std::vector<const HistoryEntry*> last = matches_.Latest("owner", userId, 0, 1);
+    return last.empty() ? 0 : last.front()->Timestamp.value_or(0);
+}
+
 std::vector<UserPvpSessionSummary> History::LinesOf(const std::string& userId, const std::string& matchId) const {
     const HistoryEntry* entry = matches_.Find(KeyOf(userId, matchId));
     auto lines = entry ? entry->UserSummaries : std::vector<UserPvpSessionSummary>();

@@ -26,6 +26,8 @@ public:
 
     /// For each person of a match that is over. A tournament's entry waits for `Settle`.
     void Note(const Match& match, const std::vector<battle::UserPvpSessionSummary>& lines);
+    /// When his last match has ended, in milliseconds; 0 before his first one.
+    int64_t LastEndOf(const std::string& userId) const;
     /// None of a match that isn't in his history.
     std::vector<battle::UserPvpSessionSummary> LinesOf(const std::string& userId, const std::string& matchId) const;
     /// His entries of that tournament get the rank that he ended with, and the last one his prize.

@@ -195,6 +195,7 @@ void Matches::End(Match& match, Seat& seat, int32_t score) {
     if (match.stage != Stage::Playing) return;
     seat.score = score;
     seat.hasScore = true;
+    if (!seat.IsDone()) seat.playedFor = NowInMilliseconds() - match.since;
     seat.playerState = PlayerState::ENDED;
     TellAbout(match, seat, Command::PLAYER_GAME_END);
     if (const char* doubt = DoubtAbout(match, events_.GameOf(*match.event), NowInMilliseconds()))

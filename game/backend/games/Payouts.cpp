@@ -1,6 +1,7 @@
 #include "game/backend/games/Payouts.h"
 
 #include "game/backend/games/Arena.h"
+#include "game/backend/games/History.h"
 #include "game/backend/seasons/Seasons.h"
 
 namespace backend {
@@ -50,11 +51,13 @@ Payouts::Payouts(Backend& backend)
       training_(backend.Get<Training>()) {}
 
 void Payouts::BookMoney(const Match& match, UserPvpSessionSummary& line) {
-    bool isDrawn = line.Result == GameResult::TIE && !match.event->isAsyncTournament();
     const gameContent::RangedReward* prize = PrizeWon(*match.event, line);
-    entries_.Close(match.id, line.UserId, isDrawn ? Entries::Outcome::Drawn : Entries::Outcome::Played);
+    bool isRushed = prize && IsRushed(match, line.UserId);
+    bool getsFeeBack = isRushed || (line.Result == GameResult::TIE && !match.event->isAsyncTournament());
+    entries_.Close(match.id, line.UserId, getsFeeBack ? Entries::Outcome::Drawn : Entries::Outcome::Played);
+    if (!prize || isRushed) return;
     // A mission pays once, however often a phone asks to play it.
-    if (!prize || (match.event->IsMissionEvent() && !entries_.WinMission(line.UserId, match.event->id))) return;
+    if (match.event->IsMissionEvent() && !entries_.WinMission(line.UserId, match.event->id)) return;
     Write(Pay(line.UserId, match.id, *prize), line);
 }
 
@@ -78,7 +81,9 @@ Prize Payouts::Pay(const std::string& userId, const std::string& reason, const g
 }
 
 void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) {
-    if (match.isUnplayed) return EndStreaks(line.UserId);
+    bool isRushed = IsRushed(match, line.UserId);
+    if (match.isUnplayed || (isRushed && line.Result == GameResult::LOSE)) return EndStreaks(line.UserId);
+    if (isRushed) return;
     const Earning& earning = EarningOf(*line.Result);
     std::string opponentId;
     for (const Seat& seat : match.seats)
@@ -103,6 +108,14 @@ void Payouts::BookPoints(const LeanUser& person, const std::string& matchId, Gam
     backend_.Get<Seasons>().NoteMatch(person.UserId, matchId, 0, played);
     progress_.NoteMatch(person.UserId, matchId, played);
     TrainChamp(person, earning.champPoints * champFactor);
+}
+
+// One that he has played to its end may be booked late, with the next one over already.
+bool Payouts::IsRushed(const Match& match, const std::string& userId) const {
+    const Seat& seat = *std::ranges::find(match.seats, userId, &Seat::userId);
+    if (match.IsPlayedAlone() || seat.playedFor >= ShortestMatch) return false;
+    int64_t pause = NowInMilliseconds() - backend_.Get<History>().LastEndOf(userId);
+    return std::abs(pause) < ShortestMatch; // the clock may have been put back
 }
 
 void Payouts::EndStreaks(const std::string& userId) {

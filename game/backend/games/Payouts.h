@@ -31,6 +31,8 @@ public:
 private:
     /// Else whoever sees that he will lose would leave at once, and keep them.
     void EndStreaks(const std::string& userId);
+    /// He has ended another match just before: his opponents leave as soon as they have met him.
+    bool IsRushed(const Match& match, const std::string& userId) const;
     void TrainChamp(const LeanUser& person, int32_t points);
 
     Backend& backend_;

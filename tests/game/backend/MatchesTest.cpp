@@ -161,6 +161,47 @@ TEST_F(RunningMatch, AWinOverABotIsPushedAndBookedOnce) {
     EXPECT_EQ(MatchesKept(), 0u);
 }
 
+TEST_F(RunningMatch, WhoseOpponentsAllLeaveAtOnceGetsNothingForIt) {
+    auto meet = [&](int event) {
+        StartPair(ann, bob, event, 1);
+        Say(bob, "USER_ABANDONED"), Say(ann, "GAME_END", 1);
+        Heard(ann), Heard(bob);
+        EXPECT_EQ(*LineOf(ann).Result, WIN);
+    };
+    auto points = [&] { return Read(Ask(ann.player, "GET", "xp/apps/{app}/user/{user}/userXp"))["points"].AsInt(); };
+    for (auto [pause, paid] : {std::pair(0, 1), {1, 1}, {1, 1}, {10, 2}}) {
+        Wait(pause), meet(Free);
+        EXPECT_EQ(std::pair(Coins(ann), points()), std::pair(500 + 25 * paid, 50 * paid));
+    }
+    meet(ForCoins);
+    EXPECT_EQ(Coins(ann), 550) << "he has his fee back";
+}
+
+// The loser has put his phone away, and the next opponent leaves before the first one is given up.
+TEST_F(RunningMatch, AWinThatIsBookedLateIsPaidWhateverTheNextMatchWas) {
+    Phone cy = Join("+15550100003");
+    StartPair(ann, bob, ForCoins);
+    Say(bob, "SCORE_CHANGE", 2), End(ann, 7, true);
+    Wait(12), Heard(ann);
+    StartPair(ann, cy, Free, 1);
+    Say(cy, "USER_ABANDONED"), Say(ann, "GAME_END", 1);
+    int coins = Coins(ann);
+    Wait(9);
+    EXPECT_EQ(Coins(ann), coins + 180);
+}
+
+TEST_F(RunningMatch, WhoLeavesHisNextOpponentAtOnceLosesHisStreak) {
+    auto streak = [&] {
+        return Read(Ask(bob.player, "GET", "games/apps/{app}/user/{user}/stats"))["winStreak"].AsInt();
+    };
+    StartPair(ann, bob, Free);
+    Say(ann, "GAME_END", 2), Say(bob, "GAME_END", 7), Heard(ann), Heard(bob);
+    EXPECT_EQ(streak(), 1);
+    StartPair(ann, bob, Free, 1);
+    Say(bob, "USER_ABANDONED"), Say(ann, "GAME_END", 0);
+    EXPECT_EQ(streak(), 0);
+}
+
 TEST_F(RunningMatch, AMissionPaysOnce) {
     constexpr int MatchPoint = 143;
     for (int times = 0; times < 2; ++times) {

@@ -4,9 +4,12 @@
 #include <sys/socket.h>
 
 #include <algorithm>
+#include <array>
 #include <cstring>
 #include <limits>
 #include <thread>
+
+#include "engine/crypto/SecureRandom.h"
 
 namespace engine {
 
@@ -18,6 +21,7 @@ constexpr int MaxFailuresPerPoll = 64;
 constexpr uint32_t LongestPause = 300;                    // milliseconds
 constexpr int ServerBuffer = 4 << 20;                     // bytes: thousands of clients may speak between two polls
 constexpr float ProbesPerTimeout = 5;                     // of a peer that has had nothing to confirm
+constexpr float SilenceOfAMove = 2;                       // seconds
 constexpr float LongestStep = 0.25f, ShortestStep = 0.1f; // seconds
 
 bool StartLibrary() {
@@ -67,12 +71,31 @@ ENetPeer* SenderOf(ByteView datagram, ENetHost& host) {
     return place < host.peerCount ? &host.peers[place] : nullptr;
 }
 
+/// What a client says when no answer comes: its network may have changed, and with it its address, from which the
+/// library takes nothing. The connection's number, which only both ends know, tells who it is. Marked as compressed, it
+/// is nothing that the library would read.
+std::array<uint8_t, 6> NameOf(uint16_t place, const ENetPeer& connection) {
+    auto mark = static_cast<uint16_t>(place | ENET_PROTOCOL_HEADER_FLAG_COMPRESSED);
+    std::array<uint8_t, 6> name{static_cast<uint8_t>(mark >> 8), static_cast<uint8_t>(mark)};
+    std::memcpy(&name[2], &connection.connectID, sizeof connection.connectID);
+    return name;
+}
+
+bool FollowsMovedClient(ByteView datagram, ENetHost& host) {
+    ENetPeer* peer = SenderOf(datagram, host);
+    if (!peer || peer->state != ENET_PEER_STATE_CONNECTED) return false;
+    if (!std::ranges::equal(datagram, NameOf(peer->incomingPeerID, *peer))) return false;
+    peer->address = host.receivedAddress;
+    return true;
+}
+
 /// Those of the transport that is being polled: the library's hook carries no pointer of ours.
 thread_local HeldConfirmations* polled = nullptr;
 
 /// Sees each datagram before the library does; 1 drops it.
 int Inspect(ENetHost* host, ENetEvent*) {
     ByteView datagram(host->receivedData, host->receivedDataLength);
+    if (FollowsMovedClient(datagram, *host)) return 1;
     polled->NextDatagramIsFrom(SenderOf(datagram, *host));
     return ClaimsTooManyPieces(datagram);
 }
@@ -121,6 +144,7 @@ bool UdpTransport::Open(_ENetHost* host) {
     host_->maximumPacketSize = settings.maxMessageBytes;
     host_->maximumWaitingData = 4 * settings.maxMessageBytes + 64 * 1024;
     host_->intercept = Inspect;
+    std::memcpy(&host_->randomSeed, SecureBytes(sizeof host_->randomSeed).data(), sizeof host_->randomSeed);
     lastLook_ = Clock::now();
     return true;
 }
@@ -271,6 +295,12 @@ void UdpTransport::KeepTrying() {
     }
 }
 
+void UdpTransport::SayWhoIAm(const _ENetPeer& server) {
+    auto name = NameOf(server.outgoingPeerID, server);
+    ENetBuffer buffer{name.data(), name.size()};
+    enet_socket_send(host_->socket, &server.address, &buffer, 1);
+}
+
 // Silence is summed up in short steps, so that a process that itself slept for long does not drop everybody on waking.
 void UdpTransport::DropSilent(std::vector<TransportEvent>& events) {
     auto now = Clock::now();
@@ -282,6 +312,7 @@ void UdpTransport::DropSilent(std::vector<TransportEvent>& events) {
         bool answered = peer.lastAnswer != peer.connection->lastReceiveTime;
         peer.lastAnswer = peer.connection->lastReceiveTime;
         peer.silence = answered ? 0 : peer.silence + step;
+        if (peer.id == ServerPeer && peer.connected && peer.silence >= SilenceOfAMove) SayWhoIAm(*peer.connection);
         bool keepsUp = peer.id == ServerPeer || CountUnconfirmed(*peer.connection) <= settings.maxUnconfirmed;
         if (peer.silence < settings.timeout && keepsUp) continue;
         events.push_back({TransportEvent::Kind::Disconnected, peer.id});

@@ -47,6 +47,7 @@ private:
     void Forget(Peer& peer);
     void Take(const _ENetEvent& event, std::vector<TransportEvent>& events);
     void KeepTrying();
+    void SayWhoIAm(const _ENetPeer& server);
     void DropSilent(std::vector<TransportEvent>& events);
     const Peer* Find(PeerId peer) const;
 

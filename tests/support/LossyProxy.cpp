@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <stdexcept>
+#include <utility>
 
 namespace {
 
@@ -20,14 +21,22 @@ sockaddr_in Local(uint16_t port) {
 }
 
 LossyProxy::LossyProxy(uint16_t serverPort)
-    : clientSide_(socket(AF_INET, SOCK_DGRAM | SOCK_NONBLOCK, 0)),
-      serverSide_(socket(AF_INET, SOCK_DGRAM | SOCK_NONBLOCK, 0)) {
-    auto any = Local(0), server = Local(serverPort);
+    : clientSide_(socket(AF_INET, SOCK_DGRAM | SOCK_NONBLOCK, 0)), serverPort_(serverPort) {
+    auto any = Local(0);
     socklen_t size = sizeof any;
-    if (bind(clientSide_, (sockaddr*)&any, size) != 0 || getsockname(clientSide_, (sockaddr*)&any, &size) != 0 ||
-        connect(serverSide_, (sockaddr*)&server, size) != 0)
-        throw std::runtime_error("no sockets for the proxy");
+    if (bind(clientSide_, (sockaddr*)&any, size) != 0 || getsockname(clientSide_, (sockaddr*)&any, &size) != 0)
+        throw std::runtime_error("no socket for the proxy");
     port_ = ntohs(any.sin_port);
+    ChangeNetwork();
+}
+
+void LossyProxy::ChangeNetwork() {
+    int old = std::exchange(serverSide_, socket(AF_INET, SOCK_DGRAM | SOCK_NONBLOCK, 0));
+    auto server = Local(serverPort_);
+    if (connect(serverSide_, (sockaddr*)&server, sizeof server) != 0) throw std::runtime_error("no way to the server");
+    for (Delayed& late : delayed_)
+        if (late.socket == old) late.socket = serverSide_;
+    if (old >= 0) close(old); // last, or the new one could have its number
 }
 
 LossyProxy::~LossyProxy() {

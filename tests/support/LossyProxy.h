@@ -13,6 +13,8 @@ public:
 
     uint16_t Port() const { return port_; }
     void Pump();
+    /// The client's network changes: from now on the server sees another address, and the old one is silent.
+    void ChangeNetwork();
 
     int lostPercent = 0, doubledPercent = 0, delayedPercent = 0, damagedPercent = 0;
     /// Is shown every datagram that passes, and may alter it.
@@ -30,8 +32,8 @@ private:
     void Forward(int from, int to);
     void Send(int to, const std::vector<uint8_t>& datagram);
 
-    int clientSide_, serverSide_;
-    uint16_t port_ = 0;
+    int clientSide_, serverSide_ = -1;
+    uint16_t serverPort_, port_ = 0;
     std::minstd_rand random_{7};
     std::vector<Delayed> delayed_;
 };

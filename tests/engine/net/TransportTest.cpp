@@ -265,6 +265,20 @@ TEST(UdpTransport, NoticesAVanishedPeerInTheTimeSet) {
     EXPECT_EQ(client.Count(Kind::Disconnected), 0) << "the client waits longer";
 }
 
+TEST(UdpTransport, AClientThatChangesItsNetworkStaysConnected) {
+    auto server = Udp(), client = Udp();
+    ASSERT_TRUE(server->Listen(0));
+    LossyProxy road(server->Port());
+    client->Connect("127.0.0.1", road.Port());
+    ASSERT_TRUE(Until({&server, &client}, [&] { return server.Count(Kind::Connected) == 1; }, 5s, &road));
+    PeerId peer = server.seen.at(0).peer;
+    road.ChangeNetwork();
+    client->Send(ServerPeer, Text("from here"));
+    server->Send(peer, Text("to there"));
+    EXPECT_TRUE(
+        Until({&server, &client}, [&] { return server.messages.size() + client.messages.size() == 2; }, 5s, &road));
+}
+
 class SlowLookUp : public testing::Test {
 protected:
     SlowLookUp() {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/VerticalLayout.h"
 #include "engine/ui/Widgets.h"
+#include "game/core/device/DeviceBackManager.h"
 #include "game/core/presentation/HourGlass.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/CommonPopUps.h"
@@ -104,6 +105,15 @@ SceneObject& TurningIcon(SceneObject& column, const char* picture, float size) {
     return row;
 }
 
+/// Where a page has its own.
+Ref<SceneObject> AddExit(SceneObject& loader) {
+    SceneObject& exit = Hidden(Part(loader, "Exit"));
+    SceneObject& safe = SafeColumn(exit);
+    SignButton(Row(safe), "‹", Tone::Quiet())->onClick.Add(&DeviceBackManager::PressBack);
+    Spacer(safe);
+    return &exit;
+}
+
 void FillOverlay(LoadingScreen& screen, SceneObject& overlay) {
     screen.loadingGO = &overlay;
     screen.matchMakingBG = &Hidden(Ground(overlay, "Ground"));
@@ -117,6 +127,7 @@ void FillOverlay(LoadingScreen& screen, SceneObject& overlay) {
     screen.barLoadingGO = &bar;
     screen.barLoadingTest = Write(bar, "", Large);
     screen.barSlider = ProgressBar(bar, Tone::Gold(), 36);
+    screen.genericExit = AddExit(overlay);
 }
 
 void FillLoadingScreen(LoadingScreen& screen, SceneObject& layer) {
@@ -135,6 +146,7 @@ void FillLoadingScreen(LoadingScreen& screen, SceneObject& layer) {
 
     screen.unicornLoading = &Hidden(Cover(layer, Veil, "HourGlass")->Owner());
     screen.hourGlass = TurningIcon(Middle(*screen.unicornLoading), "hourglass", 110).Add<HourGlass>();
+    screen.unicornExit = AddExit(*screen.unicornLoading);
 }
 
 // ---- toast

@@ -21,17 +21,6 @@ constexpr const char* Tag = "ChallengeLobbyPanel";
 
 int Today() { return ChallengeFlowCoordinator::Instance()->GetCurrentChallengeDay(); }
 
-void FetchProgress(Ref<ChallengeLobbyPanel> panel) {
-    UserChallengeUseCase::Instance()->GetUserChallengeData([panel](int64_t status) {
-        if (status == 200)
-            CustomLogger::Log(Tag, "GetUserChallengeData success");
-        else
-            CustomLogger::LogError(Tag, Fill("GetUserChallengeData failed with status code: {0}", status));
-        LoadingScreen::HideGenericLoading();
-        if (panel) panel->OnReady(*panel);
-    });
-}
-
 }
 
 void ChallengeLobbyPanel::OnEnabled() {
@@ -71,9 +60,27 @@ void ChallengeLobbyPanel::Show() {
 
 /// Behind the loader, since the answer replaces all cards. After a night aside the access token has run out.
 void ChallengeLobbyPanel::Refresh() {
-    LoadingScreen::ShowGenericLoading("Loading...");
-    auto fetch = [panel = Ref(this)](bool) { FetchProgress(panel); };
+    isLoading_ = true;
+    LoadingScreen::ShowGenericLoadingWithExit("Loading...");
+    auto fetch = [panel = Ref(this)](bool) {
+        UserChallengeUseCase::Instance()->GetUserChallengeData(WhileAlive(panel, &ChallengeLobbyPanel::OnFetched));
+    };
     RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(fetch));
+}
+
+void ChallengeLobbyPanel::OnFetched(int64_t status) {
+    if (status == 200)
+        CustomLogger::Log(Tag, "GetUserChallengeData success");
+    else
+        CustomLogger::LogError(Tag, Fill("GetUserChallengeData failed with status code: {0}", status));
+    if (HideLoader()) OnReady(*this);
+}
+
+/// Once the player has left, it is another screen's.
+bool ChallengeLobbyPanel::HideLoader() {
+    bool wasLoading = std::exchange(isLoading_, false);
+    if (wasLoading) LoadingScreen::HideGenericLoading();
+    return wasLoading;
 }
 
 /// A new day brings other quests, and after the season's last one there is nothing left to show.
@@ -87,6 +94,7 @@ void ChallengeLobbyPanel::OnFrame() {
 
 void ChallengeLobbyPanel::Hide() {
     Panel::Hide();
+    HideLoader();
     uiHandler->Reset();
     ToastManager::Instance()->uiTrigger = true;
     (*launchpad::HomeHooks::OnChallengeLobbyPanelClosed)();

@@ -27,9 +27,13 @@ public:
 private:
     void Activate();
     void Refresh();
+    void OnFetched(int64_t status);
+    /// True when it was up.
+    bool HideLoader();
 
     /// Of the season.
     int shownDay_ = 0;
+    bool isLoading_ = false;
 };
 
 }

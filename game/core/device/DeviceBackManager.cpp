@@ -52,13 +52,17 @@ void DeviceBackManager::UnregisterListener(Ref<IDeviceBackListener> listener) {
 
 bool DeviceBackManager::IsBlocked() const {
     bool anyone = listeners_ && std::ranges::any_of(*listeners_, [](const auto& one) { return bool(one); });
-    return !anyone || *isBackButtonBlocked || BackKeyBlock::AnyHeld() || ui::LoadingScreen::IsLoadingActive();
+    return !anyone || *isBackButtonBlocked || BackKeyBlock::AnyHeld() || ui::LoadingScreen::HoldsPlayer();
 }
 
 bool DeviceBackManager::ShouldBlockBack() const { return !Utility::IsFueCompleted(); }
 
 void DeviceBackManager::OnFrame() {
-    if (Input::Current->Pressed(Key::Escape) && !IsBlocked()) HandleBack();
+    if (Input::Current->Pressed(Key::Escape)) PressBack();
+}
+
+void DeviceBackManager::PressBack() {
+    if (*instance && !instance->IsBlocked()) instance->HandleBack();
 }
 
 void DeviceBackManager::HandleBack() {

@@ -30,6 +30,9 @@ public:
     static void BlockBackButton() { isBackButtonBlocked = true; }
     static void UnBlockBackButton() { isBackButtonBlocked = false; }
 
+    /// What the back key does.
+    static void PressBack();
+
     bool IsBlocked() const;
     /// During the first steps in the game only the newest listener is asked.
     virtual bool ShouldBlockBack() const;

@@ -65,7 +65,8 @@ void SeasonNotificationPanel::Register() {
 
 void SeasonNotificationPanel::Show() {
     if (std::exchange(isUp_, true)) return;
-    LoadingScreen::ShowUnicornLoading();
+    isLoading_ = true;
+    LoadingScreen::ShowUnicornLoadingWithExit();
     SetVisible(battlePassButton, false);
     SetPartEnabled(seasonDetailsImage, false);
     MoveImmediately();
@@ -85,7 +86,18 @@ void SeasonNotificationPanel::MoveImmediately() {
 
 void SeasonNotificationPanel::Hide() {
     if (std::exchange(isUp_, false)) Panel::Hide();
+    HideLoader();
     Owner().SetActive(false);
+}
+
+void SeasonNotificationPanel::OnDestroyed() {
+    HideLoader();
+    Panel::OnDestroyed();
+}
+
+/// By then it may be another screen's.
+void SeasonNotificationPanel::HideLoader() {
+    if (std::exchange(isLoading_, false)) LoadingScreen::HideUnicornLoading();
 }
 
 void SeasonNotificationPanel::GetButtonData() {
@@ -111,18 +123,15 @@ void SeasonNotificationPanel::UpdateSeasonImage() {
     std::string path = CustomImage("Announcement_1");
     std::string imageURL = path.empty() ? "" : api::AppModule::GetAssetUrl(path);
     if (imageURL == lastUsedImageUrl_) imageURL.clear();
-    std::function<void()> finish = WhileAlive(this, [this, imageURL, before = seasonDetailsImage->sprite] {
+    auto finish = WhileAlive(this, [this, imageURL, before = seasonDetailsImage->sprite] {
         if (seasonDetailsImage->sprite != before) lastUsedImageUrl_ = imageURL;
         OnDownloadComplete();
     });
-    // The loader goes even when the panel has gone.
-    ShowPicture(seasonDetailsImage, imageURL, [finish] {
-        LoadingScreen::HideUnicornLoading();
-        finish();
-    });
+    ShowPicture(seasonDetailsImage, imageURL, finish);
 }
 
 void SeasonNotificationPanel::OnDownloadComplete() {
+    HideLoader();
     SetPartEnabled(seasonDetailsImage, true);
     SetVisible(battlePassButton, buttonData_.button_switch);
     SeasonButtonInteractable(IsBattlePassOpen());

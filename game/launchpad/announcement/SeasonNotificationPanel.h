@@ -36,6 +36,7 @@ public:
     // Both at once, without a slide.
     void Show() override;
     void Hide() override;
+    void OnDestroyed() override;
 
     void OnRacketPassButtonClicked();
 
@@ -45,6 +46,7 @@ private:
     void UpdateUI();
     void UpdateSeasonImage();
     void OnDownloadComplete();
+    void HideLoader();
     void SeasonButtonInteractable(bool interactable);
 
     AnnouncementSeasonButton buttonData_;
@@ -52,6 +54,7 @@ private:
     std::string lastUsedImageUrl_;
     /// It has the back key.
     bool isUp_ = false;
+    bool isLoading_ = false;
 };
 
 }

@@ -73,7 +73,7 @@ void SpinnerPanel::Show() {
 void SpinnerPanel::LoadCampaign() {
     loading_ = true;
     owesReload_ = false;
-    LoadingScreen::ShowGenericLoading("Loading...");
+    LoadingScreen::ShowGenericLoadingWithExit("Loading...");
     RoutineRunner::IStartRoutine(timeout, WaitForTimeOut());
     RoutineRunner::IStartRoutine(startSpin, GetWheelConfig());
 }

@@ -49,7 +49,7 @@ void PreTourneyScreenPanel::Show() {
     bool isFirstTournament =
         !std::exchange(initialised_, true) && eventModeSelectData_->CurrentBattleEvent->isAsyncTournament();
     if (!isFirstTournament) return Present();
-    LoadingScreen::ShowUnicornLoading();
+    LoadingScreen::ShowUnicornLoadingWithExit();
     firstTab_ = preTourneyUiHandler->OnReady.Add([this] { Present(); });
     preTourneyUiHandler->OnShow();
 }

@@ -26,6 +26,7 @@ void LoadingScreen::OnCreated() {
 
 bool LoadingScreen::ShowGenericLoading(const std::string& message) {
     if (!*Instance) return false;
+    SetVisible(Instance->genericExit, false);
     SetText(Instance->genericLoadingText, std::exchange(*showingFirstTime, false) ? FirstMessage : message);
     if (IsActive()) return false;
     Instance->OpenGenericPart();
@@ -46,6 +47,7 @@ void LoadingScreen::HideSpinner() { SetPart(&LoadingScreen::spinnerGO, false); }
 
 void LoadingScreen::ShowUnicornLoading() {
     if (!*Instance) return;
+    SetVisible(Instance->unicornExit, false);
     if (auto& loader = Instance->unicornLoading) {
         loader->SetAsLastSibling();
         loader->SetActive(true);
@@ -55,6 +57,15 @@ void LoadingScreen::ShowUnicornLoading() {
 void LoadingScreen::HideUnicornLoading() {
     SetPart(&LoadingScreen::unicornLoading, false);
     if (*Instance && Instance->hourGlass) Instance->hourGlass->Show(false);
+}
+
+void LoadingScreen::ShowGenericLoadingWithExit(const std::string& message) {
+    ShowGenericLoading(message);
+    SetPart(&LoadingScreen::genericExit, true);
+}
+void LoadingScreen::ShowUnicornLoadingWithExit() {
+    ShowUnicornLoading();
+    SetPart(&LoadingScreen::unicornExit, true);
 }
 
 void LoadingScreen::ShowMmLoading(bool isBattleMatch) {
@@ -72,6 +83,7 @@ void LoadingScreen::HideBlocker() { SetPart(&LoadingScreen::blockerScreen, false
 void LoadingScreen::LoadScene(int sceneIndex, const std::string& message) {
     if (*Instance) {
         Instance->OpenGenericPart();
+        SetVisible(Instance->genericExit, false);
         if (auto& text = Instance->genericLoadingText) text->Owner().SetActive(!IsSeen(Instance->loadingGIF));
         SetText(Instance->genericLoadingText, message);
     }
@@ -103,6 +115,13 @@ bool LoadingScreen::IsLoadingActive() {
                std::array{screen.loadingGO, screen.genericLoadingGO, screen.loadingGIF, screen.matchMakingBG,
                           screen.loadingLogo, screen.barLoadingGO, screen.spinnerGO, screen.unicornLoading},
                IsSeen);
+}
+
+bool LoadingScreen::HoldsPlayer() {
+    if (!IsLoadingActive()) return false;
+    const LoadingScreen& screen = **Instance;
+    return IsSeen(screen.spinnerGO) || IsSeen(screen.loadingGO) != IsSeen(screen.genericExit) ||
+           IsSeen(screen.unicornLoading) != IsSeen(screen.unicornExit);
 }
 
 bool LoadingScreen::IsActive() { return *Instance && Instance->loadingGO && Instance->loadingGO->ActiveSelf(); }

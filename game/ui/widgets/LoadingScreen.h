@@ -17,7 +17,7 @@ class HourGlass;
 
 namespace ui {
 
-/// Covers the screen while the app waits. While one of its loaders is up, the phone's back key does nothing.
+/// Covers the screen while the app waits. While a loader without an exit is up, the phone's back key does nothing.
 class LoadingScreen : public Component {
 public:
     static constexpr int scriptOrder = -650;
@@ -42,6 +42,8 @@ public:
     Ref<SceneObject> unicornLoading;
     Ref<HourGlass> hourGlass;
     Ref<SceneObject> mmTransitionLoading;
+    /// Each a ‹ above its loader.
+    Ref<SceneObject> genericExit, unicornExit;
 
     /// False when it was up already; the text changes all the same.
     static bool ShowGenericLoading(const std::string& message);
@@ -52,6 +54,11 @@ public:
 
     static void ShowUnicornLoading();
     static void HideUnicornLoading();
+
+    // For a wait that may last, such as for a server's answer. Above the loader stands a ‹: like the back key it leaves
+    // the screen below, which hides the loader with itself.
+    static void ShowGenericLoadingWithExit(const std::string& message);
+    static void ShowUnicornLoadingWithExit();
 
     static void ShowMmLoading(bool isBattleMatch);
     static void HideMmLoading();
@@ -67,6 +74,8 @@ public:
     static void HideBarLoading() { HideGenericLoading(); }
 
     static bool IsLoadingActive();
+    /// A loader without an exit is up.
+    static bool HoldsPlayer();
     static bool IsActive();
 
     void OnCreated() override;

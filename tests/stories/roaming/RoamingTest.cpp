@@ -25,6 +25,7 @@
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/PopupBase.h"
+#include "game/ui/widgets/LoadingScreen.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/Mutate.h"
@@ -97,7 +98,8 @@ protected:
     }
     std::string WhereHeLands() {
         phone.WaitFor("the main menu", [] { return Scenes::Active().index >= 0; });
-        phone.WaitFor("a way on", [] { return Offers("‹") || Offers("Contests"); });
+        phone.WaitFor("a way on",
+                      [] { return !LoadingScreen::IsLoadingActive() && (Offers("‹") || Offers("Contests")); });
         return Stack();
     }
     void SetOnline(bool online) {

@@ -1,0 +1,67 @@
+// A player who doesn't wait for the server's answer.
+
+#include "game/challenges/UserChallengeUseCase.h"
+#include "game/launchpad/events/select/EventModeSelectCard.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/widgets/LoadingScreen.h"
+#include "tests/support/PlayEvent.h"
+
+using namespace ui;
+
+namespace {
+
+class SlowServer : public testing::Test {
+protected:
+    SlowServer() { LaunchAsRegular(phone); }
+
+    void OpenTournament() {
+        phone.Tap("Events");
+        phone.WaitForButton("‹");
+        phone.Run(0.8);
+        auto card = LabelReading("Ace Chase")->Owner().GetInParents<launchpad::EventModeSelectCard>();
+        phone.TapAt(MiddleOf(card->Owner().FindBelow("Button i")));
+    }
+
+    void OpenWheel() {
+        phone.Tap("Profile");
+        phone.Tap("FREE SPIN");
+    }
+
+    TestPhone phone{TestPhone::Wire::Memory};
+};
+
+}
+
+TEST_F(SlowServer, AScreenThatWaitsForItCanBeLeftAndItsLateAnswerChangesNothing) {
+    struct {
+        const char *name, *call, *text;
+        std::function<void()> open, leave;
+    } screens[] = {
+        {"news", "season/announcement.png", "News", [&] { phone.Tap("News"); }, [&] { phone.Tap("‹"); }},
+        {"quests", "getUserChallengeData", "Daily", [&] { phone.Tap("Quests"); }, [&] { phone.PressBack(); }},
+        {"tournament", "sessionResultData", "Ace Chase", [&] { OpenTournament(); }, [&] { phone.PressBack(); }},
+        {"wheel", "userSpinnerRewardStatus", "Lucky Wheel", [&] { OpenWheel(); }, [&] { phone.Tap("‹"); }}};
+    challenges::UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
+    for (const auto& [name, call, text, open, leave] : screens) {
+        SCOPED_TRACE(name);
+        phone.Web().Hold(call);
+        open();
+        phone.Run(1);
+        EXPECT_TRUE(LoadingScreen::IsLoadingActive());
+        ExpectNoScreenFaults(fmt::format("waiting-{}", name));
+        auto waiting = PanelManager::GetStack();
+        leave();
+        phone.Run(1);
+        auto left = PanelManager::GetStack();
+        EXPECT_EQ(left.size(), waiting.size() - 1);
+        EXPECT_FALSE(LoadingScreen::IsLoadingActive());
+        phone.Web().Release();
+        phone.Run(1);
+        EXPECT_EQ(PanelManager::GetStack(), left);
+        if (left.size() > 1) phone.Tap("‹");
+        open();
+        phone.WaitForText(text);
+        phone.Tap("‹");
+        if (left.size() > 1) phone.Tap("‹");
+    }
+}

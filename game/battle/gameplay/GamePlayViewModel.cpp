@@ -66,6 +66,10 @@ bool GamePlayViewModel::IsGameRunning() const {
     return !hasLeft_ && playgroundModule && !playgroundModule->HasGameEnded;
 }
 
+bool GamePlayViewModel::IsPlayed() const {
+    return !hasLeft_ && (gamePlayState == GamePlay || gamePlayState == GameCompleted);
+}
+
 void GamePlayViewModel::PauseGame() {
     if (playgroundModule) playgroundModule->PauseGame(true);
 }

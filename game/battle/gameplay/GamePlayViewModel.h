@@ -57,6 +57,8 @@ public:
     /// Such a match needs no server, and only the story ends it: neither a lost connection nor a pause counts.
     void SetViewModelForStoryMode();
     bool IsGameStarted() const { return gamePlayState == GamePlayState::GamePlay; }
+    /// From the start until the result is known or the match is given up.
+    bool IsPlayed() const;
     static IAppOrientationUpdater* OrientationService();
 
     // From the screen.

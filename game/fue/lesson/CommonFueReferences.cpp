@@ -32,7 +32,7 @@ void CommonFueReferences::SkipTutorialPressed() {
     question.noString = words.skipText;
     question.noCallBack = WhileAlive(this, &CommonFueReferences::OnTutorialSkip);
     Freeze(true);
-    PopUp::Show(question);
+    PopUp::Instead([question] { PopUp::Show(question); });
 }
 
 void CommonFueReferences::OnTutorialContinue() {

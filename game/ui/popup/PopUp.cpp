@@ -41,7 +41,18 @@ Ref<IPopUpHandler> PopUp::ViewOf(PopUpMode mode) const {
     return found == popups.end() ? nullptr : found->second;
 }
 
+bool PopUp::MustWait() const { return !isUrgent_ && (*IsCourtInUse)().value_or(false); }
+
+void PopUp::ShowAfterMatch(const PopUpConfig& config) {
+    if (std::exchange(hasLate_, true)) return;
+    WhenFree([config] {
+        Instance->hasLate_ = false;
+        Show(config);
+    });
+}
+
 void PopUp::Show(const PopUpConfig& config) {
+    if (*Instance && Instance->MustWait()) return Instance->ShowAfterMatch(config);
     UiManager::SetPopupActive(true);
     if (!*Instance) return;
     lastUsedConfig = config;
@@ -127,6 +138,7 @@ void PopUp::WhenFree(std::function<void()> show) {
 
 void PopUp::Instead(std::function<void()> show) {
     if (!*Instance) return;
+    Instance->isUrgent_ = true;
     Instance->waiting_.push_front([show = std::move(show)] {
         show();
         if (IsPopUpShowing()) Instance->IsShowingHighPriority = true;
@@ -142,10 +154,11 @@ void PopUp::OnLateFrame() {
 }
 
 void PopUp::ShowWaiting() {
-    while (ready_ && !IsShowing && !waiting_.empty()) {
+    while (ready_ && !IsShowing && !waiting_.empty() && !MustWait()) {
         auto show = std::move(waiting_.front());
         waiting_.pop_front();
         Guarded("waiting popup", show);
+        isUrgent_ = false;
     }
 }
 

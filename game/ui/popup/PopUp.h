@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/app/Global.h"
+#include "engine/event/Query.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/popup/IPopUpHandler.h"
 #include "game/ui/popup/PopUpRequest.h"
@@ -13,7 +14,7 @@
 namespace ui {
 
 /// Shows one popup at a time, in the view that registered for its mode. Requests are not queued: while a popup shows,
-/// another of its mode is dropped.
+/// another of its mode is dropped. One that would cover a match waits for its end.
 ///
 ///     PopUp::Show({.type = PopUpTypes::YES, .heading = "Oops...", .message = text, .yesString = "Exit"});
 class PopUp : public Component {
@@ -24,6 +25,8 @@ public:
     static inline Global<Ref<PopUp>> Instance;
     /// The last one that was asked for, shown or not.
     static inline Global<PopUpConfig> lastUsedConfig;
+    /// Answered by the match, until its result is shown: what was begun before must not cover the court.
+    static inline Global<Query<bool>> IsCourtInUse;
 
     std::string fontType;
     bool IsShowing = false;
@@ -52,8 +55,8 @@ public:
     ///
     ///     PopUp::WhenFree([] { CommonPopUps::ShowSomethingWentWrong(); });
     static void WhenFree(std::function<void()> show);
-    /// For what ends the session: the popup that `show` asks for takes the place of any other, and none takes its
-    /// place.
+    /// For what ends the session, or is asked in a match: the popup that `show` asks for takes the place of any other,
+    /// and none takes its place.
     static void Instead(std::function<void()> show);
 
     static bool IsPopUpShowing() { return *Instance && Instance->IsShowing; }
@@ -65,12 +68,18 @@ public:
 
 private:
     Ref<IPopUpHandler> ViewOf(PopUpMode mode) const;
+    bool MustWait() const;
+    void ShowAfterMatch(const PopUpConfig& config);
     void Open(const PopUpConfig& config);
     void ShowWaiting();
 
     std::deque<std::function<void()>> waiting_;
     /// The views have had their turn to register.
     bool ready_ = false;
+    /// The next one comes from `Instead`.
+    bool isUrgent_ = false;
+    /// One waits for the end of the match. It drops others as if it showed.
+    bool hasLate_ = false;
 };
 
 }

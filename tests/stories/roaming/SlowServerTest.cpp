@@ -1,8 +1,12 @@
 // A player who doesn't wait for the server's answer.
 
 #include "game/challenges/UserChallengeUseCase.h"
+#include "game/character/CharacterDataHandler.h"
+#include "game/character/CharacterModelInfo.h"
+#include "game/inventory/gear/GearEquipment.h"
 #include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
 #include "tests/support/PlayEvent.h"
 
@@ -64,4 +68,22 @@ TEST_F(SlowServer, AScreenThatWaitsForItCanBeLeftAndItsLateAnswerChangesNothing)
         phone.Tap("‹");
         if (left.size() > 1) phone.Tap("‹");
     }
+}
+
+TEST_F(SlowServer, WhatFailsDuringAMatchIsToldAfterIt) {
+    phone.Web().Hold("/equip");
+    inventory::GearEquipment::PutOn(*character::CharacterDataHandler::SelectedCharacter,
+                                    character::CharacterModelInfo::Instance()->GearModelInfoDatas.front(), [] {});
+    phone.Tap("QUICK PLAY");
+    WaitForCourt(phone);
+    phone.Run(3);
+    phone.SetOffline(true);
+    phone.Web().Release();
+    phone.SetOffline(false);
+    phone.Run(2);
+    EXPECT_FALSE(PopUp::IsPopUpShowing());
+    PlayBadly();
+    phone.WaitFor("the popup", &PopUp::IsPopUpShowing, 300);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::ResultsScreenPanel);
+    phone.WaitForText("No Connection");
 }

@@ -216,6 +216,15 @@ TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {
     EXPECT_EQ(Booked(), "stage 6, 1550 coins");
 }
 
+TEST_F(StoryJourney, AChestWhoseContentsDoNotComeHoldsNobodyOnTheCourt) {
+    JumpTo(2, 6);
+    Play("Boss");
+    Win();
+    phone.Channel().isHeld = true;
+    for (const char* button : {"Skip", "Tap to open", "Ok"}) phone.Tap(button);
+    phone.WaitForButton("HOME");
+}
+
 TEST_F(StoryJourney, ABattleIsWonWithTheHealthThatIsLeft) {
     JumpTo(2, 2);
     Play("Stage 2");

@@ -1,6 +1,7 @@
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 
 #include "engine/device/Device.h"
+#include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/gameplay/GamePlayViewModel.h"
 #include "game/battle/gameplay/screen/ConnectionStatusView.h"
 #include "game/battle/gameplay/screen/GamePlayTopView.h"
@@ -10,12 +11,19 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/messaging/LSMessageService.h"
+#include "game/rewards/RewardsFlowManager.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
+#include "game/ui/popup/PopUp.h"
 
 namespace battle {
 
 using enum InBattleUpdate;
+
+void GamePlayPanel::OnCreated() {
+    Panel::OnCreated();
+    PopUp::IsCourtInUse->Add(this, &GamePlayPanel::IsCourtInUse);
+}
 
 void GamePlayPanel::Show() {
     std::shared_ptr<GamePlayViewModel> model = viewModel;
@@ -54,6 +62,16 @@ void GamePlayPanel::HidePreviousPanels() {
 }
 
 void GamePlayPanel::HandleConnection() { connectionStatusView->ShowInternetLost(); }
+
+/// Between the last point and the result only the lobby is on the stack, and asleep. In the story rewards are collected
+/// on the court: a chest whose contents don't come waits for the player to read its popup.
+bool GamePlayPanel::IsCourtInUse() const {
+    if (rewards::RewardsFlowManager::IsRewardCollectionInProgress()) return false;
+    if (viewModel) return viewModel->IsPlayed();
+    if (BattleFlowCoordinator::Instance()->BattleState() != BattleState::Result) return false;
+    Ref<Panel> top = PanelManager::LastShownPanel();
+    return !top || !top->ActiveAndEnabled();
+}
 
 // Each frame.
 

@@ -38,6 +38,7 @@ public:
     void HandleConnection();
     void SetUpResultWaitView(bool isWaiting) { resultWaitView->SetActive(isWaiting); }
 
+    void OnCreated() override;
     void Show() override;
     void Hide() override;
     void OnReturn(PanelType) override {}
@@ -45,6 +46,7 @@ public:
     void OnFrame() override;
 
 private:
+    bool IsCourtInUse() const;
     void OnUpdate(const GameSessionUpdate& update);
     void OnFrequentUpdate(const GameSessionFreqUpdate& update);
     void TellMatchMaking(MatchMakingPanel& panel, const GameSessionUpdate& update);

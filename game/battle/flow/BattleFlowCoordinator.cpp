@@ -429,21 +429,33 @@ void BattleFlowCoordinator::FetchLateStandings() {
         [] {});
 }
 
+/// Whoever waits for too long sees his own result, and the standings in their time.
 void BattleFlowCoordinator::FetchStandings() {
     auto session = battleSession;
-    std::function<void()> showOffline = WhileAlive(this, [this, session] {
-        ShowResultPanel(BattleSessionResultForInternetDisconnected(*session));
+    auto isShown = std::make_shared<bool>();
+    auto showWithout = [=, this](GameResult own, int rank) {
+        if (std::exchange(*isShown, true)) return;
+        auto standings = BattleSessionResultForInternetDisconnected(*session);
+        standings->PlayerResultDataList.front().GameResult = own;
+        standings->PlayerResultDataList.front().Rank = rank;
+        ShowResultPanel(standings);
         AwaitLateResult([this] { FetchLateStandings(); });
-    });
+    };
+    std::function<void()> showOffline =
+        WhileAlive(this, [showWithout] { showWithout(GameResult::INTERNET_DISCONNECTED, 1); });
     std::string gameId = BattleUtility::GetGameIdFrom(session->gameSessionGroupId.Or(session->gameSessionId));
     if (!BattleUtility::GetGameData(gameId, gameContent::GameMode::BATTLE) ||
         Device::Current->reachability == Reachability::NotReachable)
         return showOffline();
-    auto show = WhileAlive(this, [this, session, showOffline](const tournament::TournamentSessionResponse& answer) {
+    auto show = WhileAlive(this, [=, this](const tournament::TournamentSessionResponse& answer) {
         if (!answer.BattleSessionResult) return showOffline();
         session->TournamentBiData.SessionResult = answer.BattleSessionResult;
-        ShowResultPanel(answer.BattleSessionResult);
+        if (!std::exchange(*isShown, true)) return ShowResultPanel(answer.BattleSessionResult);
+        if (session == battleSession) ShowLateResult(answer.BattleSessionResult);
     });
+    StartRoutine(CallAfter(GamePlayPanel::kWaitForResultScreenTime, [showWithout] {
+        showWithout(GameResult::ASYNC_AWAITING, tournament::AsyncTournamentResult::NoRank);
+    }));
     tournament::TournamentSessionUseCase::Instance()->FetchResultSessionData(session->gameSessionGroupId, show,
                                                                              showOffline);
 }

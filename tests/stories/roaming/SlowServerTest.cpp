@@ -87,3 +87,17 @@ TEST_F(SlowServer, WhatFailsDuringAMatchIsToldAfterIt) {
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::ResultsScreenPanel);
     phone.WaitForText("No Connection");
 }
+
+TEST_F(SlowServer, ATournamentsResultDoesNotWaitForStandingsThatDoNotCome) {
+    TapEvent(phone, "Marksman Cup");
+    WaitForCourt(phone);
+    PlayBadly();
+    phone.Web().Hold("sessionGroup");
+    WaitForResult(phone);
+    EXPECT_TRUE(phone.Shows("Result Pending"));
+    SavePictureIfAsked("result-without-standings");
+    EXPECT_FALSE(phone.Shows("1st"));
+    phone.Web().Release();
+    phone.WaitForText("3rd");
+    LeaveResult(phone);
+}

@@ -56,6 +56,7 @@ StoryViewModel::StoryViewModel(std::shared_ptr<BattleSession> battleSession,
     biData_ = service.GetStoryBiData();
     biData_->RequestTime = ServerTime();
     auto appUser = authentication::UserService::RetrieveAppUser();
+    patience_.After(OwnedTimer::Patience, WhileAlive(this, [this] { OnStageStarted(0); }));
     service.StartMissionMatch(appUser && appUser->user ? appUser->user->characterModel : nullptr,
                               WhileAlive(this, &StoryViewModel::OnStageStarted));
     wallet_and_xp::XP::OnXPChangedEvent->Add(this, &StoryViewModel::OnXpChanged);
@@ -68,6 +69,8 @@ void StoryViewModel::OnXpChanged(const UserXPResponse& change) {
 // ---- the start
 
 void StoryViewModel::OnStageStarted(int64_t code) {
+    if (!patience_.WasStarted()) return; // too late
+    patience_.End();
     if (code != 200) {
         PopUp::WhenFree([] { CommonPopUps::ShowSomethingWentWrong(); });
         return Close();
@@ -158,12 +161,15 @@ void StoryViewModel::OnScoreUpdated(const std::string& eventUpdatePayload) {
 
 void StoryViewModel::OnGameRoundEnded(std::optional<int32_t>, const PlayerStats& stats, const AdaptiveBotIds&) {
     auto seconds = static_cast<int32_t>(Time().realTime - gameStartTime_);
+    patience_.After(OwnedTimer::Patience, WhileAlive(this, [this] { OnStageEnded(0); }));
     StoryMissionService::Instance()->EndMissionMatch({stageGameKey_, HasWon(), playerScore_, stats, seconds, false},
                                                      WhileAlive(this, &StoryViewModel::OnStageEnded));
 }
 
 /// Rewards are shown only when the server has said that it has booked them.
 void StoryViewModel::OnStageEnded(int64_t code) {
+    if (!patience_.WasStarted()) return;
+    patience_.End();
     bool isPaid = HasWon() && code >= 200 && code < 300;
     rewards::Rewards items = isPaid ? StageRewards::ToCollect(*currentStage_) : rewards::Rewards();
     auto showResult = WhileAlive(this, [this, isPaid] { ShowResultScreen(isPaid); });

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "game/battle/flow/BattleSession.h"
+#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/gameplay/bridge/EmbeddedGameHandler.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
 #include "game/common/gameInteraction/EmbeddedGameSummary.h"
@@ -56,6 +57,8 @@ private:
     gameInteraction::EmbeddedGameSummary embeddedGameSummary_;
     std::shared_ptr<const Stage> currentStage_;
     std::shared_ptr<StoryBiData> biData_;
+    /// For the server's answers to the start and to the end.
+    battle::OwnedTimer patience_;
     bool isShowingResultScreen_ = false;
 };
 

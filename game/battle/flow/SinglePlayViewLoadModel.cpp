@@ -58,6 +58,7 @@ void SinglePlayViewLoadModel::SendGameInitiate() {
     PvpMatchRequestMessage request = battleSession_->GetMatchRequest(1, 0);
     if (!battleSession_->battleEvent->IsSinglePlayerBattleEvent()) return;
     request.gameMode = gameContent::GameMode::BATTLE;
+    patience_.After(OwnedTimer::Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
     StaticDataUseCase::Instance()->PostInitiateSinglePlayerGameSession(
         ToJson(request), WhileAlive(this, &SinglePlayViewLoadModel::OnGameInitilized),
         WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
@@ -65,6 +66,7 @@ void SinglePlayViewLoadModel::SendGameInitiate() {
 
 void SinglePlayViewLoadModel::OnGameInitilized(const std::string& answer) {
     if (isClosed_) return;
+    patience_.End();
     SinglePlayerMatchInitResponse opened;
     Guarded("the start of a single-player match", [&] { opened = FromJson<SinglePlayerMatchInitResponse>(answer); });
     if (!opened.status) return matchFailed ? matchFailed() : OnRequestFailed();
@@ -116,6 +118,7 @@ void SinglePlayViewLoadModel::OnGameRoundEnded(std::optional<int32_t> score, con
                                         .gamePlayStats = stats,
                                         .gameDuration = static_cast<int64_t>(Time().realTime - gameStartTime_) * 1000,
                                         .matchRequestId = requestId_};
+    patience_.After(OwnedTimer::Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
     StaticDataUseCase::Instance()->PostEndSinglePlayerGameSession(
         ToJson(request), WhileAlive(this, [this](const std::string& answer) { OnGameEndCompleted(answer); }),
         WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
@@ -128,6 +131,7 @@ void SinglePlayViewLoadModel::UnsubscribePrepareSummaryAndExit(battle::GameResul
 
 void SinglePlayViewLoadModel::OnGameEndCompleted(const Text& payload) {
     if (isClosed_ || std::exchange(isShowingResultScreen_, true)) return;
+    patience_.End();
     if (embeddedGameHandler_) embeddedGameHandler_->OnResultScreenShown();
     if (!payload.IsEmpty())
         Guarded("the end of a single-player match", [&] {

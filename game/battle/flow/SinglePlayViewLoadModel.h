@@ -7,6 +7,7 @@
 #include "game/battle/flow/GameResult.h"
 #include "game/battle/flow/IGameResultClosure.h"
 #include "game/battle/gameplay/ISinglePlayFlow.h"
+#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/gameplay/bridge/EmbeddedGameHandler.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
 
@@ -60,6 +61,8 @@ private:
     /// Real time at which the game was loaded.
     double gameStartTime_ = 0;
     std::string requestId_;
+    /// For the server's answers to the start and to the end.
+    OwnedTimer patience_;
     Subscription xpChanges_;
 };
 

@@ -101,3 +101,28 @@ TEST_F(SlowServer, ATournamentsResultDoesNotWaitForStandingsThatDoNotCome) {
     phone.WaitForText("3rd");
     LeaveResult(phone);
 }
+
+TEST_F(SlowServer, WhoPlaysAloneIsNotHeldWhenAMatchCannotBeginOrItsEndIsNotHeard) {
+    auto practise = [&] { TapEvent(phone, "Bullseye Practice"); };
+    auto playStory = [&] {
+        for (const char* button : {"Story", "Stage 1", "Skip", "PLAY"}) phone.Tap(button);
+    };
+    for (const auto& [call, start] :
+         {std::pair<const char*, std::function<void()>>("initiateSinglePlayer", practise), {"startStage", playStory}}) {
+        SCOPED_TRACE(call);
+        phone.Web().Hold(call);
+        start();
+        phone.Tap("Ok");
+        phone.Web().Release();
+        phone.Run(1);
+        if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) phone.Tap("‹");
+        phone.Tap("Home");
+    }
+    phone.Web().Hold("endStage");
+    playStory();
+    WaitForCourt(phone);
+    PlayBadly();
+    phone.WaitFor("its end", [] { return PanelManager::TopPanel() == PanelType::StoryDialogPanel; }, 300);
+    phone.Tap("Skip");
+    phone.WaitForButton("REMATCH");
+}

@@ -1,5 +1,6 @@
 #include "game/battlepass/purchase/MilestonePurchasePopup.h"
 
+#include "engine/routine/Calls.h"
 #include "game/api/ConnectionManager.h"
 #include "game/battlepass/BattlePassPanel.h"
 #include "game/battlepass/track/MilestoneHandler.h"
@@ -22,6 +23,9 @@ using challenges::ChallengeFlowCoordinator;
 using namespace wallet_and_xp;
 
 namespace {
+
+/// How long the popup waits for the server's answer. What that brings comes all the same.
+constexpr double SecondsOfPatience = 10;
 
 void FillPopup(MilestonePurchasePopup& popup, PopupCard& card) {
     card.root.SetActive(false);
@@ -96,6 +100,7 @@ void MilestonePurchasePopup::OnConfirmClicked() {
         return milestoneHandler_->InsufficientCurrencyPopupBI("insufficient_balance");
     }
     step_ = Step::Waiting;
+    StartRoutine(patience_, CallAfter(SecondsOfPatience, [this] { Hide(); }));
     milestoneHandler_->SkipMilestoneActionBI("CONFIRM");
     UpdateAnimation(true);
     SetButtonInteractable(false);
@@ -106,6 +111,8 @@ void MilestonePurchasePopup::OnConfirmClicked() {
 
 void MilestonePurchasePopup::OnAnswer(const api::NetworkResponse& answer) {
     if (milestoneHandler_) milestoneHandler_->OnMilestonePurchaseResponseReceived(answer);
+    if (!patience_) return; // the player has gone on, and may have opened it anew
+    patience_.Stop();
     UpdateAnimation(false);
     SetButtonInteractable(true);
     Hide();

@@ -56,6 +56,7 @@ private:
     int nextMilestoneNum_ = 0;
     float nextMilestoneCost_ = 0;
     bool hasSufficientBalance_ = false;
+    Running patience_;
 };
 
 }

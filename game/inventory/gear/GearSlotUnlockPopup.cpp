@@ -78,7 +78,6 @@ void GearSlotUnlockPopup::OnUnlockButtonClicked() {
     GearSubType slot = lockedGearSlotData_->SubType;
     GearBi().SendGearSlotUnlockBi("confirm", slot, *characterData_);
     SetInteractable(unlockButton, false);
-    SetInteractable(closeButton, false);
     // What was paid for counts, also when the popup is gone by then.
     auto onAnswer = [champ = characterData_, slot, popup = Ref(this)](const api::NetworkResponse& answer) {
         OnAnswer(champ, slot, answer);
@@ -99,7 +98,7 @@ void GearSlotUnlockPopup::OnAnswer(const character::Item& champ, GearSubType slo
 }
 
 bool GearSlotUnlockPopup::OnDeviceBack() {
-    if (!isWaiting_) Hide(0);
+    Hide(0);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/shop/store/IAPHandler.h"
 
 #include "engine/event/WhileAlive.h"
+#include "engine/routine/Calls.h"
 #include "game/api/UserCall.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/attribution/FacebookEventHelper.h"
@@ -28,6 +29,8 @@ using gameContent::StaticDataUseCase;
 namespace {
 
 constexpr double SecondsBetweenTries = 20;
+/// Then the player needn't wait for the server's answer.
+constexpr double SecondsUntilPutOff = 10;
 
 /// The handler goes with its player; this one leads to whichever there is.
 struct CurrentHandler : IStorePurchases {
@@ -174,6 +177,9 @@ void IAPHandler::SendToServer(const PurchaseEvent& purchase) {
         .WithPlatform()
         .Sensitive()
         .Post(WhileAlive(this, onAnswer), body);
+    StartRoutine(CallAfter(SecondsUntilPutOff, WhileAlive(this, [this, purchase] {
+                               if (underWay_.contains(purchase.transactionId)) PutOff(purchase);
+                           })));
 }
 
 void IAPHandler::CompletePurchase(const api::NetworkResponse& answer, const PurchaseEvent& purchase) {

@@ -235,6 +235,17 @@ TEST_F(BattlePass, ASlowClaimDoesNotCoverTheMatchToWhichHeHasGone) {
     EXPECT_FALSE(phone.Shows("Collect"));
 }
 
+TEST_F(BattlePass, WhoHasPaidForASkipNeedNotWaitForItsAnswer) {
+    Launch(60);
+    OpenPass();
+    phone.Web().Hold("skipMilestoneLevel");
+    phone.Tap("SKIP");
+    phone.Tap("CONFIRM");
+    phone.WaitForButton("SKIP");
+    phone.Web().Release();
+    phone.WaitForText("0/100");
+}
+
 TEST_F(BattlePass, ASkipIsPaidOnceAndMovesTheBar) {
     Launch(60);
     int coins = Coins();

@@ -57,6 +57,17 @@ TEST_F(StorePurchase, WhatIsPaidButNotBookedIsNotPaidAgain) {
     EXPECT_TRUE(HasPass() && store->pending.empty());
 }
 
+TEST_F(StorePurchase, WhoHasPaidNeedNotWaitForAServerThatDoesNotAnswer) {
+    Launch();
+    OpenPass();
+    phone.Web().Hold("storePurchase");
+    Buy();
+    ExpectOutcome("STILL PROCESSING");
+    phone.Web().Release();
+    phone.WaitFor("the pass", [&] { return !phone.Shows("GET PASS"); });
+    EXPECT_EQ(phone.CountCalls("storePurchase"), 1u);
+}
+
 TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     Launch();
     phone.Close();

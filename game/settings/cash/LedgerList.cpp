@@ -30,9 +30,9 @@ void DropRepeated(const LedgerList::Entries& loaded, LedgerList::Entries& page) 
 Ref<LedgerList> LedgerList::Make(SceneObject& column) {
     SceneObject& box = Grow(Column(column));
     return box.Add<LedgerList>([&](LedgerList& list) {
-        SceneObject& rows = List(box);
-        list.transactionItemTemplate = TransactionItemRow::Make(rows);
-        list.scrollRect = box.GetInChildren<ScrollView>(true);
+        list.list = LongList(box, {.itemHeight = 120, .item = {.gap = 18, .inset = 18, .color = Tone::Card()}},
+                             &TransactionItemRow::Fill);
+        list.scrollRect = list.list->scroll;
         list.scrollRect->onChanged.Add(&list, &LedgerList::OnScrollRectValueChange);
         list.transactionsListSceneObject = &list.scrollRect->Owner();
         list.noTransactionsSceneObject = &Column(box, {.gap = 20, .inset = 48, .align = Align::Center});
@@ -72,14 +72,15 @@ void LedgerList::AddPage(Entries page) {
     walletLedgerEntries_.insert(walletLedgerEntries_.end(), page.begin(), page.end());
     SetVisible(transactionsListSceneObject, !IsEmpty());
     SetVisible(noTransactionsSceneObject, IsEmpty());
-    for (const WalletLedgerEntry& entry : page) {
-        Ref<TransactionItemRow> row = Clone(transactionItemTemplate, transactionItemTemplate->Owner().Parent());
-        row->Owner().SetActive(true);
-        transactionItems_.push_back(row);
-        row->Initialize(entry);
-    }
-    ForceRebuild(&scrollRect->content->Owner());
+    list->SetCount(Count());
     OnPage(page);
+}
+
+Ref<ListItem> LedgerList::RowAt(int index) {
+    auto item = list->NewItem(LongListItem);
+    item->Get<TransactionItemRow>()->Initialize(walletLedgerEntries_[index]);
+    ForceRebuild(&item->Owner()); // long descriptions make it higher
+    return item;
 }
 
 void LedgerList::ClearRows() {
@@ -87,9 +88,8 @@ void LedgerList::ClearRows() {
     currentPageNumber_ = 0;
     lastFetchedPage_ = -1;
     hasGrown_ = false;
-    for (const auto& row : std::exchange(transactionItems_, {})) Destroy(&row->Owner());
     walletLedgerEntries_.clear();
-    scrollRect->SetOffset(1, 0);
+    list->SetCount(0);
     for (const auto& view : {transactionsListSceneObject, noTransactionsSceneObject, failureText})
         SetVisible(view, false);
 }

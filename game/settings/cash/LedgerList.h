@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/event/Event.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/list/ListView.h"
 #include "game/settings/cash/TransactionItemRow.h"
 
 namespace settings {
@@ -17,13 +17,14 @@ public:
     using Entries = std::vector<wallet_and_xp::WalletLedgerEntry>;
     static constexpr int PageSize = 10;
 
+    /// Its items are `TransactionItemRow`s.
+    Ref<ListView> list;
     Ref<ScrollView> scrollRect;
     Ref<SceneObject> transactionsListSceneObject, noTransactionsSceneObject;
     /// Shows when not even the first page has come.
     Ref<SceneObject> failureText;
-    Ref<TransactionItemRow> transactionItemTemplate;
 
-    /// With the page's entries, which have their rows by then.
+    /// With the page's entries, which are in the list by then.
     Event<const Entries&> OnPage;
     Event<> OnFailure;
 
@@ -41,12 +42,14 @@ public:
     /// While there is one page the view counts as opened, else as extended.
     void ReportPage(TransactionsPanelBi& analytics, const Text& triggerSource) const;
 
+    void OnCreated() override { list->Init(0, WhileAlive(this, &LedgerList::RowAt)); }
+
 private:
     void OnScrollRectValueChange(Vec2 position);
     void AddPage(Entries page);
+    Ref<ListItem> RowAt(int index);
 
     Entries walletLedgerEntries_;
-    std::vector<Ref<TransactionItemRow>> transactionItems_;
     int currentPageNumber_ = 0, lastFetchedPage_ = -1;
     int clearings_ = 0;
     bool hasGrown_ = false;

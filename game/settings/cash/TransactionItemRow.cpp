@@ -12,16 +12,14 @@ namespace settings {
 
 using wallet_and_xp::WalletLedgerEntry;
 
-Ref<TransactionItemRow> TransactionItemRow::Make(SceneObject& column) {
-    SceneObject& box = Row(column, {.gap = 18, .inset = 18, .color = Tone::Card()});
-    box.SetActive(false);
-    return box.Add<TransactionItemRow>([&](TransactionItemRow& row) {
+void TransactionItemRow::Fill(SceneObject& item) {
+    FitHeight(item).Add<TransactionItemRow>([&](TransactionItemRow& row) {
         row.imageUrlLink = Links::Current->staticContent + "/{0}/squareLogo.png";
-        row.image = Icon(box, "Racket", 68);
-        SceneObject& what = Share(Column(box, {.gap = 4}));
+        row.image = Icon(item, "Racket", 68);
+        SceneObject& what = Share(Column(item, {.gap = 4}));
         row.categoryText = Write(what, "");
         row.timestampText = WriteLine(what, "", Small, Tone::Dim());
-        SceneObject& sum = FixSize(Column(box, {.gap = 0, .align = Align::MiddleRight}), {180, -1});
+        SceneObject& sum = FixSize(Column(item, {.gap = 0, .align = Align::MiddleRight}), {180, -1});
         SceneObject& amount = Row(sum, {.gap = 4, .align = Align::MiddleRight});
         row.additionText = Write(amount, "", Large);
         row.amountText = WriteLine(amount, "", Large);
@@ -38,7 +36,8 @@ void TransactionItemRow::Initialize(const WalletLedgerEntry& entry) {
     typeText->text = StringExtensions::ToFirstLetterUpper(EnumName(entry.walletType));
     DateTime time = DateTimeExtensions::GetDateTimeFromUnixTimestamp(entry.timestamp / 1000);
     timestampText->text = DateTimeExtensions::PreferredDateAndTimeFormat(DateTimeExtensions::UTC_TO_Local(time));
-    Pixvane::Get(&image->Owner()).load(Fill(imageUrlLink, entry.appId)).into(image).setCached(false).start();
+    if (std::exchange(appId_, entry.appId) == entry.appId) return;
+    Pixvane::Get(&image->Owner()).load(engine::Fill(imageUrlLink, entry.appId)).into(image).setCached(false).start();
 }
 
 void TransactionItemRow::ApplyCategoryTextOverrides(const WalletLedgerEntry& entry) {

@@ -16,12 +16,16 @@ public:
     Ref<Image> image;
     std::string imageUrlLink;
 
-    /// An inactive one to copy.
-    static Ref<TransactionItemRow> Make(SceneObject& column);
+    /// Builds it into an item of a list.
+    static void Fill(SceneObject& item);
 
     void Initialize(const wallet_and_xp::WalletLedgerEntry& entry);
     /// The wording for what was traded on the marketplace.
     virtual void ApplyCategoryTextOverrides(const wallet_and_xp::WalletLedgerEntry& entry);
+
+private:
+    /// Of the logo that is shown.
+    Text appId_;
 };
 
 }

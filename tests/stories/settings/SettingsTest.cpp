@@ -380,6 +380,7 @@ TEST_F(Account, TheLedgerGrowsByPagesAndShowsNoLineTwice) {
         phone.Run(0.3);
     }
     EXPECT_EQ(ledger->Count(), 25);
+    EXPECT_LT(ledger->Owner().GetAllInChildren<TransactionItemRow>().size(), 15u) << "only those in sight";
     EXPECT_EQ(phone.CountCalls("pn=3"), 1);
     EXPECT_EQ(phone.CountCalls("pn=4"), 0);
 }

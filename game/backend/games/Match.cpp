@@ -1,5 +1,6 @@
 #include "game/backend/games/Match.h"
 
+#include "game/battle/flow/PackedScore.h"
 #include "game/match/scene/RalvantoGameSpecificData.h"
 
 namespace backend {
@@ -168,8 +169,7 @@ int64_t LongestEntry(const gameContent::OverridablePlatformGameModeData& game) {
 void UnpackScores(Match& match, const gameContent::OverridablePlatformGameModeData& game) {
     bool isPacked = match.event->isAsyncEnabled == true && !match.event->isAsyncTournament() && !GoalOf(game).isBattle;
     if (!isPacked || match.seats.size() < 2) return;
-    constexpr int32_t EightToSix = 71;
-    for (Seat* person : match.People()) person->score = person->score == EightToSix ? 8 : person->score / 10;
+    for (Seat* person : match.People()) person->score = battle::PointsIn(person->score);
 }
 
 std::vector<UserPvpSessionSummary> Judge(const Match& match) {

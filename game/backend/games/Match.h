@@ -84,8 +84,8 @@ bool HasWon(const Match& match, const Seat& seat, const gameContent::Overridable
 /// Nobody who plays needs half as long.
 int64_t LongestEntry(const gameContent::OverridablePlatformGameModeData& game);
 
-/// In an async match a phone packs its player's points and his opponent's into one score (`GameInstance::clientScore`).
-/// Against a bot, whose score is plain, only his points count.
+/// A phone packs the scores of an async match into one. Against a bot, whose score is plain, only the player's points
+/// count.
 void UnpackScores(Match& match, const gameContent::OverridablePlatformGameModeData& game);
 
 /// How a match ended for each seat: who has left loses, else the higher score wins. One that all have left is a draw.

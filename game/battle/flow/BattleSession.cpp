@@ -4,6 +4,7 @@
 #include "game/api/AppModule.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleUtility.h"
+#include "game/battle/flow/PackedScore.h"
 #include "game/battle/matchmaking/PvpMatchRequestMessage.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceUtils.h"
@@ -207,6 +208,13 @@ void BattleSession::UpdateUserScore(const std::string& userId, int32_t score) {
     if (GameSessionPlayer* player = gamePlayersMap.Find(userId)) player->score = score;
 }
 
+int32_t BattleSession::PointsOf(const GameSessionPlayer& player) const {
+    const auto* game = EventOverride();
+    bool isForHealth = game && !Json(game->gameSpecificParams).AsJson()["battleMatchData"].IsNull();
+    bool isPacked = isAsyncSession && !IsAsyncTournament() && gamePlayersMap.Size() > 1 && !isForHealth;
+    return isPacked && player.userId == selfUserId ? PointsIn(player.score) : player.score;
+}
+
 void BattleSession::UpdatePlayerState(PlayerState state, const std::string& userId) {
     GameSessionPlayer* player = gamePlayersMap.Find(userId);
     if (!player) return;
@@ -255,7 +263,7 @@ void BattleSession::UpdateGameResult(const GamePlayResponse<SessionEndResponse>&
 void BattleSession::ListAllAsCancelled() {
     serverResultList_->clear();
     for (const auto& [id, player] : gamePlayersMap)
-        serverResultList_->emplace_back(id, 0, player.score, false, GameResult::ASYNC_CANCELLED, player.userModel);
+        serverResultList_->emplace_back(id, 0, PointsOf(player), false, GameResult::ASYNC_CANCELLED, player.userModel);
 }
 
 void BattleSession::UpdateResultForTournament(const GamePlayResponse<tournament::Tournament>& response) {

@@ -97,6 +97,8 @@ public:
     void UpdateUserScore(const std::string& userId, int32_t score);
     void UpdatePlayerState(PlayerState state, const std::string& userId);
     void UpdateAllPlayerState(PlayerState state);
+    /// As results show it.
+    int32_t PointsOf(const GameSessionPlayer& player) const;
     /// Null when the player isn't in the match.
     GameSessionPlayer* getMyGameState() { return gamePlayersMap.Find(selfUserId); }
     bool HasAllOtherPlayerDisconnected() const;

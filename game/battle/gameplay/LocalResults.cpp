@@ -6,7 +6,8 @@ namespace battle {
 
 std::vector<UserPvpSessionSummary> LocalResults(const BattleSession& session, GameResult result) {
     std::vector<GameSessionPlayer> players;
-    for (const auto& [id, player] : session.gamePlayersMap) players.push_back(player);
+    for (const auto& [id, player] : session.gamePlayersMap)
+        players.emplace_back(player).score = session.PointsOf(player);
     bool isOn = std::ranges::any_of(players, [](const GameSessionPlayer& player) {
         return player.playerState == PlayerState::MATCHED || player.playerState == PlayerState::PLAYING;
     });

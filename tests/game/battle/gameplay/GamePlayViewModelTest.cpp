@@ -241,6 +241,17 @@ TEST_F(RunningMatch, LocalResultsRankThoseWhoHaveEndedFirst) {
     EXPECT_EQ(rank({{DISCONNECTED, 1}, {ENDED, 2}, {ABANDONED, 3}, {ENDED, 4}}), "");
 }
 
+TEST_F(RunningMatch, AResultMadeHereTellsThePointsOfAnAsyncMatchAndNotItsPackedScore) {
+    Begin({"bot"});
+    session->isAsyncSession = true;
+    game->Score("42", 32);
+    for (const auto& line : LocalResults(*session, GameResult::INTERNET_DISCONNECTED))
+        EXPECT_EQ(line.FinalScore, line.UserId == "42" ? 3 : 0);
+    Push("GAME_RESULT", R"({"sessionSummaries": [{"userId": "42", "result": "ASYNC_CANCELLED"}]})");
+    app.Run(3);
+    EXPECT_EQ(session->GetMyScore(), 3);
+}
+
 // The channel is lost.
 
 enum Length { ThreeSeconds, AMinute, ForGood };

@@ -38,8 +38,10 @@ void ResultScreenPanelBase::UpdateRewards() {
     if (IsLevelUpDue()) LevelUpViewModel::LoadLevelupIfRequired(*gameResultViewModel->MyXpResponse());
 }
 
+/// A match that was called off brings nothing, and what the champ has got last is of the one before.
 void ResultScreenPanelBase::CreateRewardValues() {
-    if (gameResultViewModel->IsResultOnlyView()) return;
+    if (gameResultViewModel->IsResultOnlyView() || gameResultViewModel->MyResult() == GameResult::ASYNC_CANCELLED)
+        return;
     if (auto xp = gameResultViewModel->MyXpResponse())
         CreateNewReward(
             {static_cast<float>(xp->points - xp->oldPoints.value_or(0)), RewardType::AbsoluteXP, "", Sound::Xp});

@@ -127,6 +127,13 @@ TEST_F(ResultScreen, EveryOutcomeHasItsWordsAndButtonsAndKeepsNothingOfTheLast) 
     }
 }
 
+TEST_F(ResultScreen, AMatchThatWasCalledOffNamesNothingThatAnotherOneHasBrought) {
+    EarnChampPoints();
+    Play(ASYNC_CANCELLED);
+    ShowWhole();
+    EXPECT_THAT(panel->currentRewards, IsEmpty());
+}
+
 TEST_F(ResultScreen, ItCanBeLeftAtEveryMomentOfItsIntro) {
     EarnChampPoints();
     for (double moment = 0; moment < 3.6; moment += 0.12) {

@@ -12,6 +12,8 @@ constexpr size_t LongestItemName = 300;
 constexpr double SilentSeconds = 12;
 /// Far more than half a minute brings.
 constexpr size_t KeptUpdates = 1000, KeptBytes = 256 << 10, KeptResults = 1000;
+/// By then a phone has an update, or its socket is known to be lost.
+constexpr double KeptSeconds = 4 * StreamResumeSeconds;
 
 Json Refused(int64_t id, int code, std::string_view text) {
     return StreamFrame("refused").Set("id", id).Set("code", code).Set("text", text);
@@ -26,13 +28,17 @@ bool PhoneConnection::CanResume(int64_t lastSeen) const {
 void PhoneConnection::Attach(std::shared_ptr<ServerSocket> socket, int64_t lastSeen) {
     Cut();
     socket_ = std::move(socket);
-    NoteSign();
+    heardAt_ = Time().realTime;
     while (std::ssize(updates_) > lastUpdate_ - lastSeen) DropOldest();
-    for (const std::string& update : updates_) socket_->Send(update);
+    for (const Frame& update : updates_) socket_->Send(update.text);
 }
 
 bool PhoneConnection::IsSilent() const { return Time().realTime - heardAt_ > SilentSeconds; }
-void PhoneConnection::NoteSign() { heardAt_ = Time().realTime; }
+
+void PhoneConnection::NoteSign() {
+    heardAt_ = Time().realTime;
+    DropArrived();
+}
 
 void PhoneConnection::Cut() {
     if (!socket_) return;
@@ -86,20 +92,24 @@ void PhoneConnection::Update(const std::string& itemName, const Json& value) {
 void PhoneConnection::SendUpdate(int64_t id, const Item& item, const Json& value, bool isSnapshot) {
     Json fields = Json::Object();
     for (const char* field : item.fields) fields.Set(field, value[field]);
-    updates_.push_back(StreamFrame("update")
-                           .Set("number", ++lastUpdate_)
-                           .Set("id", id)
-                           .Set("fields", std::move(fields))
-                           .Set("snapshot", isSnapshot)
-                           .ToString());
-    updateBytes_ += updates_.back().size();
-    if (socket_) socket_->Send(updates_.back());
+    Json frame = StreamFrame("update")
+                     .Set("number", ++lastUpdate_)
+                     .Set("id", id)
+                     .Set("fields", std::move(fields))
+                     .Set("snapshot", isSnapshot);
+    updates_.push_back({Time().realTime, frame.ToString()});
+    updateBytes_ += updates_.back().text.size();
+    if (socket_) socket_->Send(updates_.back().text);
     while (updates_.size() > KeptUpdates || (updateBytes_ > KeptBytes && updates_.size() > 1)) DropOldest();
 }
 
 void PhoneConnection::DropOldest() {
-    updateBytes_ -= updates_.front().size();
+    updateBytes_ -= updates_.front().text.size();
     updates_.pop_front();
+}
+
+void PhoneConnection::DropArrived() {
+    while (!updates_.empty() && Time().realTime - updates_.front().madeAt > KeptSeconds) DropOldest();
 }
 
 void PhoneConnection::Note(int64_t id, std::optional<std::string> denial) {

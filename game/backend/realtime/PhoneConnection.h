@@ -55,15 +55,21 @@ private:
         std::vector<const char*> fields;
     };
 
+    struct Frame {
+        double madeAt = 0;
+        std::string text;
+    };
+
     void SendUpdate(int64_t id, const Item& item, const Json& value, bool isSnapshot);
     void DropOldest();
+    void DropArrived();
 
     std::shared_ptr<ServerSocket> socket_;
     double lostAt_ = 0, heardAt_ = 0;
     std::map<int64_t, Item> items_;
     int64_t lastUpdate_ = 0;
     /// The latest ones, sent or not.
-    std::deque<std::string> updates_;
+    std::deque<Frame> updates_;
     size_t updateBytes_ = 0;
     std::map<int64_t, std::optional<std::string>> denials_;
 };

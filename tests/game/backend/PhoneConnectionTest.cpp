@@ -15,5 +15,21 @@ TEST(PhoneConnection, KeepsOnlyAFewLargeUpdatesForItsReturn) {
     EXPECT_TRUE(phone.CanResume(100));
 }
 
+// Else each one that is connected for an evening takes as much as it may.
+TEST(PhoneConnection, KeepsNothingThatHasLongArrived) {
+    TestApp app;
+    PhoneConnection phone({"session", "42"});
+    phone.Subscribe(Json::Parse(R"({"id": 1, "item": "global::42", "fields": ["message"]})"), nullptr);
+    phone.Update("global::42", Json().Set("message", "old"));
+    app.Run(60);
+    phone.Update("global::42", Json().Set("message", "new"));
+    phone.NoteSign();
+    EXPECT_TRUE(phone.CanResume(0));
+    app.Run(90);
+    phone.NoteSign();
+    EXPECT_FALSE(phone.CanResume(0));
+    EXPECT_TRUE(phone.CanResume(1));
+}
+
 }
 }

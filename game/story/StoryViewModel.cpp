@@ -20,6 +20,7 @@
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/XP.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
 
@@ -56,7 +57,7 @@ StoryViewModel::StoryViewModel(std::shared_ptr<BattleSession> battleSession,
     biData_ = service.GetStoryBiData();
     biData_->RequestTime = ServerTime();
     auto appUser = authentication::UserService::RetrieveAppUser();
-    patience_.After(OwnedTimer::Patience, WhileAlive(this, [this] { OnStageStarted(0); }));
+    patience_.After(Patience, WhileAlive(this, [this] { OnStageStarted(0); }));
     service.StartMissionMatch(appUser && appUser->user ? appUser->user->characterModel : nullptr,
                               WhileAlive(this, &StoryViewModel::OnStageStarted));
     wallet_and_xp::XP::OnXPChangedEvent->Add(this, &StoryViewModel::OnXpChanged);
@@ -161,7 +162,7 @@ void StoryViewModel::OnScoreUpdated(const std::string& eventUpdatePayload) {
 
 void StoryViewModel::OnGameRoundEnded(std::optional<int32_t>, const PlayerStats& stats, const AdaptiveBotIds&) {
     auto seconds = static_cast<int32_t>(Time().realTime - gameStartTime_);
-    patience_.After(OwnedTimer::Patience, WhileAlive(this, [this] { OnStageEnded(0); }));
+    patience_.After(Patience, WhileAlive(this, [this] { OnStageEnded(0); }));
     StoryMissionService::Instance()->EndMissionMatch({stageGameKey_, HasWon(), playerScore_, stats, seconds, false},
                                                      WhileAlive(this, &StoryViewModel::OnStageEnded));
 }

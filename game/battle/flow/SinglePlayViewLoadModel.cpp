@@ -24,6 +24,7 @@
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/XP.h"
 
 namespace battle {
@@ -58,7 +59,7 @@ void SinglePlayViewLoadModel::SendGameInitiate() {
     PvpMatchRequestMessage request = battleSession_->GetMatchRequest(1, 0);
     if (!battleSession_->battleEvent->IsSinglePlayerBattleEvent()) return;
     request.gameMode = gameContent::GameMode::BATTLE;
-    patience_.After(OwnedTimer::Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
+    patience_.After(Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
     StaticDataUseCase::Instance()->PostInitiateSinglePlayerGameSession(
         ToJson(request), WhileAlive(this, &SinglePlayViewLoadModel::OnGameInitilized),
         WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
@@ -118,7 +119,7 @@ void SinglePlayViewLoadModel::OnGameRoundEnded(std::optional<int32_t> score, con
                                         .gamePlayStats = stats,
                                         .gameDuration = static_cast<int64_t>(Time().realTime - gameStartTime_) * 1000,
                                         .matchRequestId = requestId_};
-    patience_.After(OwnedTimer::Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
+    patience_.After(Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
     StaticDataUseCase::Instance()->PostEndSinglePlayerGameSession(
         ToJson(request), WhileAlive(this, [this](const std::string& answer) { OnGameEndCompleted(answer); }),
         WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));

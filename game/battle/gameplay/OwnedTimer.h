@@ -8,9 +8,6 @@ namespace battle {
 /// A timer in real time that ends with its owner. Starting it ends what it waited for before.
 class OwnedTimer {
 public:
-    /// For a server's answer without which the player can't go on. Then it counts as lost.
-    static constexpr float Patience = 10;
-
     OwnedTimer() = default;
     OwnedTimer(const OwnedTimer&) = delete;
     ~OwnedTimer() { End(); }

@@ -12,6 +12,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/RebuildAtEndOfFrame.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/ui/widgets/Turning.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
@@ -23,9 +24,6 @@ using challenges::ChallengeFlowCoordinator;
 using namespace wallet_and_xp;
 
 namespace {
-
-/// How long the popup waits for the server's answer. What that brings comes all the same.
-constexpr double SecondsOfPatience = 10;
 
 void FillPopup(MilestonePurchasePopup& popup, PopupCard& card) {
     card.root.SetActive(false);
@@ -100,7 +98,7 @@ void MilestonePurchasePopup::OnConfirmClicked() {
         return milestoneHandler_->InsufficientCurrencyPopupBI("insufficient_balance");
     }
     step_ = Step::Waiting;
-    StartRoutine(patience_, CallAfter(SecondsOfPatience, [this] { Hide(); }));
+    StartRoutine(patience_, CallAfter(Patience, [this] { Hide(); }));
     milestoneHandler_->SkipMilestoneActionBI("CONFIRM");
     UpdateAnimation(true);
     SetButtonInteractable(false);

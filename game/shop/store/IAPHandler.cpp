@@ -19,6 +19,7 @@
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/shop/store/StorePurchaseDto.h"
 #include "game/ui/popup/ToastNotification.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 
 namespace shop {
@@ -29,8 +30,6 @@ using gameContent::StaticDataUseCase;
 namespace {
 
 constexpr double SecondsBetweenTries = 20;
-/// Then the player needn't wait for the server's answer.
-constexpr double SecondsUntilPutOff = 10;
 
 /// The handler goes with its player; this one leads to whichever there is.
 struct CurrentHandler : IStorePurchases {
@@ -177,7 +176,7 @@ void IAPHandler::SendToServer(const PurchaseEvent& purchase) {
         .WithPlatform()
         .Sensitive()
         .Post(WhileAlive(this, onAnswer), body);
-    StartRoutine(CallAfter(SecondsUntilPutOff, WhileAlive(this, [this, purchase] {
+    StartRoutine(CallAfter(Patience, WhileAlive(this, [this, purchase] {
                                if (underWay_.contains(purchase.transactionId)) PutOff(purchase);
                            })));
 }

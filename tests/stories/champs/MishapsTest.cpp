@@ -217,6 +217,23 @@ TEST_F(ChampMishaps, WhatFailsCostsNothingAndHastyFingersThenDoItOnce) {
     EXPECT_EQ(Owned(), before);
 }
 
+TEST_F(ChampMishaps, AServerThatDoesNotAnswerHoldsNobodyAndWhatItDoesIsSeenLater) {
+    for (const Deed& deed : Deeds) {
+        SCOPED_TRACE(deed.name);
+        std::string before = Owned();
+        Vec2 button = deed.prepare(*this);
+        phone.Web().Hold(deed.call);
+        phone.TapAt(button);
+        phone.Run(12);
+        if (CanBeReached(ControlReading("×"))) phone.Tap("×");
+        GoHome();
+        phone.Web().Release();
+        phone.Run(1);
+        GoHome();
+        EXPECT_NE(Owned(), before);
+    }
+}
+
 TEST_F(ChampMishaps, WhoeverClosesTheAppInAPurchaseHasTheChampAtTheNextStart) {
     const Deed& buying = Deeds[0];
     size_t champs = CharacterModelInfo::Instance()->Revealed().size();

@@ -1,5 +1,6 @@
 #include "game/character/screens/levelup/CharacterUpgradeConfirmPopup.h"
 
+#include "engine/routine/Calls.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -18,6 +19,7 @@
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 #include "game/wallet_and_xp/fees/CostRows.h"
@@ -191,6 +193,7 @@ void CharacterUpgradeConfirmPopup::OnUpgradeButtonClicked() {
     }
     SetUpgradeInteractability(false);
     champUpgradeRequestRunning_ = true;
+    StartRoutine(CallAfter(Patience, [this] { champUpgradeRequestRunning_ = false; }));
     CharactersModelInfoUseCase::Instance()->CharacterLevelUpdate(
         Champ()->characterId, Champ()->characterType, WhileAlive(this, &CharacterUpgradeConfirmPopup::OnAnswer));
 }

@@ -1,11 +1,13 @@
 #include "game/character/screens/scrap/ScrapPopup.h"
 
+#include "engine/routine/Calls.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/ScrapResponseModel.h"
 #include "game/character/screens/scrap/GearScrapRewardPopup.h"
 #include "game/character/screens/scrap/ScrapAnimationHandler.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/popup/PopUp.h"
+#include "game/ui/widgets/Patience.h"
 
 namespace character {
 
@@ -34,16 +36,23 @@ void ScrapPopup::OnConfirmButtonClick() {
     if (scrapping_ || IsLeaving()) return;
     SetInputs(false);
     scrapping_.emplace();
+    StartRoutine(patience_, CallAfter(Patience, [this] { LetGo(); }));
     auto onAnswer = [popup = Ref(this), keep = Keeper(), item = infoData_,
                      trigger = triggerSource_](const Answer& answer) {
         if (answer) keep(item, trigger, *answer);
-        if (popup) popup->HandleScrapResponse(answer);
+        if (popup && !popup->IsLeaving()) popup->HandleScrapResponse(answer);
     };
     CharactersModelInfoUseCase::Instance()->ScrapNFT(infoData_->characterId, infoData_->characterType, onAnswer);
     SendConfirmBi();
 }
 
+void ScrapPopup::LetGo() {
+    scrapping_.reset();
+    SetInteractable(closeButton, true);
+}
+
 void ScrapPopup::HandleScrapResponse(const Answer& answer) {
+    patience_.Stop();
     if (!answer) {
         ShowScrapFailed();
         CustomLogger::LogError(Fill("{0} Scrap Failed, {1} scrap response is null",
@@ -52,6 +61,8 @@ void ScrapPopup::HandleScrapResponse(const Answer& answer) {
         return scrapping_.reset();
     }
     isScrapped_ = true;
+    SetInputs(false);
+    scrapping_.emplace();
     if (!answer->rewards.empty())
         scrapRewardCollectionPopup->Show(infoData_, answer->rewards, triggerSource_,
                                          WhileAlive(this, &ScrapPopup::OnRewardsCollected));

@@ -17,7 +17,8 @@ class ScrapAnimationHandler;
 struct ScrapResponseModel;
 
 /// What both scrap popups have in common: they promise rewards, have the item broken up, and show what that has really
-/// brought. The back key does nothing from the confirmation until the rewards are collected.
+/// brought. The back key does nothing from the confirmation until the rewards are collected, if the server answers in
+/// time.
 class ScrapPopup : public inventory::ItemPopup {
 public:
     using Answer = std::shared_ptr<ScrapResponseModel>;
@@ -54,12 +55,14 @@ protected:
     virtual Keep Keeper() const = 0;
 
 private:
+    void LetGo();
     void HandleScrapResponse(const Answer& answer);
     void OnRewardsCollected();
 
     Item infoData_;
     std::string triggerSource_;
     std::optional<core::BackKeyBlock> scrapping_;
+    Running patience_;
     bool isScrapped_ = false;
 };
 

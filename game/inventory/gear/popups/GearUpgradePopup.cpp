@@ -18,6 +18,7 @@
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/fees/CostRows.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
@@ -117,6 +118,7 @@ void GearUpgradePopup::OnConfirmButtonClick() {
     }
     SetButtons(false);
     waiting_.emplace();
+    StartRoutine(patience_, CallAfter(Patience, [this] { LetGo(); }));
     // What was paid for is told, also when the popup is gone by then.
     auto onAnswer = [gear = gearInfoData_, popup = Ref(this)](const Item& updated) {
         if (popup) popup->HandleGearUpgradeResponse(updated != nullptr);
@@ -129,7 +131,13 @@ void GearUpgradePopup::OnConfirmButtonClick() {
     bi.SendGearUpgradeBi("click", "confirm_upgrade", triggerSource_, *gearInfoData_);
 }
 
+void GearUpgradePopup::LetGo() {
+    waiting_.reset();
+    SetInteractable(closeButton, true);
+}
+
 void GearUpgradePopup::HandleGearUpgradeResponse(bool success) {
+    patience_.Stop();
     if (success) {
         StartRoutine(PlayGearUpgradeParticleFX());
         return ClosePopUp(onConfirmHideDelay, onConfirmHideCompletedDelay);

@@ -58,6 +58,7 @@ private:
     void AddCost(const wallet_and_xp::CostRow& cost, const Ref<SceneObject>& row);
     void SetUpInsufficientCurrencyUI();
     void StartInsufficiencyFlow();
+    void LetGo();
     void HandleGearUpgradeResponse(bool success);
     Routine PlayGearUpgradeParticleFX();
     void ClosePopUp(float delay, float onHideDelay);
@@ -70,6 +71,7 @@ private:
     float onHideCompletedDelay_ = 0;
     /// From the request until the effect has ended.
     std::optional<core::BackKeyBlock> waiting_;
+    Running patience_;
 };
 
 }

@@ -72,22 +72,37 @@ TEST_F(DailyWheel, TheCampaignSaysHowSoonAFreeSpinReturns) {
 }
 
 TEST_F(DailyWheel, PaidSpinsCostTheirFeeAndTheSeventhSpinBringsTheFinalReward) {
-    for (int spin = 0; spin < 5; ++spin) Spin(spin < 2 ? XpBoost : Nothing, true);
+    for (int spin = 0; spin < 3; ++spin) Spin(spin < 2 ? XpBoost : Nothing, true);
     EXPECT_EQ(ErrorCode(Draw(Jackpot, true)), "insufficient_balance");
     auto boost = Holdings().boosts.Get("XPMultiplier");
     EXPECT_EQ(boost.multiplier, 2);
     server([&](Backend&) { EXPECT_NEAR(boost.until - NowInSeconds(), 3600, 600); });
 
     Spin(FiftyCoins, false);
-    Pass(5 * Day);
-    EXPECT_EQ(Coins(), 50);
+    for (int day = 0; day < 2; ++day) Pass(Day), Spin(Nothing, false);
+    Pass(3 * Day);
+    EXPECT_EQ(Coins(), 100);
     Spin(Nothing, false);
-    EXPECT_EQ(Coins(), 550);
+    EXPECT_EQ(Coins(), 600);
     EXPECT_EQ(Status()["slotProgression"].AsInt(), 0);
 
     Spin(Nothing, true);
     Pass(7 * Day);
     EXPECT_EQ(Status()["slotProgression"].AsInt(), 0);
+}
+
+TEST_F(DailyWheel, APaidSpinCostsMoreThanItBrings) {
+    auto campaign = server([](Backend& backend) { return backend.Get<Spinner>().Campaign(); });
+    auto worth = [](const spinner::DailyRewardList& prize) {
+        return prize.currencyType == "COINS" ? prize.amount : prize.currencyType == "TICKETS" ? 50 * prize.amount : 0;
+    };
+    float chances = 0, prizes = 0;
+    for (const auto& slot : campaign.slots) {
+        chances += slot.probability;
+        prizes += slot.probability * float(worth(slot.dailyRewardList.front()));
+    }
+    float expected = prizes / chances + float(worth(campaign.finalReward.front())) / float(campaign.totalProgression);
+    EXPECT_LT(expected, campaign.paidSpin.virtualCurrencyFee.front().amount);
 }
 
 TEST_F(DailyWheel, SlotsComeAsOftenAsTheirProbabilitiesSay) {

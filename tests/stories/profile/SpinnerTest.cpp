@@ -19,7 +19,7 @@ namespace {
 constexpr const char *Status = "userSpinnerRewardStatus", *Pick = "getSelectedSpinSlot",
                      *Credit = "creditSpinnerRewards";
 /// Of the shipped wheel.
-constexpr int Jackpot = 0, FiftyCoins = 1, XpBooster = 2, Nothing = 4, Fee = 100;
+constexpr int Jackpot = 0, FiftyCoins = 1, XpBooster = 2, Nothing = 4, Fee = 150;
 
 class DailySpinner : public profile::ProfileTest {
 protected:

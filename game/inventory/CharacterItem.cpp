@@ -104,10 +104,9 @@ void MakeLocked(CharacterItem& card, SceneObject& row) {
 
 }
 
-Ref<CharacterItem> CharacterItem::Make(SceneObject& column) {
-    SceneObject& box = Column(column, {.inset = 20, .color = Tone::Card()});
-    box.SetActive(false);
-    return box.Add<CharacterItem>([&](CharacterItem& card) {
+void CharacterItem::Fill(SceneObject& item) {
+    SceneObject& box = Share(Column(FitHeight(item), {.inset = 20, .color = Tone::Card()}));
+    item.Add<CharacterItem>([&](CharacterItem& card) {
         card.m_nftConfig = Looks();
         card.m_bgImage = box.Get<Image>();
         MakeTags(card, Row(box));
@@ -135,6 +134,7 @@ void CharacterItem::ShowRevealState(const character::Item& champ) {
 }
 
 void CharacterItem::ShowNonRevealState(std::optional<int64_t> revealTime) {
+    isRevealed = false;
     ShowLocked(true);
     if (revealTime) StartPersistent(timeRoutine_, CountDown(*revealTime));
 }
@@ -170,6 +170,7 @@ void CharacterItem::SetProperties(const character::Item& champ) {
     for (size_t i = 0; i < stats_.size(); ++i) (this->*Stats[i].label)->text = ToText(stats_[i].Value);
 
     auto token = champ->CharacterConfig();
+    for (const auto& row : m_nftProperties) row->SetProperty("-");
     for (const character::Attribute& trait : token->traits) {
         auto row = std::ranges::find_if(m_nftProperties,
                                         [&](const auto& one) { return Contains(one->traitType, trait.name.Str()); });

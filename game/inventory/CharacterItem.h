@@ -38,8 +38,8 @@ public:
     Ref<profile::OthersProfilePicUpdater> charImage;
     std::vector<Ref<character::NFTProperties>> m_nftProperties;
 
-    /// An inactive one to copy.
-    static Ref<CharacterItem> Make(SceneObject& column);
+    /// Builds it into an item of a list.
+    static void Fill(SceneObject& item);
 
     void Initialize(const character::Item& champ);
     const std::string& GetId() const { return id_; }

@@ -1,5 +1,6 @@
 #include "game/settings/token/QELCollectibles.h"
 
+#include "engine/ui/Layout.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -34,7 +35,7 @@ Ref<QELCollectibles> QELCollectibles::Make(SceneObject& parent) {
         tab.noCollectibles = &Column(box, {.gap = 20, .inset = 48, .align = Align::Center});
         Icon(Centered(*tab.noCollectibles), "champs", 160);
         Write(*tab.noCollectibles, "No collectibles yet", Large);
-        tab.m_characterTemplate = CharacterItem::Make(List(box, {.gap = 16}));
+        tab.list = LongList(box, {.itemHeight = 480, .item = {}, .gap = 16}, &CharacterItem::Fill);
     });
 }
 
@@ -55,11 +56,7 @@ void QELCollectibles::EnterState(const Text& triggerSource) {
 
 void QELCollectibles::Init() {
     SetTheCharactersOrder();
-    PopulateData();
-}
-
-void QELCollectibles::Clear() {
-    for (const auto& card : std::exchange(characterItems, {})) Destroy(&card->Owner());
+    list->Init(static_cast<int>(characterModelInfos.size()), WhileAlive(this, &QELCollectibles::CardAt));
 }
 
 void QELCollectibles::SetTheCharactersOrder() {
@@ -70,25 +67,23 @@ void QELCollectibles::SetTheCharactersOrder() {
     AppendBy(&Token::nftIndex, CharacterModelInfo::Instance()->Revealed(), characterModelInfos);
 }
 
-void QELCollectibles::PopulateData() {
-    SetVisible(m_characterTemplate, false);
-    for (const Item& champ : characterModelInfos) {
-        Ref<CharacterItem> card = Clone(m_characterTemplate, m_characterTemplate->Owner().Parent());
-        card->Owner().SetActive(true);
-        card->Initialize(champ);
-        characterItems.push_back(card);
-    }
+Ref<ListItem> QELCollectibles::CardAt(int index) {
+    auto item = list->NewItem(LongListItem);
+    item->Get<CharacterItem>()->Initialize(characterModelInfos[index]);
+    ForceRebuild(&item->Owner()); // secret champs have lower cards
+    return item;
 }
 
 void QELCollectibles::LoadNewRevealedItem() {
     const Items& revealed = CharacterModelInfo::Instance()->Revealed();
-    for (const auto& card : characterItems) {
-        if (card->isRevealed) continue;
+    for (Item& shown : characterModelInfos) {
+        if (!shown->CharacterConfig()->IsNonRevealedNFT()) continue;
         auto found = std::ranges::find_if(revealed, [&](const Item& champ) {
-            return champ->CharacterConfig() && champ->CharacterConfig()->nftId == card->GetId();
+            return champ->CharacterConfig() && champ->CharacterConfig()->nftId == shown->CharacterConfig()->nftId;
         });
-        if (found != revealed.end()) card->Initialize(*found);
+        if (found != revealed.end()) shown = *found;
     }
+    list->Refresh();
 }
 
 void QELCollectibles::FetchCharacters() { CharacterModelInfo::Instance()->FetchCharacters(); }

@@ -1,13 +1,8 @@
 #pragma once
 
-#include <vector>
-
+#include "engine/ui/list/ListView.h"
 #include "game/character/ItemList.h"
 #include "game/settings/token/QELStates.h"
-
-namespace inventory {
-class CharacterItem;
-}
 
 namespace settings {
 
@@ -15,8 +10,8 @@ namespace settings {
 class QELCollectibles : public QELStates {
 public:
     Ref<SceneObject> noCollectibles;
-    Ref<inventory::CharacterItem> m_characterTemplate;
-    std::vector<Ref<inventory::CharacterItem>> characterItems;
+    /// Its items are `inventory::CharacterItem`s.
+    Ref<ListView> list;
     character::Items characterModelInfos;
 
     /// Inactive, over its whole parent.
@@ -24,15 +19,13 @@ public:
 
     void EnterState(const Text& triggerSource) override;
     void ExitState() override { Owner().SetActive(false); }
-    /// Makes the cards.
     void Init();
-    void Clear();
 
     void OnCreated() override;
 
 private:
     void SetTheCharactersOrder();
-    void PopulateData();
+    Ref<ListItem> CardAt(int index);
     void LoadNewRevealedItem();
     void FetchCharacters();
 };

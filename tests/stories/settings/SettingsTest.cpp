@@ -515,10 +515,15 @@ TEST_F(Account, SecretChampsComeFirstAndTurnWhenTheyAreRevealed) {
     }
     OpenTokenWallet();
     phone.TapAt(MiddleOf(ControlReading("Collectibles")));
-    auto cards = OnTop<QELCollectibles>()->characterItems;
+    ListView& list = *OnTop<QELCollectibles>()->list;
+    auto card = [&](int index) {
+        list.MoveTo(index);
+        return list.ShownItem(index)->Get<inventory::CharacterItem>();
+    };
     std::vector<std::string> ids;
-    for (const auto& card : cards) ids.push_back(card->GetId());
+    for (int index = 0; index < list.Count(); ++index) ids.push_back(card(index)->GetId());
     EXPECT_THAT(ids, ElementsAre("none", "100", "300", "1", testing::_));
+    list.MoveTo(0);
     ExpectNoScreenFaults("token-secret");
     size_t fetches = phone.CountCalls("/fetchUserCharacters");
     phone.WaitForText("Revealing soon");
@@ -527,10 +532,16 @@ TEST_F(Account, SecretChampsComeFirstAndTurnWhenTheyAreRevealed) {
 
     collection->revealedCharacterModelInfos->push_back(copy("100"));
     collection->OnNewCharacterRevealed();
-    EXPECT_TRUE(cards[1]->isRevealed);
-    EXPECT_TRUE(cards[1]->m_gen->ActiveAndEnabled());
-    EXPECT_NE(cards[1]->m_idPanel->color, cards[2]->m_idPanel->color);
-    EXPECT_FALSE(cards[2]->isRevealed);
+    EXPECT_TRUE(card(1)->isRevealed);
+    EXPECT_TRUE(card(1)->m_gen->ActiveAndEnabled());
+    Color revealed = card(1)->m_idPanel->color;
+    EXPECT_NE(revealed, card(2)->m_idPanel->color);
+    EXPECT_FALSE(card(2)->isRevealed);
+
+    for (int more = 0; more < 50; ++more) collection->revealedCharacterModelInfos->push_back(copy("400"));
+    OnTop<QELCollectibles>()->Init();
+    phone.Run(0.1);
+    EXPECT_LT(list.Owner().GetAllInChildren<inventory::CharacterItem>().size(), 10u) << "only those in sight";
 }
 
 TEST_F(Account, TheScreensWorkAfterAMatchAndCanBeLeftWithoutANetwork) {

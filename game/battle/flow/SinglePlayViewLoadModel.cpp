@@ -120,9 +120,18 @@ void SinglePlayViewLoadModel::OnGameRoundEnded(std::optional<int32_t> score, con
                                         .gameDuration = static_cast<int64_t>(Time().realTime - gameStartTime_) * 1000,
                                         .matchRequestId = requestId_};
     patience_.After(Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
+    SendGameEnd(ToJson(request));
+}
+
+/// Else a moment without a network would cost the player his prize. The server books a match once.
+void SinglePlayViewLoadModel::SendGameEnd(const Json& request) {
+    auto sendAgain = [this, request] {
+        if (isClosed_ || isShowingResultScreen_) return;
+        nextTry_.After(1, WhileAlive(this, [this, request] { SendGameEnd(request); }));
+    };
     StaticDataUseCase::Instance()->PostEndSinglePlayerGameSession(
-        ToJson(request), WhileAlive(this, [this](const std::string& answer) { OnGameEndCompleted(answer); }),
-        WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
+        request, WhileAlive(this, [this](const std::string& answer) { OnGameEndCompleted(answer); }),
+        WhileAlive(this, sendAgain));
 }
 
 void SinglePlayViewLoadModel::UnsubscribePrepareSummaryAndExit(battle::GameResult result) {

@@ -48,6 +48,7 @@ public:
 private:
     void SendGameInitiate();
     void OnGameInitilized(const std::string& answer);
+    void SendGameEnd(const Json& request);
     void OnRequestFailed();
 
     std::shared_ptr<gameContent::GameData> gameData_;
@@ -63,6 +64,7 @@ private:
     std::string requestId_;
     /// For the server's answers to the start and to the end.
     OwnedTimer patience_;
+    OwnedTimer nextTry_;
     Subscription xpChanges_;
 };
 

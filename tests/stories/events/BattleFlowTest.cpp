@@ -204,6 +204,15 @@ TEST_F(BattleFlow, ASinglePlayerScoreThatCannotBeReportedEndsInAPopupAndTheLobby
     ExpectLobbyThatWorks();
 }
 
+TEST_F(BattleFlow, ASinglePlayerScoreIsReportedAgainAfterAShortTunnel) {
+    phone.Web().On("POST", "endSinglePlayerGameSession", [this, calls = 0](const WebRequest& request) mutable {
+        return ++calls < 4 ? WebResponse() : phone.PassOn(request);
+    });
+    TapEvent(phone, "Bullseye Practice");
+    PlayUntilResult(phone);
+    EXPECT_TRUE(phone.Shows("Well Played"));
+}
+
 TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult) {
     phone.Web().On("GET", "sessionResultData", {.status = 500});
     TapEvent(phone, "Marksman Cup");

@@ -1,5 +1,6 @@
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
 
+#include "engine/routine/Calls.h"
 #include "game/api/GenericErrorParam.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -14,6 +15,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
+#include "game/ui/widgets/Patience.h"
 
 namespace inventory {
 
@@ -78,6 +80,7 @@ void GearSlotUnlockPopup::OnUnlockButtonClicked() {
     GearSubType slot = lockedGearSlotData_->SubType;
     GearBi().SendGearSlotUnlockBi("confirm", slot, *characterData_);
     SetInteractable(unlockButton, false);
+    StartRoutine(CallAfter(Patience, [this] { SetVisible(closeButton, true); }));
     // What was paid for counts, also when the popup is gone by then.
     auto onAnswer = [champ = characterData_, slot, popup = Ref(this)](const api::NetworkResponse& answer) {
         OnAnswer(champ, slot, answer);

@@ -395,7 +395,10 @@ TEST(LobbySteps, WhoIsLedToASlotMustOpenItAndIsShownHowToFillItAlsoAfterARestart
     phone.TapAt(*Guide::WantedTap());
     phone.WaitForText("UNLOCK GEAR SLOT");
     EXPECT_FALSE(ButtonReading("×"));
+    phone.Web().Hold("unlockGearSlot");
     phone.Tap("UNLOCK FOR 100");
+    phone.WaitForButton("×"); // the server is silent
+    phone.Web().Release();
     phone.Run(0.5);
     comeBack("fue_gearslot_unlock,fue_gear_equip_post_slot_unlock");
     phone.WaitFor("the guide to his gear", [] { return GuidedStep() == "fue_gear_equip_post_slot_unlock"; });

@@ -106,12 +106,12 @@ void FillButtons(Result& panel, SceneObject& parent) {
     Pin(panel.insufficientBalanceUI->Owner(), Vec2(0.5f), {340, 32}, {180, 0});
 }
 
-void FillIntro(Result& panel, SceneObject& sheet) {
-    panel.animController = sheet.Add<Animator>([](Animator& animator) {
+void FillIntro(Result& panel, SceneObject& sheet, std::vector<ClipEvent> events) {
+    panel.animController = sheet.Add<Animator>([&](Animator& animator) {
         animator.controller = std::make_shared<AnimatorController>(AnimatorController{
             .clips = {
                 {"Idle"},
-                {.name = Result::ANIM_INTRO_1_NAME, .length = 0.6f, .events = {{0.5f, "Winner"}}, .state = "Intro1"},
+                {.name = Result::ANIM_INTRO_1_NAME, .length = 0.6f, .events = std::move(events), .state = "Intro1"},
                 {.name = Result::ANIM_INTRO_2_NAME, .length = 0.1f, .state = "Intro2"},
                 {.name = Result::ANIM_INTRO_3_NAME, .length = 0.35f, .state = "Intro3"}}});
     });
@@ -119,13 +119,14 @@ void FillIntro(Result& panel, SceneObject& sheet) {
 
 /// `fillCards` puts the players into their row.
 template <class T>
-void RegisterResult(PanelType type, const char* address, void (*fillCards)(Result&, SceneObject& row)) {
-    RegisterPanel<T>(type, address, {.order = SortingOrder::Overlay}, [fillCards](T& panel, Page& page) {
+void RegisterResult(PanelType type, const char* address, void (*fillCards)(Result&, SceneObject& row),
+                    const std::vector<ClipEvent>& introEvents = {}) {
+    RegisterPanel<T>(type, address, {.order = SortingOrder::Overlay}, [=](T& panel, Page& page) {
         panel.isPersistent = true;
         panel.rewardAnimDestinationSelector = page.sheet.Add<RewardAnimDestinationSelector>();
         page.footer.SetActive(false);
         page.body.Get<VerticalLayout>()->spacing = 8;
-        FillIntro(panel, page.sheet);
+        FillIntro(panel, page.sheet, introEvents);
         FillHeader(panel, page.header);
         Spacer(page.body);
         panel.OnResultShown.Add(ResultStage::Make(page), &ResultStage::Show);
@@ -151,7 +152,7 @@ void FillTournament(Result& panel, SceneObject& row) {
 }
 
 void RegisterResultPanels() {
-    RegisterResult<PvpResultScreenPanel>(PanelType::ResultsScreenPanel, "panels/result", FillPvp);
+    RegisterResult<PvpResultScreenPanel>(PanelType::ResultsScreenPanel, "panels/result", FillPvp, {{0.5f, "Winner"}});
     RegisterResult<DarizeSinglePlayResultScreenPanel>(PanelType::SinglePlayResultScreenPanel, "panels/result_alone",
                                                       FillSinglePlay);
     RegisterResult<DarizeTournamentResultsPanel>(PanelType::TournamentResultsPanel, "panels/result_tournament",

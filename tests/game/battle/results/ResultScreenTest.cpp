@@ -308,6 +308,7 @@ TEST_F(ResultScreen, ATournamentShowsRankAndEntriesAndALiveOpponent) {
         EXPECT_EQ(event->entryFeeIndex, 2);
         EXPECT_EQ(phone.Shows("VICTORY"), isLive);
         EXPECT_EQ(panel->resultPlayerCards[1]->isPlayerWinner, isLive);
+        EXPECT_FALSE(phone.App().Logged("nobody answers"));
         ExpectNoScreenFaults(isLive ? "result-cup-live" : "result-cup");
         phone.Tap("CONTINUE");
         phone.Run(0.5);

@@ -6,6 +6,7 @@
 #include "game/battle/flow/BattlePopUps.h"
 #include "game/battle/flow/FlowPanels.h"
 #include "game/battle/flow/GameConstants.h"
+#include "game/battle/gameplay/ResultGate.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
 #include "game/battle/results/ResultPanels.h"
@@ -48,7 +49,10 @@ void BoostCoins(std::vector<gameContent::VirtualEntryFee>& rewards) {
 
 StoryViewModel::StoryViewModel(std::shared_ptr<BattleSession> battleSession,
                                std::shared_ptr<gameContent::GameData> game, Ref<IMatchmakingClosure> matchMakingClosure)
-    : gameData(std::move(game)), battleSession_(std::move(battleSession)), matchMakingClosure_(matchMakingClosure) {
+    : gameData(std::move(game)),
+      battleSession_(std::move(battleSession)),
+      matchMakingClosure_(matchMakingClosure),
+      resultGate_(std::make_shared<ResultGate>()) {
     (*OnToastsHeld)();
     StoryMissionService& service = *StoryMissionService::Instance();
     currentStage_ = service.Place().stage;
@@ -161,6 +165,7 @@ void StoryViewModel::OnScoreUpdated(const std::string& eventUpdatePayload) {
 // ---- the end
 
 void StoryViewModel::OnGameRoundEnded(std::optional<int32_t>, const PlayerStats& stats, const AdaptiveBotIds&) {
+    resultGate_->ListenForRewards();
     auto seconds = static_cast<int32_t>(Time().realTime - gameStartTime_);
     patience_.After(Patience, WhileAlive(this, [this] { OnStageEnded(0); }));
     StoryMissionService::Instance()->EndMissionMatch({stageGameKey_, HasWon(), playerScore_, stats, seconds, false},
@@ -171,9 +176,12 @@ void StoryViewModel::OnGameRoundEnded(std::optional<int32_t>, const PlayerStats&
 void StoryViewModel::OnStageEnded(int64_t code) {
     if (!patience_.WasStarted()) return;
     patience_.End();
-    bool isPaid = HasWon() && code >= 200 && code < 300;
+    bool isBooked = code >= 200 && code < 300, isPaid = HasWon() && isBooked;
     rewards::Rewards items = isPaid ? StageRewards::ToCollect(*currentStage_) : rewards::Rewards();
-    auto showResult = WhileAlive(this, [this, isPaid] { ShowResultScreen(isPaid); });
+    auto showResult = WhileAlive(this, [this, isBooked, isPaid] {
+        resultGate_->Hold(WhileAlive(this, [this, isPaid] { ShowResultScreen(isPaid); }));
+        if (!isBooked) resultGate_->Force(); // nothing more will come
+    });
     if (items.empty()) {
         showResult();
     } else {

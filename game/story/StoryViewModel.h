@@ -9,6 +9,10 @@
 #include "game/common/gameInteraction/EmbeddedGameSummary.h"
 #include "game/story/bi/StoryBiData.h"
 
+namespace battle {
+class ResultGate;
+}
+
 namespace story {
 
 /// Takes the place of the search in the story: starts the current stage on the server as soon as it is made, loads and
@@ -59,6 +63,7 @@ private:
     std::shared_ptr<StoryBiData> biData_;
     /// For the server's answers to the start and to the end.
     battle::OwnedTimer patience_;
+    std::shared_ptr<battle::ResultGate> resultGate_;
     bool isShowingResultScreen_ = false;
 };
 

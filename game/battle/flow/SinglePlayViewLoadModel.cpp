@@ -9,6 +9,7 @@
 #include "game/battle/flow/FlowPanels.h"
 #include "game/battle/flow/GameConstants.h"
 #include "game/battle/flow/SinglePlayerMatch.h"
+#include "game/battle/gameplay/ResultGate.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/matchmaking/PvpMatchRequestMessage.h"
 #include "game/battle/results/ResultPanels.h"
@@ -40,7 +41,8 @@ SinglePlayViewLoadModel::SinglePlayViewLoadModel(std::shared_ptr<gameContent::Ga
     : gameData_(std::move(gameData)),
       battleSession_(std::move(battleSession)),
       matchMakingClosure_(matchMakingClosure),
-      resultClosure_(resultClosure) {
+      resultClosure_(resultClosure),
+      resultGate_(std::make_shared<ResultGate>()) {
     SendGameInitiate();
     xpChanges_ = XP::OnXPChangedEvent->Add([this](const UserXPResponse& change) { UpdateUserXPData(change); });
 }
@@ -111,6 +113,7 @@ void SinglePlayViewLoadModel::SetGameStatus(GameLoadingStatus status) {
 
 void SinglePlayViewLoadModel::OnGameRoundEnded(std::optional<int32_t> score, const PlayerStats& stats,
                                                const AdaptiveBotIds&) {
+    resultGate_->ListenForRewards();
     SinglePlayerMatchEndRequest request{.gameSessionId = battleSession_->matchId,
                                         .userModel = battleSession_->selfLeanModel,
                                         .score = score.value_or(0),
@@ -130,11 +133,16 @@ void SinglePlayViewLoadModel::SendGameEnd(const Json& request) {
         nextTry_.After(1, WhileAlive(this, [this, request] { SendGameEnd(request); }));
     };
     StaticDataUseCase::Instance()->PostEndSinglePlayerGameSession(
-        request, WhileAlive(this, [this](const std::string& answer) { OnGameEndCompleted(answer); }),
-        WhileAlive(this, sendAgain));
+        request, WhileAlive(this, &SinglePlayViewLoadModel::OnScoreBooked), WhileAlive(this, sendAgain));
+}
+
+void SinglePlayViewLoadModel::OnScoreBooked(const std::string& answer) {
+    patience_.End();
+    resultGate_->Hold(WhileAlive(this, [this, answer] { OnGameEndCompleted(answer); }));
 }
 
 void SinglePlayViewLoadModel::UnsubscribePrepareSummaryAndExit(battle::GameResult result) {
+    if (resultGate_->Force()) return;
     GameResult = result;
     OnGameEndCompleted(Text::None());
 }
@@ -169,6 +177,7 @@ void SinglePlayViewLoadModel::OnCloseResultScreen() {
 
 void SinglePlayViewLoadModel::CloseClicked() {
     isClosed_ = true;
+    resultGate_->Close();
     xpChanges_ = {};
     if (embeddedGameHandler_) {
         embeddedGameHandler_->RemoveListeners();

@@ -18,6 +18,7 @@ struct UserXPResponse;
 namespace battle {
 
 class BattleSession;
+class ResultGate;
 
 /// Takes the place of the search in an event that is played alone: opens a session on the server as soon as it is
 /// made, loads and starts the game, reports the score and shows the result. What fails ends in a popup and the lobby.
@@ -50,6 +51,7 @@ private:
     void OnGameInitilized(const std::string& answer);
     void SendGameEnd(const Json& request);
     void OnRequestFailed();
+    void OnScoreBooked(const std::string& answer);
 
     std::shared_ptr<gameContent::GameData> gameData_;
     std::shared_ptr<BattleSession> battleSession_;
@@ -66,6 +68,7 @@ private:
     OwnedTimer patience_;
     OwnedTimer nextTry_;
     Subscription xpChanges_;
+    std::shared_ptr<ResultGate> resultGate_;
 };
 
 }

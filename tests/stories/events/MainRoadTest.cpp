@@ -119,6 +119,22 @@ TEST(MainRoad, ASinglePlayerEventNeedsNoSearch) {
     EXPECT_EQ((*match::BullseyeGoals::CurrentEvent)(), std::nullopt);
 }
 
+TEST(MainRoad, ASinglePlayerResultWaitsForExperienceThatComesAfterTheAnswer) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    phone.Web().On("POST", "endSinglePlayerGameSession", [&](const WebRequest& request) {
+        phone.Channel().isHeld = true;
+        return phone.PassOn(request);
+    });
+    TapEvent(phone, "Bullseye Practice");
+    WaitForCourt(phone);
+    phone.WaitFor("the end call", [&] { return phone.Channel().isHeld; }, 1200);
+    phone.Run(1);
+    phone.Channel().isHeld = false;
+    WaitForResult(phone);
+    EXPECT_TRUE(phone.Shows("XP"));
+}
+
 TEST(MainRoad, ATournamentEndsWithItsStandings) {
     TestPhone phone(TestPhone::Wire::Memory);
     phone.LaunchSignedIn();

@@ -277,6 +277,18 @@ TEST_F(StoryJourney, TheMatchGoesOnThroughALostConnectionAndALongPause) {
     ExpectFreeLobby();
 }
 
+TEST_F(StoryJourney, TheResultWaitsForExperienceThatComesAfterTheAnswer) {
+    Play();
+    Lose();
+    phone.Channel().isHeld = true;
+    phone.Tap("Skip");
+    phone.WaitFor("the end call", [this] { return phone.CountCalls("endStage") == 1; });
+    phone.Run(1);
+    phone.Channel().isHeld = false;
+    phone.WaitForButton("REMATCH");
+    EXPECT_TRUE(phone.Shows("XP"));
+}
+
 TEST_F(StoryJourney, AnAppThatIsClosedHasWonOnlyAfterItsEndCall) {
     Play();
     Win();

@@ -126,11 +126,11 @@ void SinglePlayViewLoadModel::OnGameRoundEnded(std::optional<int32_t> score, con
     SendGameEnd(ToJson(request));
 }
 
-/// Else a moment without a network would cost the player his prize. The server books a match once.
+/// Else a moment without a network would cost the player his prize. The server books a match once. It goes on while he
+/// looks at a result that was made here.
 void SinglePlayViewLoadModel::SendGameEnd(const Json& request) {
     auto sendAgain = [this, request] {
-        if (isClosed_ || isShowingResultScreen_) return;
-        nextTry_.After(1, WhileAlive(this, [this, request] { SendGameEnd(request); }));
+        if (!isClosed_) nextTry_.After(2, WhileAlive(this, [this, request] { SendGameEnd(request); }));
     };
     StaticDataUseCase::Instance()->PostEndSinglePlayerGameSession(
         request, WhileAlive(this, &SinglePlayViewLoadModel::OnScoreBooked), WhileAlive(this, sendAgain));

@@ -13,6 +13,7 @@
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/matchmaking/PvpMatchRequestMessage.h"
 #include "game/battle/results/ResultPanels.h"
+#include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/battle/results/ResultViewModelBase.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -148,24 +149,35 @@ void SinglePlayViewLoadModel::UnsubscribePrepareSummaryAndExit(battle::GameResul
 }
 
 void SinglePlayViewLoadModel::OnGameEndCompleted(const Text& payload) {
-    if (isClosed_ || std::exchange(isShowingResultScreen_, true)) return;
-    patience_.End();
-    if (embeddedGameHandler_) embeddedGameHandler_->OnResultScreenShown();
+    if (isClosed_) return;
     if (!payload.IsEmpty())
         Guarded("the end of a single-player match", [&] {
             battleSession_->UpdateSinglePlayerGameResult(
                 FromJson<SinglePlayerEndResponse>(payload.Str()).sessionSummaries);
         });
+    if (std::exchange(isShowingResultScreen_, true)) return payload.IsEmpty() ? void() : ShowLateResult();
+    patience_.End();
+    if (embeddedGameHandler_) embeddedGameHandler_->OnResultScreenShown();
     GamePlayBi().SendViewOpenBi(*battleSession_, "game_over", "game_view", {}, "game_result_received");
     if (PanelManager::TopPanel() == PanelType::GamePlayPanel) LeavePanel(PanelType::GamePlayPanel);
     if (Device::Current->reachability == Reachability::NotReachable && !battleSession_->ResultList())
         battleSession_->SetLocalResultList(
             {{battleSession_->selfUserId, 0, 0, true, battle::GameResult::INTERNET_DISCONNECTED,
               battleSession_->selfLeanModel}});
-    ShowResult(PanelType::SinglePlayResultScreenPanel,
-               std::make_shared<ResultViewModelBase>(gameData_, battleSession_, std::nullopt, nullptr, nullptr, nullptr,
-                                                     resultClosure_),
-               true);
+    ShowResult(PanelType::SinglePlayResultScreenPanel, MakeResult(), true);
+}
+
+std::shared_ptr<ResultViewModelBase> SinglePlayViewLoadModel::MakeResult() const {
+    return std::make_shared<ResultViewModelBase>(gameData_, battleSession_, std::nullopt, nullptr, nullptr, nullptr,
+                                                 resultClosure_);
+}
+
+/// In place of one that was made on the phone.
+void SinglePlayViewLoadModel::ShowLateResult() {
+    auto panel = PanelManager::GetRegisteredPanel<ResultScreenPanelBase>(PanelType::SinglePlayResultScreenPanel);
+    if (!panel || !panel->gameResultViewModel || panel->gameResultViewModel->battleSession != battleSession_) return;
+    panel->SetViewModel(MakeResult());
+    panel->Show();
 }
 
 void SinglePlayViewLoadModel::OnCloseResultScreen() {

@@ -19,6 +19,7 @@ namespace battle {
 
 class BattleSession;
 class ResultGate;
+class ResultViewModelBase;
 
 /// Takes the place of the search in an event that is played alone: opens a session on the server as soon as it is
 /// made, loads and starts the game, reports the score and shows the result. What fails ends in a popup and the lobby.
@@ -50,6 +51,8 @@ private:
     void SendGameInitiate();
     void OnGameInitilized(const std::string& answer);
     void SendGameEnd(const Json& request);
+    std::shared_ptr<ResultViewModelBase> MakeResult() const;
+    void ShowLateResult();
     void OnRequestFailed();
     void OnScoreBooked(const std::string& answer);
 

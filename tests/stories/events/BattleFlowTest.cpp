@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
@@ -211,6 +212,27 @@ TEST_F(BattleFlow, ASinglePlayerScoreIsReportedAgainAfterAShortTunnel) {
     TapEvent(phone, "Bullseye Practice");
     PlayUntilResult(phone);
     EXPECT_TRUE(phone.Shows("Well Played"));
+}
+
+TEST_F(BattleFlow, ASinglePlayerResultThatCouldOnlyBeGuessedIsReplacedByTheServers) {
+    bool isOffline = true;
+    phone.Web().On("POST", "endSinglePlayerGameSession",
+                   [&](const WebRequest& request) { return isOffline ? WebResponse() : phone.PassOn(request); });
+    TapEvent(phone, "Bullseye Practice");
+    WaitForCourt(phone);
+    phone.Run(35);
+    Device::Current->reachability = Reachability::NotReachable;
+    phone.Run(9);
+    (*gameInteraction::PellmarGame::MessageHandler)->OnGamePlayEnded(20);
+    phone.WaitForText("Match Abandoned");
+    Device::Current->reachability = Reachability::LocalNetwork;
+    isOffline = false;
+    phone.WaitForText("Well Played");
+    phone.WaitForText("20");
+    phone.Run(3);
+    ExpectNoScreenFaults("result-alone-late");
+    LeaveResult(phone);
+    ExpectLobbyThatWorks();
 }
 
 TEST_F(BattleFlow, ATournamentWhoseStandingsCannotBeFetchedShowsTheOfflineResult) {

@@ -68,11 +68,10 @@ protected:
     /// The rows that it passes don't ask for their pictures.
     void ScrollToSelf(Ease ease) {
         if (!selfRow_ || IsSelfInSight()) return;
-        auto place = static_cast<float>(std::ranges::find(rows_, selfRow_) - rows_.begin());
         autoScrolling = true;
         scrolling_.Kill();
-        scrolling_ = Tween::To(scrollView, &ScrollView::VerticalPosition, &ScrollView::SetVerticalPosition,
-                               1 - (place + 4) / static_cast<float>(rows_.size()), 1);
+        scrolling_ =
+            Tween::To(scrollView, &ScrollView::VerticalPosition, &ScrollView::SetVerticalPosition, PositionOfSelf(), 1);
         scrolling_.Ease(ease).Delay(0.1).OnComplete(WhileAlive(this, [this] {
             autoScrolling = false;
             UpdatePictures();
@@ -82,6 +81,13 @@ protected:
     bool autoScrolling = false;
 
 private:
+    /// The usual place would lie past him where few rows fit into the view; then one row stays above him.
+    float PositionOfSelf() const {
+        auto place = static_cast<float>(std::ranges::find(rows_, selfRow_) - rows_.begin());
+        auto count = static_cast<float>(rows_.size());
+        float hidden = count * (1 - scrollView->ViewSize().y / scrollView->content->Height());
+        return 1 - std::min((place + 4) / count, std::max(place - 1, 0.0f) / hidden);
+    }
     void Unpin() {
         Tween::Kill(userEntryOverlay);
         unpinning_ = Tween::Scale(userEntryOverlay, 1, 0.15);

@@ -219,7 +219,9 @@ TEST_F(Ranks, ALongBoardScrollsToThePlayerAndPinsHisRowWhileItIsOutOfSight) {
 
 TEST_F(Ranks, TheFinalStandingsShowThePrizesOfTheirOwnRound) {
     ReachLevel(3);
-    for (auto [rank, button, picture] : {std::tuple(1, "CLAIM REWARDS", "three-prizes"), {45, "OKAY", "no-prize"}}) {
+    for (auto [rank, button, picture] : {std::tuple(1, "CLAIM REWARDS", "three-prizes"),
+                                         {6, "CLAIM REWARDS", "one-prize"},
+                                         {45, "OKAY", "no-prize"}}) {
         Serve(50, rank, 5);
         Open();
         phone.WaitForButton(button);

@@ -240,17 +240,20 @@ void Player::CheckBallRange() {
     BallStatus& ball = *match.ball;
     float distance;
     bool inRange = Side().IsInRange(distance);
+    bool comesNearer = distance < std::exchange(ballDistance_, distance);
     playerWasInRange |= inRange;
     bool isUnserved = ball.ballState == BallState::UNSERVED || Scene().opponentWaitForServeTimeout;
     bool serveReady = Side().serving && ball.ballState != BallState::WAITINGFORPLAYERSTOHOME && isUnserved;
     bool isBehind = ball.position.z > Side().position.z;
+    // He may still reach a ball that flies high above him, or that he runs towards.
+    bool isGone = isBehind && !comesNearer && ball.position.y < DarizePlayer::maxHitHeight;
     if (inRange || serveReady) {
         CanHitBall();
     } else if (IsShown(rangeCircle, "Show")) {
         Show(rangeCircle, "Show", false);
         Scene().playerView->ResetWindup();
         if (match.tutorialGame() && isBehind) StartRoutine(JudgeShot(false, 0));
-    } else if (!match.practiceGame() && isBehind && !hitSent_ && distance < DarizePlayer::ballRange + 1.5f &&
+    } else if (!match.practiceGame() && isGone && !hitSent_ && distance < DarizePlayer::ballRange + 1.5f &&
                ball.InPlay() && !Side().serving && (swipe_ == Swipe::Moving || swipe_ == Swipe::Released)) {
         HitAnimation(Vec3(0), true);
     }

@@ -103,6 +103,8 @@ private:
     float ballHitTime_ = 0;
     bool hitSent_ = false;
     bool wasMoving_ = false;
+    /// In the last step.
+    float ballDistance_ = 0;
     float lastStamina_ = 0;
     int swipeLabelCount_ = 0;
 };

@@ -27,13 +27,16 @@ struct Serving : MatchHost {
 
     /// The other side returns a ball to where the player stands.
     void SendBall() {
+        Vec3 from(0, 1, -11);
+        float gravity;
+        Vec3 velocity = Game().opponent->GetVelocity(from, {1, 0, 8}, 0.4f, false, gravity);
+        SendBall(from, velocity, gravity);
+    }
+    void SendBall(Vec3 from, Vec3 velocity, float gravity) {
         Game().serving = false;
         Ball().ballState = BallState::INPLAY;
         Ball().playerHit = true;
         Game().player->allowMovement = true;
-        Vec3 from(0, 1, -11);
-        float gravity;
-        Vec3 velocity = Game().opponent->GetVelocity(from, {1, 0, 8}, 0.4f, false, gravity);
         ASSERT_TRUE(Ball().HitBall(from, velocity, gravity, false, 0, false));
     }
     bool HitsWithin(double seconds) {
@@ -89,6 +92,22 @@ TEST(Swipe, MeetsTheBallWhereAChampThatStillRunsBackIs) {
     player.position = {planned.x, 0, planned.z - 1.7f};
     player.allowMovement = false;
     EXPECT_TRUE(match.HitsWithin(5));
+}
+
+// A lob first flies over him, and a hard ball is past him before his last steps.
+TEST(Swipe, IsNoMissWhileTheChampMayStillReachTheBall) {
+    struct Row {
+        Vec3 champ, ball, velocity;
+    };
+    for (auto [champ, ball, velocity] :
+         {Row{{0, 0, 3}, {0, 1, -11}, {0.2f, 10, 10}}, Row{{4, 0, 10}, {-2.5f, 2, -13}, {0.1f, 1.3f, 25}}}) {
+        Serving match;
+        match.Game().player->position = match.Game().player->targetPosition = champ;
+        match.SendBall(ball, velocity, -9.3f);
+        match.app.Run(0.3);
+        Drag(low, high);
+        EXPECT_TRUE(match.HitsWithin(5)) << velocity.z;
+    }
 }
 
 // The champ doesn't run yet to where the serve will come.

@@ -162,7 +162,8 @@ void GameInstance::ForceResult(bool playerWins) {
     if (gameMode == GameMode::Battle) {
         loser.playerPoints = 0;
     } else {
-        loser.playerPoints = std::min(loser.playerPoints, pointsToWin);
+        int most = isAsync() ? pointsToWin - 1 : pointsToWin; // packed into one score, 7:8 would read as 8:6
+        loser.playerPoints = std::min(loser.playerPoints, most);
         if (loser.playerPoints >= winner.playerPoints) winner.playerPoints = loser.playerPoints + 1;
     }
     Report([&](PellmarGame& game) { game.OnUpdateScore(clientScore()); });

@@ -68,6 +68,9 @@ TEST(Rules, AMatchAtDifferentTimesTellsBothScoresInOneNumber) {
         EXPECT_EQ(test.game->clientScore(), client);
         EXPECT_EQ(test.game->opponentScore(), opponent);
     }
+    test.SetPoints(7, 6);
+    test.game->ForcePlayerLoss();
+    EXPECT_EQ(test.game->clientScore(), 62) << "who lets his serves run out has not won 8:6";
 }
 
 TEST(Rules, ASideThatLeavesLosesWhateverTheScore) {

@@ -83,7 +83,7 @@ void CourtCharacter::OnFrame() {
 void CourtCharacter::Move() {
     if (diving_) return;
     const DarizePlayer& side = Side();
-    Place().SetPosition(side.position);
+    Approach(side.position);
     bool isMoving = side.allowMovement && side.currentSpeed > 0;
     if (std::exchange(wasMoving_, isMoving) != isMoving) isMoving ? StartRunning() : StopRunning();
     ShowMoveParticles(isMoving);
@@ -100,6 +100,14 @@ void CourtCharacter::Move() {
         FaceCamera();
     else if (!woundUp_)
         Turn(sideStep || !isMoving);
+}
+
+/// A stroke puts its side beside the ball, up to some metres away. The champ is seen on his way there.
+void CourtCharacter::Approach(Vec3 place) {
+    constexpr float speed = 25, farthest = 8; // no champ runs as fast
+    Vec3 here = Place().Position();
+    bool isNear = glm::length(place - here) < farthest;
+    Place().SetPosition(isNear ? MoveTowards(here, place, speed * Time().FrameTime()) : place);
 }
 
 void CourtCharacter::StartRunning() {

@@ -96,6 +96,7 @@ private:
     void SetupModel(engine::Ref<engine::SceneObject> model, const character::Item& champ);
 
     void Move();
+    void Approach(engine::Vec3 place);
     void StartRunning();
     void StopRunning();
     void Turn(bool facesNet);

@@ -70,6 +70,16 @@ TEST_F(ChampOnCourt, RunsWithItsSide) {
     EXPECT_FALSE(opponent->anim->GetBool("Moving"));
 }
 
+// A stroke sets the side there at once.
+TEST_F(ChampOnCourt, IsSeenOnTheWayToItsBall) {
+    Vec3 before = opponent->Place().Position();
+    game->opponent->position = game->opponent->targetPosition = before + Vec3(2, 0, 0);
+    app.Step(1 / 60.0);
+    EXPECT_LT(opponent->Place().Position().x, before.x + 0.5f);
+    app.Run(0.1);
+    EXPECT_EQ(opponent->Place().Position(), game->opponent->position);
+}
+
 TEST_F(ChampOnCourt, HitsAsTheShotWasPlayed) {
     struct Case {
         float speed;

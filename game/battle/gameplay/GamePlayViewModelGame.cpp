@@ -1,5 +1,6 @@
 // What the embedded game says.
 
+#include "engine/device/Device.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/gameplay/BattlePlayModule.h"
 #include "game/battle/gameplay/GamePlayAnalytics.h"
@@ -191,9 +192,12 @@ void GamePlayViewModel::OnEmbeddedGameLost() {
     link_.Unsubscribe();
 }
 
+/// The match server may be gone, and not the player's network.
 void GamePlayViewModel::OnShowResult() {
     if (resultGate_->Force()) return;
-    BattleSession->SetLocalResultList(LocalResults(*BattleSession, GameResult::INTERNET_DISCONNECTED));
+    bool isOffline = Device::Current->reachability == Reachability::NotReachable;
+    BattleSession->SetLocalResultList(
+        LocalResults(*BattleSession, isOffline ? GameResult::INTERNET_DISCONNECTED : GameResult::AWAITING_RESULT));
     GamePlayAnalytics::GameOver(*BattleSession, GamePlayAnalytics::ResultReceived);
     GoToResult();
 }

@@ -379,6 +379,15 @@ TEST_F(RunningMatch, WithoutABufferALossEndsTheMatchAtOnce) {
     EXPECT_EQ(session->GetMyResult(), GameResult::INTERNET_DISCONNECTED);
 }
 
+TEST_F(RunningMatch, ALostMatchServerIsNotTakenForALostNetwork) {
+    for (bool isOnline : {true, false}) {
+        Begin();
+        SetOnline(isOnline);
+        game->ShowResultScreen();
+        EXPECT_EQ(session->GetMyResult(), isOnline ? GameResult::AWAITING_RESULT : GameResult::INTERNET_DISCONNECTED);
+    }
+}
+
 TEST_F(RunningMatch, AMatchPlayedAloneIsEndedByItsOwnFlow) {
     event->isAsyncEnabled = true;
     event->forcedAsyncPlayerCount = 1;

@@ -8,6 +8,7 @@
 #include "engine/storage/DataFolder.h"
 #include "engine/text/Parse.h"
 #include "game/backend/Backend.h"
+#include "game/backend/games/Referee.h"
 #include "game/backend/store/StandInReceipts.h"
 #include "game/backend/store/StorePurchases.h"
 
@@ -72,6 +73,7 @@ void Serve(App& app, const Options& options) {
                              .sendSms = Tell});
     if (options.at("--store") == "stand-in")
         server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+    server.Get<backend::Referee>().address = options.at("--match-server");
     Say(fmt::format("The back end answers at {}. Phones find it through {}", server.Url(), Data().Path()));
 
     std::signal(SIGPIPE, SIG_IGN); // whoever reads the output may go

@@ -2,6 +2,7 @@
 
 #include "apps/phone/Commentator.h"
 #include "engine/net/NetworkPeer.h"
+#include "game/backend/games/Referee.h"
 #include "game/backend/store/StandInReceipts.h"
 #include "game/backend/store/StorePurchases.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
@@ -34,6 +35,10 @@ void Servers::StartMatchServer() {
         return match::MatchServer::Start({.port = 0, .gearFolder = "content/server"});
     });
     if (matchPort_ == 0) throw std::runtime_error("The match server finds no port.");
+    (*this)([this](backend::Backend& server) {
+        Network().port = matchPort_;
+        server.Get<backend::Referee>().address = server.GetRules().matchServer;
+    });
 }
 
 void Servers::Connect() const {

@@ -12,6 +12,7 @@
 #include "engine/stream/ScriptedStreamingClient.h"
 #include "engine/text/Strings.h"
 #include "game/api/AppModule.h"
+#include "game/backend/games/Referee.h"
 #include "game/common/remoteconfig/Links.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/GameServices.h"
@@ -66,6 +67,10 @@ TestPhone::TestPhone(Beside beside)
         match::MatchServer::Start({.gearFolder = "content/server"});
     });
     beside.first.App()([&] { meeting_->Plug(); });
+    Server()([&](backend::Backend& backend) {
+        meeting_->Plug();
+        backend.Get<backend::Referee>().address = "127.0.0.1";
+    });
     app_->clock.utc = beside.first.App().clock.utc;
     app_->random = std::make_unique<SeededRandom>(2);
     Connect();

@@ -46,6 +46,10 @@ struct Match {
     int64_t since = 0, deadline = 0;
     /// Its phones have claimed what can't be: nobody wins.
     bool isDisputed = false;
+    /// Why its phones can't be believed; null while they can.
+    const char* doubt = nullptr;
+    /// The match server is asked once, when one of them tells an end that the other one doesn't confirm.
+    enum class Question { Unasked, Asked, Answered } question = Question::Unasked;
     /// Its only person can't have played it, so it brings no experience either.
     bool isUnplayed = false;
     /// The `data` of its GAME_RESULT; null when it was called off.

@@ -51,6 +51,11 @@ int32_t ScoreIn(const Json& value) {
 
 bool IsPlaying(const Seat& seat) { return seat.playerState == PlayerState::PLAYING; }
 
+/// For one of them, at least.
+bool HasEndedFor(Match& match) {
+    return std::ranges::count(match.People(), PlayerState::ENDED, &Seat::playerState) > 0;
+}
+
 int64_t PatienceWith(Match& match, const Seat& absent) {
     auto hasBeatenHim = [&](const Seat* other) {
         return other->playerState == PlayerState::ENDED && other->score > absent.score;
@@ -68,6 +73,7 @@ Matches::Matches(Backend& backend)
       entries_(backend.Get<Entries>()),
       history_(backend.Get<History>()),
       payouts_(backend.Get<Payouts>()),
+      referee_(backend.Get<Referee>()),
       tournaments_(backend.Get<Tournaments>()) {
     // The last two change nothing in a match of two.
     const std::pair<const char*, Handler> handlers[] = {{"GAME_READY", &Matches::OnReady},
@@ -214,6 +220,7 @@ void Matches::Lose(Match& match, Seat& seat) {
     if (match.stage == Stage::Over || seat.IsDone()) return;
     // A champ that was never hurt in its battle has told no health.
     if (HasWon(match, seat, events_.GameOf(*match.event))) return End(match, seat, std::max(seat.score, 1));
+    if (HasEndedFor(match) && AwaitsReport(match, seat.userId)) return;
     seat.playerState = PlayerState::ABANDONED;
     match.isUnplayed = IsOverTooSoon(match, events_.GameOf(*match.event), NowInMilliseconds());
     TellAbout(match, seat, Command::OPPONENT_DC);
@@ -252,12 +259,12 @@ void Matches::OnDeadline(Match& match) {
         return !person->IsDone() && NowInMilliseconds() - person->spokeAt < LongestPause &&
                !HasWon(match, *person, events_.GameOf(*match.event));
     };
-    bool hasEnded = std::ranges::count(match.People(), PlayerState::ENDED, &Seat::playerState) > 0;
-    if (hasEnded && std::ranges::any_of(match.People(), playsOn)) return Doubt(match, "an end, and that they play on");
+    if (HasEndedFor(match) && std::ranges::any_of(match.People(), playsOn))
+        return Doubt(match, "an end, and that they play on");
     if (std::ranges::none_of(match.seats, &Seat::HasLeft))
         for (Seat* person : match.People())
             match.event->isAsyncTournament() ? End(match, *person, person->score) : Lose(match, *person);
-    if (match.stage == Stage::Playing) Conclude(match);
+    if (match.stage == Stage::Playing && match.question != Match::Question::Asked) Conclude(match);
 }
 
 // What the books refuse is undone, and tried again a little later.
@@ -283,10 +290,58 @@ void Matches::BookResult(Match& match) {
 }
 
 void Matches::Doubt(Match& match, const char* reason) {
+    match.doubt = reason;
+    if (!AwaitsReport(match)) Dispute(match);
+}
+
+bool Matches::AwaitsReport(Match& match, const std::string& missing) {
+    using enum Match::Question;
+    bool isSeen = !match.IsPlayedAlone() && std::ranges::none_of(match.seats, &Seat::HasLeft);
+    if (match.question == Unasked && isSeen && !referee_.address.empty()) {
+        match.question = Asked;
+        referee_.Ask(match.id, [this, id = match.id, missing](const match::RoomReport& report) {
+            if (!IsRunning(id)) return;
+            Match& asked = matches_[id];
+            asked.question = Answered;
+            if (!TakeReport(asked, report)) asked.doubt ? Dispute(asked) : Lose(asked, *asked.SeatOf(missing));
+        });
+    }
+    return match.question == Asked;
+}
+
+// Whoever was the first to tell the end of an undecided match has given it up.
+bool Matches::TakeReport(Match& match, const match::RoomReport& report) {
+    std::vector<Seat*> people = match.People();
+    if (report.isUndecided) {
+        auto end = [](const Seat* person) { return std::pair(!person->IsDone(), person->playedFor); };
+        Seat& liar = *std::ranges::min(people, {}, end);
+        liar.playerState = PlayerState::ABANDONED;
+        liar.score = 0;
+        TellAbout(match, liar, Command::OPPONENT_DC);
+        if (match.IsDecided())
+            Conclude(match);
+        else
+            match.deadline = NowInMilliseconds() + TimeToEnd; // the old one may have passed
+        return true;
+    }
+    const Seat* winner = match.SeatOf(report.winner);
+    if (!winner) return false;
+    for (Seat* person : people) {
+        if (!person->IsDone()) {
+            person->playedFor = NowInMilliseconds() - match.since;
+            person->playerState = person == winner ? PlayerState::ENDED : PlayerState::ABANDONED;
+        }
+        person->score = person == winner ? report.winnerPoints : report.loserPoints;
+    }
+    Conclude(match);
+    return true;
+}
+
+void Matches::Dispute(Match& match) {
     std::string claims;
     for (const Seat& seat : match.seats)
         claims += fmt::format(", {} with {}{}", seat.userId, seat.score, seat.IsDone() ? " at the end" : "");
-    LogWarning("Nobody wins match {}: its phones tell {}{}", match.id, reason, claims);
+    LogWarning("Nobody wins match {}: its phones tell {}{}", match.id, match.doubt, claims);
     match.isDisputed = true;
     match.isUnplayed = match.IsPlayedAlone();
     // Without an opponent there is no draw, but an entry without a score.

@@ -2,6 +2,7 @@
 
 #include "game/backend/games/Entries.h"
 #include "game/backend/games/Payouts.h"
+#include "game/backend/games/Referee.h"
 #include "game/backend/games/Tournaments.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/battle/gameplay/data/GamePlayResponse.h"
@@ -48,6 +49,11 @@ private:
     void OnDeadline(Match& match);
     void Lose(Match& match, Seat& seat);
     void Doubt(Match& match, const char* reason);
+    void Dispute(Match& match);
+    /// The match server's word is still to come. Asks for it if need be, maybe because somebody is missing.
+    bool AwaitsReport(Match& match, const std::string& missing = "");
+    /// False when it doesn't know the match.
+    bool TakeReport(Match& match, const match::RoomReport& report);
     void Conclude(Match& match) { Close(match, &Matches::BookResult); }
     void CallOff(Match& match) { Close(match, &Matches::GiveBack); }
     void Close(Match& match, void (Matches::*book)(Match&));
@@ -63,6 +69,7 @@ private:
     Entries& entries_;
     History& history_;
     Payouts& payouts_;
+    Referee& referee_;
     Tournaments& tournaments_;
     std::map<std::string, Match> matches_;
     /// In milliseconds.

@@ -11,6 +11,7 @@
 #include "game/gear/GearAbilityManager.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/MatchSnapshot.h"
+#include "game/match/network/RoomReport.h"
 #include "game/match/network/Server.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/BattleRoundUpdate.h"
@@ -494,6 +495,23 @@ void NetworkManager::OpponentDroppedOutRpcC(bool firstPlayer) {
     if (game) game->ClientDropped(firstPlayer == FirstPlayer());
 }
 
+void NetworkManager::GameCompleted(bool firstHasWon, bool) {
+    if (!gameOver) firstHasWon_ = firstHasWon; // whatever a phone may still send
+    CleanUp(false);
+}
+
+/// Who is the only one to have left has lost, though it takes his serves a while to run out.
+RoomReport NetworkManager::Report() const {
+    if (!game || !game->player) return {};
+    bool isLeft = !gameOver && p1Disconnect != p2Disconnect;
+    if (!firstHasWon_ && !isLeft) return {.isUndecided = true};
+    bool first = firstHasWon_.value_or(p2Disconnect);
+    int lost = game->BattleMatch ? 0 : game->Side(!first).points();
+    return {.winner = first ? p1User : p2User,
+            .winnerPoints = std::max(game->Side(first).points(), lost + 1),
+            .loserPoints = lost};
+}
+
 void NetworkManager::CleanUp(bool matchMakingFailed) {
     if (gameOver) return;
     gameOver = true;
@@ -521,7 +539,7 @@ Routine NetworkManager::StopNetworking(bool matchMakingFailed) {
 Routine NetworkManager::DestroyInstance() {
     LogWarning("Server", "DESTROYING INSTANCE! p1? {0} : p2? {1} : GameReady? {2}", p1Disconnect, p2Disconnect,
                GameReady);
-    co_await Seconds(30);
+    co_await Seconds(gameOver ? 60 : 30); // the back end may still ask how it has ended
     GameReady = false;
     Destroy(Ref(&Owner()));
 }
@@ -547,6 +565,7 @@ void NetworkManager::OnDestroyed() {
     if (OwnsNetwork()) Network().Stop();
     if (game) game->StopAllRoutines();
     if (*Instance == this) Instance = nullptr;
+    Server::PendingRoomDestroyed(*this);
 }
 
 }

@@ -25,6 +25,7 @@ namespace match {
 
 class GameInstance;
 struct BattleRoundUpdate;
+struct RoomReport;
 
 /// Any room, nobody against.
 gameInteraction::MatchInfo DefaultConnectionToken();
@@ -51,6 +52,8 @@ public:
     /// Seconds to the server and back.
     float Ping = 0;
     bool p1Disconnect = false, p2Disconnect = false;
+    /// Who the phones say they are.
+    std::string p1User, p2User;
     engine::NetworkVariable<uint64_t> Player1{*this};
     engine::NetworkVariable<uint64_t> Player2{*this};
     engine::NetworkVariable<std::string> p1Name{*this, "", WrittenBy(&Player1)};
@@ -79,7 +82,9 @@ public:
     void CleanUp(bool matchMakingFailed);
     /// The app quits.
     void ClientDisconnect();
-    void GameCompleted(bool, bool) { CleanUp(false); }
+    void GameCompleted(bool firstHasWon, bool dropOut);
+    /// On the match server.
+    RoomReport Report() const;
 
     // The simulation's session.
 
@@ -252,6 +257,7 @@ private:
     /// The count of the rally and of the battle follows a resync; the server sends it to both phones.
     bool awaitsBattle_ = false;
     Heard p1Heard_, p2Heard_;
+    std::optional<bool> firstHasWon_;
     std::optional<int> networkRun_;
     double answered_ = 0;
     int stepsWithoutGear_ = 0;

@@ -8,6 +8,7 @@
 #include "game/core/device/UserLocation.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/network/RoomReport.h"
 #include "game/match/simulation/CourtCharacteristics.h"
 #include "game/match/simulation/CourtOption.h"
 
@@ -26,6 +27,10 @@ bool IsInIndia() {
             [&] { country = ReaderWriter::GetData<UserLocation>(UserLocation::LastFetched).userCountry.Str(); });
     return country == "IN" || country == "IND";
 }
+
+/// The back end names a room by a GUID, for one match. A third phone there comes from one of the two players: it could
+/// play a match of its own, to be taken for theirs.
+bool IsForOneMatch(const std::string& room) { return room.size() >= 36; }
 
 std::string Setting(const char* name) {
     const char* value = std::getenv(name);
@@ -76,23 +81,36 @@ void Server::OnHostStarted() {
 }
 
 Approval Server::ApprovalCheck(PeerId client, const Bytes& connectionData) {
-    std::string room;
+    std::string room, user;
     try {
-        auto info = gameInteraction::MatchInfo::InitWithJson(AsText(connectionData));
-        if (info.roomName.IsEmpty()) return Approval::No("no room");
+        std::string text = AsText(connectionData);
+        auto info = gameInteraction::MatchInfo::InitWithJson(text);
+        if (info.roomName.IsEmpty()) return Approval::No(ReportsOf(Json::Parse(text)["reportsOf"]));
         room = info.roomName.Str();
+        if (info.myInfo) user = info.myInfo->userId;
     } catch (const std::exception&) {
         return Approval::No("no match");
     }
-    auto pending = PendingRooms_.find(room);
-    if (pending != PendingRooms_.end() && pending->second) {
-        pending->second->Player2 = client;
-        ConnectionRoom_[client] = pending->second;
-        PendingRooms_.erase(pending);
+    Ref<NetworkManager>& session = Rooms_[room];
+    if (session && session->Player2 == ServerPeer) {
+        session->Player2 = client;
+        session->p2User = user;
+    } else if (session && IsForOneMatch(room)) {
+        return Approval::No("the room is full");
     } else {
-        ConnectionRoom_[client] = PendingRooms_[room] = MakeSession(client, room);
+        session = MakeSession(client, room);
+        session->p1User = user;
     }
+    ConnectionRoom_[client] = session;
     return Approval::Yes();
+}
+
+std::string Server::ReportsOf(const Json& rooms) const {
+    RoomReports reports;
+    for (const Json& room : rooms.Items())
+        if (auto found = Rooms_.find(room.AsText()); found != Rooms_.end() && found->second)
+            reports[found->first] = found->second->Report();
+    return WriteJson(reports);
 }
 
 void Server::OnClientConnected(PeerId client) {
@@ -103,8 +121,12 @@ void Server::OnClientConnected(PeerId client) {
 }
 
 void Server::PendingRoomDestroyed(const NetworkManager& session) {
-    if (*instance_)
-        std::erase_if((*instance_)->PendingRooms_, [&](const auto& room) { return room.second == &session; });
+    if (!*instance_) return;
+    auto& rooms = (*instance_)->Rooms_;
+    auto found = rooms.find(session.roomName);
+    if (found == rooms.end()) return;
+    bool isPending = session.Player2 == ServerPeer && found->second == &session;
+    if (isPending || !found->second) rooms.erase(found);
 }
 
 void Server::ConnectToPvPServer(const std::string& gameServerAddress) {

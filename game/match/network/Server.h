@@ -31,7 +31,7 @@ public:
     /// How a court plays, as the remote settings say it; the default one for an index outside their table.
     static const CourtOption* Court(int index);
 
-    /// A session that is no longer to be joined.
+    /// A session that is no longer to be joined, or is gone.
     static void PendingRoomDestroyed(const NetworkManager& session);
 
     /// Connects this phone to the match server. Phones in some countries take the address anew each time, others keep
@@ -49,14 +49,16 @@ private:
     void OnClientConnected(engine::PeerId client);
     void OnHostStarted();
     static engine::Ref<NetworkManager> MakeSession(engine::PeerId player1, const std::string& room);
+    /// For the back end: the `RoomReports` of those that are here.
+    std::string ReportsOf(const engine::Json& rooms) const;
     engine::Routine StartUp();
     void GetServerIP(const std::string& gameServerAddress);
 
     static inline engine::Global<engine::Ref<Server>> instance_;
     bool initialized_ = false;
 
-    /// Rooms in which one player waits for another.
-    std::map<std::string, engine::Ref<NetworkManager>> PendingRooms_;
+    /// The latest session of each room. In one without a second player another one may take the place.
+    std::map<std::string, engine::Ref<NetworkManager>> Rooms_;
     /// Sessions that their new client has not been shown yet.
     std::map<engine::PeerId, engine::Ref<NetworkManager>> ConnectionRoom_;
 };

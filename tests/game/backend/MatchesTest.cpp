@@ -1,5 +1,7 @@
 #include "game/backend/games/Matches.h"
 
+#include "engine/net/LoopbackTransport.h"
+#include "engine/net/NetworkPeer.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/battle/gameplay/data/GamePlayResponse.h"
@@ -93,6 +95,81 @@ TEST_F(RunningMatch, NobodyWinsByAnEndThatCantBeTrue) {
         EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
         EXPECT_THAT(log, AllOf(HasSubstr("Nobody wins"), HasSubstr(ann.id), HasSubstr(bob.id)));
     }
+}
+
+// A stand-in for the match server turns away whoever asks, with its report.
+TEST_F(RunningMatch, WhereItsPhonesDisagreeTheMatchServersWordCounts) {
+    auto wire = std::make_shared<LoopbackTransport::Wire>();
+    std::string reports, asked;
+    App matchServer;
+    Subscription answering = matchServer([&] {
+        Network().transport = std::make_unique<LoopbackTransport>(wire);
+        Network().StartServer();
+        return Network().OnApproval.Add([&](PeerId, const Bytes& question) {
+            asked = AsText(question);
+            return Approval::No(reports);
+        });
+    });
+    server([&](Backend& backend) {
+        Network().transport = std::make_unique<LoopbackTransport>(wire);
+        backend.Get<Referee>().address = "127.0.0.1";
+    });
+    auto answer = [&](const match::RoomReport& report) {
+        reports = WriteJson(match::RoomReports{{ann.match.gameSessionId, report}});
+        for (int step = 0; step < 20; ++step) server.Step(0.01), matchServer.Step(0.01);
+    };
+    auto won = [](const Phone& phone) {
+        return match::RoomReport{.winner = phone.id, .winnerPoints = 7, .loserPoints = 5};
+    };
+    const match::RoomReport unknown;
+
+    int coins = 500;
+    for (bool isKnown : {true, false}) {
+        StartPair(ann, bob, ForCoins);
+        End(bob, 7, true), End(ann, 7, true), End(bob, 8, true);
+        answer(isKnown ? won(ann) : unknown);
+        EXPECT_THAT(asked, HasSubstr(ann.match.gameSessionId.Str()));
+        Heard(ann), Heard(bob);
+        EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(bob).Result),
+                  isKnown ? std::pair(WIN, LOSE) : std::pair(TIE, TIE));
+        if (isKnown) {
+            EXPECT_EQ(std::pair(*LineOf(ann).FinalScore, *LineOf(bob).FinalScore), std::pair(7, 5));
+        }
+        EXPECT_EQ(Coins(ann), coins += isKnown ? 80 : 0);
+    }
+
+    // He claims his win while it is still played.
+    StartPair(ann, bob, ForCoins);
+    End(bob, 7, true);
+    for (int i = 0; i < 5; ++i) Say(ann, "SCORE_CHANGE", 1), Wait(5);
+    answer({.isUndecided = true}), Wait(5);
+    EXPECT_THAT(Heard(ann), ElementsAre("PLAYER_GAME_END", "OPPONENT_DC")) << "she may cheer to the end";
+    End(ann, 2, true), Heard(ann);
+    EXPECT_EQ(*LineOf(ann).Result, WIN);
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(coins + 80, 300));
+
+    // The loser has left, and the match server knows nothing.
+    Heard(bob), StartPair(ann, bob, ForCoins);
+    End(ann, 7, true), Search(bob, ByLevel), answer(unknown);
+    EXPECT_THAT(Heard(ann), Contains("GAME_RESULT"));
+
+    // The winner's phone dies before it can say so.
+    Heard(bob), StartPair(ann, bob, ForCoins);
+    End(bob, 7, true), Vanish(ann), Wait(4);
+    answer(won(ann));
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(coins + 240, 100));
+}
+
+// One after the other, the last of them would wait for minutes.
+TEST_F(RunningMatch, AllThatWaitForAMatchServerThatIsGoneGoOnAfterASecond) {
+    int answers = 0;
+    server([&](Backend& backend) {
+        Network().port = 9;
+        backend.Get<Referee>().address = "127.0.0.1";
+        for (int match = 0; match < 100; ++match) backend.Get<Referee>().Ask(ToText(match), [&](auto&) { ++answers; });
+    });
+    for (int step = 0; step < 15; ++step) server.Step(0.1);
+    EXPECT_EQ(answers, 100);
 }
 
 // Whoever gives up has fewer points, and his opponent seldom as many as a whole match brings.

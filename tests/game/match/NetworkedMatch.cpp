@@ -65,7 +65,7 @@ NetworkManager* ServerApp::Session(const std::string& room) {
     });
 }
 
-Phone::Phone(std::string room, uint16_t port, const Wire& wire) {
+Phone::Phone(std::string room, uint16_t port, const Wire& wire, const std::string& user) {
     GameServices::Init();
     NetworkManager::Register();
     SceneObject::Make()->Add<Server>();
@@ -76,6 +76,7 @@ Phone::Phone(std::string room, uint16_t port, const Wire& wire) {
     };
     *MatchSetup::Current = {champ("me"), champ("you"), false, this};
     NetworkManager::ConnectionToken->roomName = room;
+    NetworkManager::ConnectionToken->myInfo = gameInteraction::UserInfo{.userId = user};
     if (wire) Network().transport = wire();
     Network().port = port;
     Server::ConnectToPvPServer("127.0.0.1");

@@ -44,7 +44,7 @@ private:
 /// A phone whose player is never tired: it gets ready, serves, and swings once at each ball within reach.
 class Phone : public engine::TestApp, public match::MatchView {
 public:
-    Phone(std::string room, uint16_t port, const Wire& wire = {});
+    Phone(std::string room, uint16_t port, const Wire& wire = {}, const std::string& user = "");
     ~Phone() { Close(); }
 
     match::NetworkManager* Session();
@@ -79,7 +79,7 @@ Wire SlowWire();
 struct PhonePair {
     PhonePair(const std::string& room, uint16_t port, const Wire& wire) : PhonePair(room, port, port, wire) {}
     PhonePair(const std::string& room, uint16_t firstPort, uint16_t secondPort, const Wire& wire)
-        : first(room, firstPort, wire), second(room, secondPort, wire) {}
+        : first(room, firstPort, wire, "ann"), second(room, secondPort, wire, "bob") {}
 
     void Play() {
         first.Play(frame);

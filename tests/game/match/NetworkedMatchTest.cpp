@@ -11,6 +11,7 @@
 #include "game/gear/GearAbilityManager.h"
 #include "game/gear/GearModelInfoData.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/network/RoomReport.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "tests/game/match/NetworkedMatch.h"
@@ -72,6 +73,32 @@ TEST(NetworkedMatch, IsTheSameOverABadRoad) {
     EXPECT_GT(roads[0].lost + roads[1].lost, 0);
 }
 
+// The back end believes it over both phones. So nobody may play another match under the name of theirs.
+TEST(MatchServer, TellsWhoHasWonTheOnlyMatchOfARoom) {
+    const std::string room = "7f0c9c1e-6b0e-4f4b-9d53-0a4f5f3f8a11";
+    Wire wire = SlowWire();
+    ServerApp server(wire);
+    auto ask = [&](const std::string& connectionData) {
+        TestApp caller;
+        Network().transport = wire();
+        Network().port = server.port;
+        Network().connectionData = Bytes(connectionData.begin(), connectionData.end());
+        Network().StartClient();
+        for (int step = 0; step < 40 && Network().IsClient(); ++step) caller.Step(frame), server.Step(frame);
+        return Network().DisconnectReason();
+    };
+    auto report = [&] { return FromJson<RoomReports>(ask(R"({"reportsOf": [")" + room + R"(", "gone"]})")).at(room); };
+
+    PhonePair phones(room, server.port, wire);
+    for (int step = 0; step < 60; ++step) server.Step(frame), phones.Play();
+    EXPECT_TRUE(report().isUndecided);
+    EXPECT_EQ(ask(R"({"roomName": ")" + room + R"("})"), "the room is full");
+    while (!phones.IsOver()) server.Step(frame), phones.Play();
+    RoomReport last = report();
+    EXPECT_EQ(last.winner, *phones.first.won ? "ann" : "bob");
+    EXPECT_GT(last.winnerPoints, last.loserPoints);
+}
+
 TEST(NetworkedMatch, IsWonByWhoStays) {
     OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;
@@ -88,7 +115,7 @@ TEST(NetworkedMatch, IsWonByWhoStays) {
     second([] { Network().transport->Stop(); });
     EXPECT_TRUE(stay([&] { return first.won.has_value(); }, 200));
     EXPECT_TRUE(first.won.value_or(false));
-    EXPECT_TRUE(stay([&] { return !match.server.Session("court"); }, 40));
+    EXPECT_TRUE(stay([&] { return !match.server.Session("court"); }, 70));
 }
 
 TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {

@@ -1,11 +1,13 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
+#include "game/battle/gameplay/GameSessionLink.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/messaging/LSMessageService.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
@@ -76,6 +78,37 @@ TEST_F(FirstOnline, IsAsLongForBoth) {
         WaitForCourt(phone);
         EXPECT_EQ(match::GameManager::CurrentGame()->pointsToWin, 2);
     });
+}
+
+/// As a changed phone does it, whose own word for its defeat never comes.
+void ClaimToHaveWon(TestPhone& phone) {
+    auto session = BattleFlowCoordinator::Instance()->battleSession;
+    battle::GameSessionLink(session, messaging::LSMessageService::Instance())
+        .SendGameEnd(session->selfUserId, 2, {}, {}, true);
+    phone.Run(0.2);
+    phone.Close();
+}
+
+TEST_F(Online, WhoClaimsAWinThatHeHasLostPaysForIt) {
+    for (bool isOver : {false, true}) {
+        WaitForCourt(two);
+        PlayBadly();
+        one.App()([] { SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>(); });
+        two.WaitFor(
+            "a lost point", [&] { return match::GameManager::CurrentGame()->opponent->points() > isOver; }, 600);
+        int coins = one.App()([] { return Coins(); });
+        ClaimToHaveWon(two);
+        one.App()([&] {
+            WaitForResult(one);
+            EXPECT_EQ(Session().GetMyResult(), GameResult::WIN);
+            LeaveResult(one);
+            EXPECT_GE(Coins(), coins + 180);
+        });
+        two.Launch();
+        two.WaitForPanel(ui::PanelType::LaunchpadPanel);
+        if (!isOver) Meet();
+    }
+    EXPECT_EQ(Coins(), 300);
 }
 
 TEST_F(Online, ANewMatchStraightFromTheResultBringsAnotherOpponent) {

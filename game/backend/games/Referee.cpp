@@ -1,0 +1,43 @@
+#include "game/backend/games/Referee.h"
+
+#include "engine/net/NetworkPeer.h"
+
+namespace backend {
+
+namespace {
+
+/// In seconds. The phones wait for their result meanwhile.
+constexpr float LongestWait = 1;
+
+}
+
+Referee::Referee(Backend& backend) {
+    backend.EachFrame([this] { Turn(); });
+}
+
+void Referee::Turn() {
+    if (questions_.empty() || Network().IsClient()) return;
+    if (asked_ == 0) return AskAll();
+    match::RoomReports reports;
+    // Without an answer those who came meanwhile needn't wait for another one.
+    if (!TryReadJson(Network().DisconnectReason(), reports)) asked_ = questions_.size();
+    while (asked_ > 0) {
+        --asked_;
+        Question answered = std::move(questions_.front());
+        questions_.pop_front();
+        answered.onReport(reports[answered.matchId]);
+    }
+}
+
+void Referee::AskAll() {
+    Json rooms;
+    for (const Question& question : questions_) rooms.Add(question.matchId);
+    std::string text = Json().Set("reportsOf", rooms).ToString();
+    asked_ = questions_.size();
+    Network().connectionData = Bytes(text.begin(), text.end());
+    Network().address = address;
+    Network().approvalTimeout = LongestWait;
+    Network().StartClient();
+}
+
+}

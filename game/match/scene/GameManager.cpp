@@ -96,6 +96,7 @@ void GameManager::CleanUp(bool matchMakingFailed) {
     playerSplatBounce = false;
     botID = -1;
     StopAllRoutines();
+    StopFingerTrail();
     auto objectOf = [](auto& component) { return component ? Ref(&component->Owner()) : Ref<SceneObject>(); };
     if (opponent == bullseyeTraining->BallMachine()) opponent = nullptr; // it stays in the scene
     StartPersistent(DestroyCharacters(objectOf(player), objectOf(opponent)));

@@ -273,6 +273,7 @@ private:
     void PrepareBattleMode(const RalvantoGameSpecificData& data, const Names& names);
     engine::Routine ShowIntro();
     engine::Routine CountDown(bool playerServes, float seconds);
+    void StopFingerTrail();
 
     engine::Routine End(bool wonMatch, bool dropOut);
     engine::Routine SwitchCameraToWinner(bool wonMatch);

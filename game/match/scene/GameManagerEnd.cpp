@@ -84,10 +84,7 @@ Routine GameManager::End(bool wonMatch, bool dropOut) {
 Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
     ShowWaitingForOpponentMessage(false);
     bannerMessage->Hide();
-    if (fingerTrail) {
-        fingerTrail->Hide();
-        fingerTrail->SetEnabled(false); // the result comes on top of the court
-    }
+    StopFingerTrail(); // the result comes on top of the court
     for (Part<ICharacterView>* character : {&playerView, &opponentView}) (*character)->HideTexts();
     referees->StepAside(true);
     cameraMovement->LookAtPlayer(wonMatch || game()->gameMode == GameMode::Bullseye);

@@ -186,15 +186,18 @@ void GameManager::GoToServePositions() {
     if (playerMoveAcceptor) playerMoveAcceptor->DisableMovement();
 }
 
+void GameManager::StopFingerTrail() {
+    if (!fingerTrail) return;
+    fingerTrail->Hide();
+    fingerTrail->SetEnabled(false);
+}
+
 Routine GameManager::PlayerServe() {
     if (!IsPlayed()) co_return;
     bool fromLeft = game()->playerRightPosition;
     if (playerMoveAcceptor) playerMoveAcceptor->UpdateTouchable(true, fromLeft, false);
     if (serviceCourt) serviceCourt->ShowService(true, fromLeft);
-    if (fingerTrail) {
-        fingerTrail->Hide();
-        fingerTrail->SetEnabled(false);
-    }
+    StopFingerTrail();
     Session()->PlayerReady(true);
     if (game()->opponent->bot) game()->opponent->Ready();
     opponentWaitForServeTimeout = false;

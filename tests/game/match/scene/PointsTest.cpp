@@ -142,6 +142,18 @@ TEST(EndOfTheMatch, ShowsNoSwipesOverTheResult) {
     EXPECT_FALSE(match.Scene().fingerTrail->lineRenderer->Owner().ActiveSelf());
 }
 
+TEST(EndOfTheMatch, ShowsNoSwipesWhenTheHostCutsItShort) {
+    Begun match;
+    match.app.Run(2);
+    Drag({300, 500}, {800, 500});
+    auto& line = match.Scene().fingerTrail->lineRenderer->Owner();
+    ASSERT_TRUE(line.ActiveSelf());
+    (*gameInteraction::PellmarGame::instance)->CleanUp(false);
+    match.app.Run(1);
+    Drag({300, 500}, {800, 500});
+    EXPECT_FALSE(line.ActiveSelf());
+}
+
 TEST(EndOfTheMatch, AlsoEndsTheServeThatWasDue) {
     for (double second : {1, 5, 9}) { // of the first countdown, and before and after the player is told to serve
         MatchHost match;

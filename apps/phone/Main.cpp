@@ -63,6 +63,10 @@ int PlayOnline(const Options& options) {
 }
 
 int main(int count, char** words) try {
+    if (count == 2 && words[1] == std::string_view("--help")) {
+        fmt::print("{}", Options::usage);
+        return 0;
+    }
     Options options;
     try {
         options = Options::Parse({words + 1, words + count});

@@ -68,7 +68,9 @@ Seasons::Seasons(Backend& backend)
       appId_(backend.AppId()),
       gems_(Backend::ReadContent("settings/game.json")["SeasonalCurrencyKey"].AsText()),
       plan_(Backend::ReadContent(PlanFile)),
-      arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })) {
+      arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })),
+      // The last season's unclaimed rewards are in it from the start of the app on, and its gems aren't.
+      walletAsked_(wallets_.OnAsked.Add([this](const std::string& userId) { Of(userId); })) {
     realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
     Publish();

@@ -82,7 +82,7 @@ private:
     Stored<SeasonCareer> careers_{"seasons"};
     /// By user and match.
     Stored<bool> noted_{"season_matches"};
-    Subscription arenaReplaced_;
+    Subscription arenaReplaced_, walletAsked_;
 };
 
 }

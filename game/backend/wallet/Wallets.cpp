@@ -72,14 +72,17 @@ Wallets::Wallets(Backend& backend) : realTime_(backend.Get<RealTime>()), appId_(
     wallets_.TakeOver("wallets.json", std::bind_front(&Wallets::TakeOver, this));
 
     Router& routes = backend.Routes();
+    auto tell = [this](const std::string& userId) {
+        OnAsked(userId);
+        return ToJson(Of(userId).Shown());
+    };
     routes.Add("GET", "wallet/users/{user}/walletSummary",
-               [this](const Call& call) { return Reply(Of(call.session.userId).Shown()); });
+               [tell](const Call& call) { return Reply(tell(call.session.userId)); });
     routes.Add("GET", "wallet/users/{user}/v2/walletLedger", std::bind_front(&Wallets::ListLedger, this));
     routes.Add("POST", "character/apps/{app}/users/{user}/platform/{platform}/refreshTickets",
                [this](const Call& call) { return Reply(TicketsOf(Of(call.session.userId))); });
-    backend.Get<SignIn>().AddToAnswer([this](const std::string& userId, Json& answer) {
-        answer.Set("userWalletSummaryDto", ToJson(Of(userId).Shown()));
-    });
+    backend.Get<SignIn>().AddToAnswer(
+        [tell](const std::string& userId, Json& answer) { answer.Set("userWalletSummaryDto", tell(userId)); });
 }
 
 // Bookings and ledger used to stand in the wallet.

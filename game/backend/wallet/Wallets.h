@@ -59,6 +59,9 @@ class Wallets : public Service {
 public:
     static constexpr int64_t SecondsPerTicket = 600;
 
+    /// Before a user's phone hears what he has, for what he is due by then.
+    Event<const std::string&> OnAsked;
+
     explicit Wallets(Backend& backend);
 
     /// What would be taken for it; none when he can't pay.

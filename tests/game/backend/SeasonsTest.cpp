@@ -193,6 +193,19 @@ TEST_F(SeasonCalls, WhatWasEarnedAndNotClaimedIsPaidOnceWhenTheNextSeasonComes) 
     EXPECT_EQ(Coins(ann), coins + 100 + 50) << "the quest, and the milestone that its points reach";
 }
 
+TEST_F(SeasonCalls, APhoneThatStartsInTheNextSeasonHearsTheWalletWithWhatWasPaid) {
+    Play(Won, 3);
+    int coins = Coins(ann);
+    server([](Backend&) { Time().utc += std::chrono::days(25); });
+    ann.player = SignIn(Ann, Ann); // its channel connects later
+    const auto& told = ann.player.userWalletSummaryDto->virtualWallets;
+    EXPECT_EQ(std::ranges::find(told, "COINS", &wallet_and_xp::VirtualWallet::CurrencyType)->Amount, coins += 100 + 50);
+    Play(Won, 3);
+    server([](Backend&) { Time().utc += std::chrono::days(28); });
+    ann.player.jwtToken = Read(Renew(ann.player.refreshToken))["jwtToken"].AsText();
+    EXPECT_EQ(Coins(ann), coins + 100 + 50);
+}
+
 TEST_F(SeasonCalls, ARunningSeasonThatGetsAnotherNameKeepsItsPassAndPoints) {
     Play(Won, 3);
     GrantPass();

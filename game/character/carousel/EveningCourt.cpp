@@ -123,7 +123,9 @@ void AddPicture(Ref<SceneObject> parent, Vec3 middle, Vec2 size, Color (*colorAt
     shown->Add<SpriteRenderer>()->sprite = std::make_shared<Sprite>(texture);
 }
 
+/// The light ends at 6/7 of the height: the home page looks higher.
 Color Sunset(Vec2 place) {
+    place.y *= 7 / 6.0f;
     constexpr std::pair<float, Color> heights[] = {{0.2f, {1, 0.68f, 0.42f}},
                                                    {0.36f, {0.95f, 0.45f, 0.48f}},
                                                    {0.55f, {0.62f, 0.28f, 0.6f}},
@@ -144,7 +146,7 @@ Color Sunset(Vec2 place) {
 
 Ref<SceneObject> MakeEveningCourt(Ref<SceneObject> parent) {
     auto place = SceneObject::Make("EveningCourt", parent);
-    AddPicture(place, {0, 3, sky}, {16, 6}, &Sunset);
+    AddPicture(place, {0, 3.5f, sky}, {16, 7}, &Sunset);
     AddShape(place, "Floor", Floor());
     AddShape(place, "Stands", Stands());
     AddShape(place, "Net", Net());

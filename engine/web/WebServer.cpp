@@ -23,9 +23,9 @@ using asio::ip::tcp;
 using Failure = beast::error_code;
 using ConnectionId = uint64_t;
 
-/// So many of the largest messages may wait in either direction of a socket.
+/// So many frames of a socket may wait for the main thread, and so many of the largest ones for the peer.
 constexpr size_t Backlog = 8;
-/// What a waiting frame costs beside its text.
+/// What one that waits for the peer costs beside its text.
 constexpr size_t FrameCost = 256;
 /// As much of a request as is read to see that it has begun.
 constexpr size_t FirstBytes = 4096;
@@ -150,9 +150,9 @@ public:
         WriteNext();
     }
 
-    /// The main thread has taken a frame of this size.
-    void OnTaken(size_t size) {
-        untaken_ -= size + FrameCost;
+    /// The main thread has taken a frame.
+    void OnTaken() {
+        --untaken_;
         ReadFrame();
     }
 
@@ -230,7 +230,7 @@ private:
 
     // A peer that sends faster than the main thread takes is not read from until it has caught up.
     void ReadFrame() {
-        if (isReading_ || untaken_ > MostWaiting()) return;
+        if (isReading_ || untaken_ >= Backlog) return;
         isReading_ = true;
         EndIn(network_.settings_.patience);
         stream_.async_read(buffer_, Then(&Connection::OnFrameRead));
@@ -241,7 +241,7 @@ private:
         if (!stream_.got_text()) return End();
         std::string text(static_cast<const char*>(buffer_.data().data()), buffer_.size());
         buffer_.clear();
-        untaken_ += text.size() + FrameCost;
+        ++untaken_;
         network_.ToMain([id = id_, text = std::move(text)](Network& network) { network.OnText(id, text); });
         ReadFrame();
     }
@@ -268,6 +268,7 @@ private:
     std::optional<http::request_parser<http::string_body>> parser_;
     std::string answer_;
     std::deque<std::string> outgoing_;
+    /// In bytes, and in frames.
     size_t unsent_ = 0, untaken_ = 0;
     bool keepAlive_ = false, isSocket_ = false, hasEnded_ = false;
     bool isOpen_ = false, isReading_ = false, isWriting_ = false, isClosing_ = false;
@@ -421,7 +422,7 @@ void WebServer::Network::OnSocket(ConnectionId id, const WebRequest& request) {
 }
 
 void WebServer::Network::OnText(ConnectionId id, const std::string& text) {
-    ToConnection(weak_from_this(), id, [size = text.size()](Connection& connection) { connection.OnTaken(size); });
+    ToConnection(weak_from_this(), id, &Connection::OnTaken);
     std::shared_ptr<Socket> socket = sockets_.at(id);
     if (auto listener = socket->onText; listener && socket->IsOpen()) listener(text);
 }

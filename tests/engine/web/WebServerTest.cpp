@@ -217,21 +217,30 @@ TEST_F(WebServerTest, ABinaryOrOversizedFrameEndsTheSocket) {
     EXPECT_TRUE(texts.empty());
 }
 
-TEST_F(WebServerTest, AFloodArrivesWholeAndTheServerMayGoWithOpenSockets) {
+// In one frame it would keep all others from their answers.
+TEST_F(WebServerTest, AFloodArrivesWholeButBitByBitAndTheServerMayGoWithOpenSockets) {
     Start();
     std::shared_ptr<ServerSocket> kept;
+    size_t heard = 0, most = 0;
+    app.EachFrame(Phase::Network, [&] {
+        most = std::max(most, texts.size() - heard);
+        heard = texts.size();
+    });
     server->onSocket = [&](const WebRequest&, std::shared_ptr<ServerSocket> socket) {
         (kept = socket)->Accept();
         socket->onText = [&](const std::string& text) {
             texts.push_back(text);
+            std::this_thread::sleep_for(std::chrono::microseconds(200)); // more than it takes to say
             if (text == "199") server.reset();
         };
     };
     With([](Peer& peer) {
         peer.OpenSocket("good");
-        for (int i = 0; i < 200; ++i) peer.Say(Frame(std::to_string(i)));
-        return peer.Hear();
+        std::string flood;
+        for (int i = 0; i < 200; ++i) flood += Frame(std::to_string(i));
+        return peer.Say(flood), peer.Hear();
     });
     EXPECT_EQ(texts.size(), 200u);
+    EXPECT_LE(most, 10u);
     kept->Send("into the void");
 }

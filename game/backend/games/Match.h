@@ -21,6 +21,8 @@ struct Seat : battle::GameSessionPlayer {
     /// When his phone last said something about the match, and the session of that phone.
     int64_t spokeAt = 0;
     std::string sessionId;
+    /// Until then a phone that plays would need to say as much as his has said; in milliseconds.
+    int64_t saidUntil = 0;
     /// From the match's start until his phone first told its end, in milliseconds.
     int64_t playedFor = 0;
     /// His score is one that a phone has told.

@@ -30,6 +30,8 @@ constexpr int64_t PauseToBook = Second;
 /// All of the waits above are far longer, and with a thousand players a look takes long.
 constexpr int64_t PauseBetweenLooks = Second / 4;
 constexpr size_t LargestEvent = 16 << 10;
+/// A phone that plays tells each point, and a ping every five seconds. After a tunnel, all points come at once.
+constexpr int64_t TimePerMessage = Second / 10, TimePerKilobyte = Second / 4, LongestSpeech = 20 * Second;
 
 std::string ItemOf(const Match& match, const std::string& userId) {
     return battle::BattleUtility::GetGamePlaySubscriptionItem(match.id, userId);
@@ -47,6 +49,15 @@ int32_t ScoreIn(const Json& value) {
     int32_t score = value.AsInt(-1);
     if (score < 0) throw Refusal{400, "invalid_score", "That is no score.", "score"};
     return score;
+}
+
+// Else a changed phone could fill its opponent's line, and he would seem to be gone.
+void CheckPace(Seat& speaker, size_t eventSize) {
+    int64_t now = NowInMilliseconds(), begin = speaker.saidUntil;
+    if (begin < now || begin > now + LongestSpeech) begin = now; // the clock may have been put back
+    int64_t end = begin + TimePerMessage + int64_t(eventSize) * TimePerKilobyte / 1024;
+    if (end > now + LongestSpeech) throw Refusal{429, "too_many_messages", "Your opponent couldn't hear all of that."};
+    speaker.saidUntil = end;
 }
 
 bool IsPlaying(const Seat& seat) { return seat.playerState == PlayerState::PLAYING; }
@@ -125,6 +136,7 @@ void Matches::Hear(Handler handler, const Session& from, const Json& message) {
         throw Refusal{403, "forbidden", "The message is another user's."};
     Seat& speaker = *match.SeatOf(from.userId);
     if (match.stage != Stage::Over && !speaker.HasLeft()) {
+        CheckPace(speaker, message["gamePlayEventData"].AsText().size());
         speaker.spokeAt = NowInMilliseconds();
         speaker.sessionId = from.id;
         if (handler) (this->*handler)(match, *seat, message);

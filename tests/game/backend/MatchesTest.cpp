@@ -50,6 +50,23 @@ TEST_F(RunningMatch, StartsWhenAllAreReadyAndPassesOnWhatEachSays) {
               std::tuple(ann.id, 2, battle::UserState::ENDED));
 }
 
+// More would fill his line, and he would seem to be gone.
+TEST_F(RunningMatch, NobodyHearsMoreThanAPhoneThatPlaysHasToSay) {
+    StartPair(ann, bob, ForCoins, 0);
+    std::string event(4000, 'x');
+    auto shout = [&] {
+        return SayJson(ann, Json()
+                                .Set("command", "GAME_EVENT")
+                                .Set("gameSessionId", ann.match.gameSessionId)
+                                .Set("gamePlayEventData", event));
+    };
+    size_t taken = 0;
+    while (taken < 1000 && shout()) ++taken;
+    EXPECT_THAT(Heard(bob), SizeIs(AllOf(taken, Lt(100))));
+    Wait(1), event = "wave";
+    EXPECT_TRUE(shout());
+}
+
 // Each of them costs memory for whatever the match tells.
 TEST_F(RunningMatch, AnAccountIsHeardOnFivePhonesAtMost) {
     std::vector<Phone> others;

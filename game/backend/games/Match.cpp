@@ -128,6 +128,8 @@ const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatfor
             return seat.score > practice->balls * PointsInTheMiddle ? "a score beyond the end" : nullptr;
         bool isPacked = match.event->isAsyncEnabled == true && !match.event->IsSinglePlayerBattleEvent();
         int32_t points = isPacked ? seat.score / 10 : seat.score;
+        // A bot never leaves: whoever has lost, one of the two has made a winner's points.
+        if (match.IsPlayedAlone()) points = std::max(points, std::min(goal.score, UsualPointsToWin));
         if (const char* doubt = goal.isBattle ? nullptr : DoubtAboutPoints(points, goal.score, now - match.since))
             return doubt;
         // Whoever loses by his serves may have the points of a winner, and then says that he isn't one.

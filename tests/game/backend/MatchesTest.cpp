@@ -332,7 +332,8 @@ TEST_F(RunningMatch, WhoPlaysAloneGetsNothingForWhatHeCantHavePlayed) {
         bool isBelieved;
     };
     for (const Case& c : {Case{"lost at once", Free, "MATCH_FOUND", 0, 0, false},
-                          {"lost", Free, "MATCH_FOUND", 15, 0, true},
+                          {"won by a point", Free, "MATCH_FOUND", 15, 1, false},
+                          {"lost", Free, "MATCH_FOUND", 25, 0, true},
                           {"won so soon", Async, "ASYNC_MATCH_FOUND", 10, 79, false},
                           {"so many points", Async, "ASYNC_MATCH_FOUND", 60, 99, false},
                           {"won", Async, "ASYNC_MATCH_FOUND", 25, 79, true},

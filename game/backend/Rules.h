@@ -18,6 +18,9 @@ struct Rules {
     /// Devices count from 1, in the order in which they were registered.
     std::set<int32_t> bannedDevices;
 
+    /// So many new ones may come from one address.
+    int64_t guestsPerHour = 1000;
+
     /// Anybody may sign in under any phone number, as builds for testers ask to.
     bool allowsSignInWithoutCode = false;
 

@@ -31,6 +31,7 @@ WebResponse SignIn::Handle(const Call& call) {
         throw Accounts::Banned();
     Bytes sharedKey = sessions_.Unwrap(request.key, request.keyId);
 
+    if (!known && proof.phone.empty()) CountNewGuest(call.Peer());
     Account& account = known ? *known : accounts_.Make();
     if (!known && !proof.phone.empty() && backend_.GetRules().asksForUserName) account.User().userName = "";
     Enter(account, proof, request);
@@ -63,6 +64,16 @@ SignIn::Proof SignIn::Prove(const Request& request) {
 Account* SignIn::FindAccount(const Proof& proof) {
     Account* owner = proof.phone.empty() ? nullptr : accounts_.FindByPhone(proof.phone);
     return owner ? owner : accounts_.FindGuest(proof.deviceId);
+}
+
+void SignIn::CountNewGuest(const std::string& address) {
+    constexpr int64_t Hour = 3'600'000;
+    int64_t now = NowInMilliseconds();
+    guestBudgets_.EraseUpTo("full_at", now);
+    int64_t& fullAt = guestBudgets_[address];
+    fullAt = std::max(fullAt, now) + Hour / backend_.GetRules().guestsPerHour;
+    if (fullAt > now + Hour)
+        throw Refusal{400, "too_many_guests", "Too many new players come from your network. Please try again later."};
 }
 
 void SignIn::Enter(Account& account, const Proof& proof, const Request& request) {

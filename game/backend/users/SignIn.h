@@ -33,6 +33,8 @@ private:
     WebResponse Handle(const Call& call);
     Proof Prove(const Request& request);
     Account* FindAccount(const Proof& proof);
+    /// A guest costs nothing, and stays in the books for good. The phones of one carrier share an address.
+    void CountNewGuest(const std::string& address);
     void Enter(Account& account, const Proof& proof, const Request& request);
     Json Welcome(const Account& account, bool isNew) const;
 
@@ -41,6 +43,8 @@ private:
     Devices& devices_;
     OneTimeCodes& codes_;
     Sessions& sessions_;
+    /// When an address may have as many new guests as ever, in milliseconds since 1970.
+    Stored<int64_t> guestBudgets_{"guest_budgets", {{"full_at", &Stored<int64_t>::Sortable}}};
     std::vector<AnswerPart> parts_;
     std::vector<std::function<void(Account& account)>> listeners_;
 };

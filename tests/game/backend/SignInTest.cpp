@@ -152,6 +152,18 @@ TEST_F(BackendSignIn, AGuestKeepsHisIdWithANewNumberAndHisAccountBesideAKnownOne
     EXPECT_NE(SignIn(AsGuest("one")).Id(), bob.Id()) << "the device alone no longer opens it";
 }
 
+// Their accounts stay for good, and would fill the disk.
+TEST_F(BackendSignIn, AnAddressMakesSoManyGuestsAnHour) {
+    Rules().guestsPerHour = 2;
+    auto enter = [&](const std::string& device) { return RegisterDevice(device), Post(AsGuest(device)); };
+    Read(enter("a")), Read(enter("b"));
+    EXPECT_EQ(ErrorCode(enter("c")), "too_many_guests");
+    Read(enter("a")), SignIn(Ann);
+    Pass(1800);
+    Read(enter("c"));
+    EXPECT_EQ(ErrorCode(enter("d")), "too_many_guests");
+}
+
 TEST_F(BackendSignIn, BansShutEveryDoor) {
     RegisterDevice("one");
     Player ann = SignIn(Ann);

@@ -6,8 +6,19 @@
 #include "engine/storage/DataFolder.h"
 #include "engine/storage/PackagedFiles.h"
 #include "game/api/ServerSettings.h"
+#include "game/backend/content/ContentCheck.h"
 
 namespace backend {
+
+namespace {
+
+Global<std::string> lastContent;
+
+std::runtime_error ContentError(std::string_view file, std::string_view mistake) {
+    return std::runtime_error(fmt::format("\"{}\" can't be used. {}", file, mistake));
+}
+
+}
 
 Backend::Backend(Settings settings)
     : settings_(std::move(settings)),
@@ -23,7 +34,13 @@ Backend::Backend(Settings settings)
     server_.onRequest = [this](const WebRequest& request, const WebServer::Respond& respond) {
         Answer(router_.Begin(request), respond);
     };
-    AddServices(*this);
+    try {
+        AddServices(*this);
+    } catch (const JsonError& error) { // each service takes its document apart as soon as it has read it
+        throw ContentError(*lastContent, error.what());
+    } catch (const std::out_of_range&) {
+        throw ContentError(*lastContent, "A list in it is empty");
+    }
     books_.Commit();
     WriteFilesForPhones();
     // Between these two the app runs the jobs that the network has posted: calls and messages.
@@ -68,11 +85,16 @@ std::string Backend::Url() const { return fmt::format("https://{}:{}", Keys::Hos
 Json Backend::ReadContent(std::string_view file) {
     std::optional<std::string> text = Packaged().ReadText(file);
     if (!text) throw std::runtime_error(fmt::format("The content lacks {}/{}", Packaged().Path(), file));
+    *lastContent = file;
+    Json document;
     try {
-        return Json::Parse(*text);
+        document = Json::Parse(*text);
     } catch (const JsonError& error) {
-        throw JsonError(fmt::format("\"{}\" can't be read. {}", file, error.what()));
+        auto line = 1 + std::count(text->begin(), text->begin() + ptrdiff_t(error.offset), '\n');
+        throw ContentError(file, fmt::format("Line {}: {}", line, error.what()));
     }
+    if (std::string mistake = FindMistake(document); !mistake.empty()) throw ContentError(file, mistake);
+    return document;
 }
 
 Json Backend::WithOwnAssets(const Json& document) const {

@@ -8,6 +8,8 @@ FreeClaims::FreeClaims(Backend& backend) : treasury_(backend.Get<Treasury>()) {
     Json document = Backend::ReadContent("backend/FreeClaim.json");
     rewards_ = document["rewards"];
     pause_ = document["pause"].AsInt64();
+    treasury_.Check("backend/FreeClaim.json", FromJson<gameContent::Costs>(rewards_));
+    if (pause_ < 1) throw std::invalid_argument("\"backend/FreeClaim.json\" needs a \"pause\" between two claims");
     const std::string path = "wallet/apps/{app}/users/{user}/platform/{platform}/country/{country}/";
     backend.Routes().Add("POST", path + "earnMoreRewardDetails",
                          [this](const Call& call) { return Reply(OfferFor(call.session.userId)); });

@@ -48,7 +48,7 @@ void Spinner::Replace(spinner::SpinnerRewardDto campaign) {
     auto isPayable = [](const ServerSlot& slot) { return CanBePaid(slot.dailyRewardList.front()); };
     if (!campaign.IsComplete() || campaign.freeSpinResetTime < 1 || campaign.paidSpin.realCurrencyFee ||
         !CanBePaid(campaign.finalReward.front()) || !std::ranges::all_of(campaign.slots, isPayable))
-        throw std::invalid_argument("The wheel's campaign can't be served");
+        throw std::invalid_argument("\"backend/Spinner.json\" has a campaign that can't be served");
     campaign_ = std::move(campaign);
 }
 

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/data/Json.h"
+#include "game/Namespaces.h"
+
+namespace backend {
+
+/// Finds what no reader of a document would notice, and what players would pay for: an amount below 0, a currency that
+/// doesn't exist, and a list in which an id comes twice. Empty, or the place and what is wrong there.
+std::string FindMistake(const Json& document);
+
+}

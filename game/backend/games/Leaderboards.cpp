@@ -79,12 +79,13 @@ std::vector<Leaderboards::Place> Leaderboards::PlacesOf(const LeaderboardRound& 
 void Leaderboards::Turn() {
     int64_t now = NowInSeconds();
     LeaderboardRound ended = rounds_.Get("current");
-    if (now < ended.end) return;
+    bool isAhead = now < ended.start - roundSeconds_; // the clock was wrong, and has been put back
+    if (now < ended.end && !isAhead) return;
     int64_t start = now - now % roundSeconds_;
     boards_.clear();
     Pay(ended);
     winners_.EraseUpTo("round", rounds_.Get("last").end);
-    rounds_["last"] = ended.end >= start ? ended : LeaderboardRound{start - roundSeconds_, start};
+    rounds_["last"] = ended.end >= start && !isAhead ? ended : LeaderboardRound{start - roundSeconds_, start};
     rounds_["current"] = {start, start + roundSeconds_};
 }
 

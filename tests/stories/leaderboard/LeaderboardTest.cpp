@@ -294,6 +294,20 @@ TEST_F(Ranks, ALonePlayerClimbsPastRivalsAndARestartLosesNeitherHisCoinsNorHisPr
     EXPECT_EQ(Coins(), coins + 500);
 }
 
+TEST_F(Ranks, ARoundEndsInTimeAlsoWhenTheServersClockWasAnHourAhead) {
+    ReachLevel(3);
+    auto coins = [&] {
+        return phone.Server()(
+            [&](Backend& server) { return server.Get<backend::Wallets>().Of(self).Virtual("COINS").Amount; });
+    };
+    int before = coins();
+    auto& clock = phone.Server().GetApp().clock.utc;
+    for (auto change : {std::chrono::hours(1), std::chrono::hours(-1)}) clock += change, phone.Run(2);
+    Win(self, 50);
+    WaitForNextRound();
+    EXPECT_EQ(coins() - before, 500);
+}
+
 TEST_F(Ranks, ARoundThatEndsBelowTheInfoShowsItsStandingsOnTop) {
     ReachLevel(3);
     Serve(4, 2, 8);

@@ -20,6 +20,7 @@ constexpr const char* Usage = R"(backend [options]
   --folder FOLDER      its keys and state (build/backend)
   --port N             8443; 0 takes any free one
   --address IP         where it listens (127.0.0.1)
+  --host NAME          by which phones find it: also an IP address (localhost)
   --per-address N      connections that one address may have (500)
   --content FOLDER     what it serves (content)
   --match-server HOST  where phones meet for a match (127.0.0.1)
@@ -33,15 +34,11 @@ volatile std::sig_atomic_t stopped = 0;
 using Options = std::map<std::string, std::string>;
 
 std::optional<Options> ReadOptions(std::span<char*> words) {
-    Options options{{"--folder", "build/backend"},
-                    {"--port", "8443"},
-                    {"--address", "127.0.0.1"},
-                    {"--content", "content"},
-                    {"--per-address", "500"},
-                    {"--store", "none"},
-                    {"--ads", "none"},
-                    {"--traders", "none"},
-                    {"--match-server", backend::Rules().matchServer}};
+    Options options{{"--folder", "build/backend"}, {"--port", "8443"},
+                    {"--address", "127.0.0.1"},    {"--host", "localhost"},
+                    {"--content", "content"},      {"--per-address", "500"},
+                    {"--store", "none"},           {"--ads", "none"},
+                    {"--traders", "none"},         {"--match-server", backend::Rules().matchServer}};
     for (size_t i = 0; i < words.size(); i += 2) {
         if (!options.contains(words[i]) || i + 1 == words.size()) return {};
         options[words[i]] = words[i + 1];
@@ -64,6 +61,7 @@ void Serve(App& app, const Options& options) {
     Device::Current->home = options.at("--folder");
     Device::Current->packaged = options.at("--content");
     backend::Backend server({.address = options.at("--address"),
+                             .host = options.at("--host"),
                              .port = static_cast<uint16_t>(*Parse<uint32_t>(options.at("--port"))),
                              .mostFromAddress = *Parse<uint32_t>(options.at("--per-address")),
                              .rules = {.asksForUserName = true,

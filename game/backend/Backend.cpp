@@ -24,7 +24,7 @@ Backend::Backend(Settings settings)
     : settings_(std::move(settings)),
       appId_(ReadContent("settings/game.json")["AppId"].AsText()),
       shippedAssetUrl_(ReadContent("settings/servers.json")["assetUrl"].AsText()),
-      keys_(Keys::Load(settings_.keyFolder)),
+      keys_(Keys::Load(settings_.host, settings_.keyFolder)),
       router_(appId_),
       server_({.address = settings_.address,
                .port = settings_.port,
@@ -80,7 +80,7 @@ void Backend::SendSms(const Sms& sms) {
     });
 }
 
-std::string Backend::Url() const { return fmt::format("https://{}:{}", Keys::Host, server_.Port()); }
+std::string Backend::Url() const { return fmt::format("https://{}:{}", settings_.host, server_.Port()); }
 
 Json Backend::ReadContent(std::string_view file) {
     std::optional<std::string> text = Packaged().ReadText(file);
@@ -104,7 +104,7 @@ Json Backend::WithOwnAssets(const Json& document) const {
 
 void Backend::WriteFilesForPhones() const {
     api::ServerSettings servers{.assetUrl = AssetUrl(),
-                                .pinnedDomain = Keys::Host,
+                                .pinnedDomain = settings_.host,
                                 .pinnedKeys = {CertificatePublicKey(keys_.certificate.der)}};
     for (Environment environment : {Config::GetEnvironment(), Environment::EnvTypeQa})
         servers.environments[environment] = {Url(), Url(), Url() + "/"};

@@ -19,8 +19,9 @@ class Backend {
 public:
     struct Settings {
         std::string address = "127.0.0.1";
-        uint16_t port = 0;            // 0: any free one
-        size_t mostFromAddress = 500; // connections; phones of one carrier share theirs
+        std::string host = "localhost"; // by which phones find it: a name, or an address
+        uint16_t port = 0;              // 0: any free one
+        size_t mostFromAddress = 500;   // connections; phones of one carrier share theirs
         /// A new back end takes its RSA keys from here, or leaves them here for the next: making them is slow.
         std::string keyFolder;
         Rules rules;

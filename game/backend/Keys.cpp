@@ -12,6 +12,9 @@ namespace backend {
 namespace {
 
 constexpr const char* SigningKey = "signing.key";
+constexpr std::string_view LocalHost = "localhost";
+
+bool IsAddress(std::string_view host) { return host.find_first_not_of("0123456789.") == host.npos; }
 
 std::string Kept(const std::string& name, const std::function<std::string()>& make) {
     if (std::optional<std::string> kept = Vault().Get(name)) return *kept;
@@ -39,12 +42,12 @@ void RefuseBooksWithoutKeys() {
 
 }
 
-Keys Keys::Load(const std::string& sharedFolder) {
+Keys Keys::Load(const std::string& host, const std::string& sharedFolder) {
     RefuseBooksWithoutKeys();
     PrivateKey server = RsaKey("server.key", sharedFolder);
     // The same at every start: a running phone goes on trusting it.
-    Json certificate = Json::Parse(Kept("certificate", [&] {
-        Certificate made = MakeCertificate(server, Host, "127.0.0.1");
+    Json certificate = Json::Parse(Kept(host == LocalHost ? "certificate" : "certificate of " + host, [&] {
+        Certificate made = MakeCertificate(server, host, IsAddress(host) ? host : "127.0.0.1");
         return Json().Set("der", Base64Encode(made.der)).Set("pem", made.pem).ToString();
     }));
     return {.server = server,

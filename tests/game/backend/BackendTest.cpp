@@ -4,6 +4,7 @@
 #include <set>
 #include <thread>
 
+#include "engine/device/Device.h"
 #include "engine/storage/StorageError.h"
 #include "game/api/AppModule.h"
 #include "game/authentication/UserEncryptedKey.h"
@@ -18,6 +19,7 @@
 #include "tests/engine/storage/SmallDisk.h"
 #include "tests/game/backend/BackendCalls.h"
 #include "tests/support/ApiTest.h"
+#include "tests/support/WaitFor.h"
 
 using namespace engine;
 using backend::Backend;
@@ -102,6 +104,21 @@ TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
             EXPECT_THAT(refusal.what(), testing::HasSubstr(name)) << "what an operator reads";
         }
         write(text);
+    }
+}
+
+TEST(BackendHost, IsWhereItsCertificateHolds) {
+    TestApp app;
+    TestFolder home;
+    for (const std::string host : {"localhost", "127.0.0.1"}) {
+        backend::LocalBackend server(home.path, {.host = host, .keyFolder = "build/test-keys"});
+        server.Connect();
+        std::string picture = core::CommonConstants::DEFAULT_PROFILE_PIC();
+        EXPECT_TRUE(picture.starts_with("https://" + host)) << picture;
+        std::optional<int64_t> status;
+        Web().Send({.url = picture}, [&](const WebResponse& answer) { status = answer.status; });
+        EXPECT_TRUE(WaitFor([&] { server.Step(0), app.Step(0); }, [&] { return status.has_value(); }));
+        EXPECT_EQ(status, 200) << host;
     }
 }
 

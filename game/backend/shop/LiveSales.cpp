@@ -1,5 +1,6 @@
 #include "game/backend/shop/LiveSales.h"
 
+#include "game/backend/champs/Treasury.h"
 #include "game/backend/shop/Till.h"
 #include "game/backend/wallet/Progress.h"
 #include "game/liveops/service/KinoaManagerService.h"
@@ -10,7 +11,21 @@ namespace backend {
 using shop::ClickActionType;
 using shop::MerchandizeOfferPopupData;
 
+namespace {
+
+constexpr const char* OffersFile = "settings/live_offers.json";
+
+MerchandizeOfferPopupData Shown(const liveops::Message& message) {
+    return {message, shop::PopupType::KinoaPopup, nullptr};
+}
+
+}
+
 LiveSales::LiveSales(Backend& backend) : till_(backend.Get<Till>()), levels_(backend.Get<Progress>()) {
+    Backend::ReadContent(OffersFile); // refuses it with a mistake
+    for (const liveops::LiveOffer& offer : liveops::LiveOffers::All())
+        backend.Get<Treasury>().Check(OffersFile,
+                                      Treasury::LinesOf(Shown(liveops::LiveOffers::DeliveryOf(offer, 0)).RewardList()));
     backend.Routes().Add(
         "POST", "wallet/apps/{app}/users/{user}/creditKinoaInAppMessageRewards", [this](const Call& call) {
             auto wanted = call.Body<liveops::KinoaInAppMessageBody>();
@@ -25,7 +40,7 @@ MerchandizeOfferPopupData LiveSales::Find(const std::string& userId, const Text&
         auto message = liveops::LiveOffers::DeliveryOf(offer, NowInMilliseconds());
         if (message->MessageId == messageId && message->Uuid == delivery &&
             levels_.Of(userId).xp.level >= offer.minLevel)
-            return {message, shop::PopupType::KinoaPopup, nullptr};
+            return Shown(message);
     }
     throw Refusal{404, "unknown_offer", "This offer is over."};
 }

@@ -87,6 +87,8 @@ TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
         {"Events.json", "\"id\":102", "\"id\":101"},
         {"Events.json", "\"COINS\"", "\"COIN\""},
         {"FreeClaim.json", "\"pause\"", "\"break\""},
+        {"settings/live_offers.json", "\"tiger_racket\"", "\"tiger\""},
+        {"settings/live_offers.json", "\"hours\":24", "\"hours\":\"a day\""},
         {"FreeClaim.json", "\"VirtualCurrency\"", "\"LootBox\""},
         {"Items.json", "\"champs\":{", "\"champs\":{},\"none\":{"},
         {"Items.json", "\"minted\":true", "\"minted\":false"},
@@ -94,8 +96,9 @@ TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
         {"Items.json", "\"passes\":{", "\"passes\":{},\"none\":{"},
         {"Items.json", "\"surnames\":[", "\"surnames\":[],\"none\":["}};
     for (const auto& [name, right, wrong] : mistakes) {
-        const std::string text = Backend::ReadContent(fmt::format("backend/{}", name)).ToString();
-        auto write = [&](const std::string& json) { std::ofstream(content + "/backend/" + name) << json; };
+        const std::string file = Contains(name, "/") ? name : fmt::format("backend/{}", name);
+        const std::string text = Backend::ReadContent(file).ToString();
+        auto write = [&](const std::string& json) { std::ofstream(fmt::format("{}/{}", content, file)) << json; };
         write(Replace(text, right, wrong));
         try {
             start();

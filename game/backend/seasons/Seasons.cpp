@@ -20,6 +20,15 @@ namespace {
 constexpr int64_t Day = 86400;
 constexpr const char* PlanFile = "backend/Seasons.json";
 
+/// What has left the game since can't be given any more, and must not keep the player out.
+void PayLate(const std::function<void()>& pay) {
+    try {
+        TheBooks().Do(pay);
+    } catch (const std::invalid_argument& missing) {
+        LogWarning("A season that is over owes what can't be given: {}", missing.what());
+    }
+}
+
 void AddLines(QuestProgressList& progress, const QuestList& quests) {
     for (const ChallengeList& quest : quests)
         if (!FindQuest(progress, quest.eventName)) progress.push_back({.eventName = quest.eventName});
@@ -106,6 +115,7 @@ void Seasons::Replace(const Json& plan) {
 void Seasons::Publish() {
     number_ = plan_.NumberAt(NowInSeconds());
     Json current = plan_.Season(number_);
+    served_[current["id"].AsText()] = current;
     season_ = FromJson<gameContent::ChallengeDataEvent>(current);
     Json quests = plan_.KickOff()["quests"];
     kickOff_ = FromJson<QuestList>(quests);
@@ -321,29 +331,34 @@ void Seasons::PayMilestone(const std::string& userId, const Record& record, cons
                   entry.rewardsList, "Season reward");
 }
 
-void Seasons::PayUnclaimedQuests(const std::string& userId, Record& record) {
+void Seasons::PayUnclaimedQuests(const std::string& userId, Record& record, const QuestList& quests) {
     for (const UserChallengeDetailsDto& line : record.seasonChallengeList) {
-        const ChallengeList* quest = FindQuest(season_.seasonChallengeList, line.eventName);
+        const ChallengeList* quest = FindQuest(quests, line.eventName);
         if (!quest || (IsPremiumQuest(*quest) && record.BattlePassStatus != 1)) continue;
         int32_t finished = std::min(line.lastCompletedLevel, int32_t(quest->challengeLevelsList.size()));
         for (int32_t level = line.lastRedeemedLevel + 1; level <= finished; ++level) {
             const auto& rewards = quest->challengeLevelsList[level - 1].rewardsList;
-            treasury_.Pay(userId, QuestReason(record.seasonChallengeName.Str(), line.eventName.Str(), level), rewards,
-                          "Quest reward");
+            PayLate([&] {
+                treasury_.Pay(userId, QuestReason(record.seasonChallengeName.Str(), line.eventName.Str(), level),
+                              rewards, "Quest reward");
+            });
             record.totalCp += PointsIn(rewards);
         }
     }
 }
 
-// All seasons have the same quests and track, so the current one tells what the last one owes.
+// By the plan of that season: the current one may have another.
 void Seasons::PayUnclaimed(const std::string& userId, Record record) {
     if (!record.ClaimedMilestoneData) return;
-    PayUnclaimedQuests(userId, record);
-    for (const MilestoneData& entry : season_.rewardsDashboard) {
+    const Json* served = std::as_const(served_).Find(record.seasonId.Str());
+    auto season = served ? FromJson<gameContent::ChallengeDataEvent>(*served) : season_;
+    PayUnclaimedQuests(userId, record, season.seasonChallengeList);
+    for (const MilestoneData& entry : season.rewardsDashboard) {
         const auto& claimed = entry.IsPremium() ? record.ClaimedMilestoneData->PremiumMilestoneData
                                                 : record.ClaimedMilestoneData->RegularMilestoneData;
         bool isHis = record.totalCp >= entry.requiredCPPoints && (!entry.IsPremium() || record.BattlePassStatus == 1);
-        if (isHis && std::ranges::count(claimed, entry.milestone) == 0) PayMilestone(userId, record, entry);
+        if (isHis && std::ranges::count(claimed, entry.milestone) == 0)
+            PayLate([&] { PayMilestone(userId, record, entry); });
     }
 }
 

@@ -65,7 +65,7 @@ private:
     /// Of a season that is over.
     void PayUnclaimed(const std::string& userId, Record record);
     /// Their points go into the record.
-    void PayUnclaimedQuests(const std::string& userId, Record& record);
+    void PayUnclaimedQuests(const std::string& userId, Record& record, const challenges::QuestList& quests);
     WebResponse Skip(const Call& call);
 
     StaticData& staticData_;
@@ -80,6 +80,8 @@ private:
     gameContent::ChallengeDataEvent season_;
     challenges::QuestList kickOff_;
     Stored<SeasonCareer> careers_{"seasons"};
+    /// Each season as phones got it last, by its id: what it owes is paid after its end.
+    Stored<Json> served_{"served_seasons"};
     /// By user and match.
     Stored<bool> noted_{"season_matches"};
     Subscription arenaReplaced_, walletAsked_;

@@ -206,6 +206,29 @@ TEST_F(SeasonCalls, APhoneThatStartsInTheNextSeasonHearsTheWalletWithWhatWasPaid
     EXPECT_EQ(Coins(ann), coins + 100 + 50);
 }
 
+TEST_F(SeasonCalls, ASeasonThatIsOverPaysByItsOwnPlanWhateverTheNextOneOffers) {
+    Play(Won, 3);
+    int coins = Coins(ann);
+    server([](Backend& backend) {
+        Time().utc += std::chrono::days(25);
+        Json plan = Backend::ReadContent("backend/Seasons.json"), season = plan["season"];
+        season.Set("seasonChallengeList", Json::Array()).Set("rewardsDashboard", Json::Array());
+        backend.Get<Seasons>().Replace(plan.Set("season", season));
+    });
+    ann = Join(Ann);
+    EXPECT_EQ(Coins(ann), coins + 100 + 50);
+}
+
+TEST_F(SeasonCalls, AnUnclaimedRewardThatHasLeftTheGameKeepsNobodyOut) {
+    server([](Backend& backend) {
+        std::string plan = Backend::ReadContent("backend/Seasons.json").ToString();
+        backend.Get<Seasons>().Replace(Json::Parse(Replace(plan, R"("VirtualCurrency")", R"("LootBox")")));
+    });
+    Play(Won, 3);
+    DaysPass(25);
+    EXPECT_EQ(Record().seasonChallengeName, "Season 2: Clay Days");
+}
+
 TEST_F(SeasonCalls, ARunningSeasonThatGetsAnotherNameKeepsItsPassAndPoints) {
     Play(Won, 3);
     GrantPass();

@@ -245,10 +245,10 @@ void StaticDataUseCase::PostInitiateSinglePlayerGameSession(const Json& message,
 }
 
 void StaticDataUseCase::PostEndSinglePlayerGameSession(const Json& message, OnSession onSuccess,
-                                                       std::function<void()> onFailure) {
+                                                       std::function<void(bool isRefused)> onFailure) {
     auto onAnswer = [onSuccess, onFailure](const NetworkResponse& response) {
         if (response.isSuccess && onSuccess) onSuccess(response.data);
-        if (!response.isSuccess && onFailure) onFailure();
+        if (!response.isSuccess && onFailure) onFailure(response.IsRefused());
     };
     CallAboutGames(api::WebRequestMethod::POST, "endSinglePlayerGameSession", message, onAnswer);
 }

@@ -146,7 +146,7 @@ public:
     void PostInitiateSinglePlayerGameSession(const Json& message, OnSession onSuccess,
                                              std::function<void()> onFailure = nullptr);
     void PostEndSinglePlayerGameSession(const Json& message, OnSession onSuccess,
-                                        std::function<void()> onFailure = nullptr);
+                                        std::function<void(bool isRefused)> onFailure = nullptr);
 
     /// Empty without a seasonal currency.
     std::string GetSeasonalCurrencyImageUrl() const;

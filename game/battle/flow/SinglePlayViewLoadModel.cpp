@@ -17,6 +17,7 @@
 #include "game/battle/results/ResultViewModelBase.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/common/threading/RoutineRunner.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -34,6 +35,33 @@ namespace battle {
 using gameContent::StaticDataUseCase;
 using wallet_and_xp::UserXPResponse;
 using wallet_and_xp::XP;
+
+namespace {
+
+constexpr double SecondsBetweenTries = 2, SecondsOfTries = 300;
+
+/// Else a time without a network would cost the player his prize. The server books a match once. It goes on while he
+/// looks at a result that was made here, and when he has left.
+Routine ReportScore(Json request, std::function<void(const std::string&)> onBooked, std::function<void()> onRefused) {
+    auto isOver = std::make_shared<std::optional<bool>>();
+    auto onSuccess = [isOver, onBooked](const std::string& answer) {
+        *isOver = true;
+        onBooked(answer);
+    };
+    auto onFailure = [isOver, onRefused](bool isRefused) {
+        *isOver = isRefused;
+        if (isRefused) onRefused();
+    };
+    for (double latest = Time().realTime + SecondsOfTries; Time().realTime < latest;) {
+        isOver->reset();
+        StaticDataUseCase::Instance()->PostEndSinglePlayerGameSession(request, onSuccess, onFailure);
+        co_await Until([isOver] { return isOver->has_value(); });
+        if (**isOver) co_return;
+        co_await RealSeconds(SecondsBetweenTries);
+    }
+}
+
+}
 
 SinglePlayViewLoadModel::SinglePlayViewLoadModel(std::shared_ptr<gameContent::GameData> gameData,
                                                  std::shared_ptr<BattleSession> battleSession,
@@ -124,17 +152,8 @@ void SinglePlayViewLoadModel::OnGameRoundEnded(std::optional<int32_t> score, con
                                         .gameDuration = static_cast<int64_t>(Time().realTime - gameStartTime_) * 1000,
                                         .matchRequestId = requestId_};
     patience_.After(Patience, WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed));
-    SendGameEnd(ToJson(request));
-}
-
-/// Else a moment without a network would cost the player his prize. The server books a match once. It goes on while he
-/// looks at a result that was made here.
-void SinglePlayViewLoadModel::SendGameEnd(const Json& request) {
-    auto sendAgain = [this, request] {
-        if (!isClosed_) nextTry_.After(2, WhileAlive(this, [this, request] { SendGameEnd(request); }));
-    };
-    StaticDataUseCase::Instance()->PostEndSinglePlayerGameSession(
-        request, WhileAlive(this, &SinglePlayViewLoadModel::OnScoreBooked), WhileAlive(this, sendAgain));
+    RoutineRunner::IStartRoutine(ReportScore(ToJson(request), WhileAlive(this, &SinglePlayViewLoadModel::OnScoreBooked),
+                                             WhileAlive(this, &SinglePlayViewLoadModel::OnRequestFailed)));
 }
 
 void SinglePlayViewLoadModel::OnScoreBooked(const std::string& answer) {

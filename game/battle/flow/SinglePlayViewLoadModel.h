@@ -50,7 +50,6 @@ public:
 private:
     void SendGameInitiate();
     void OnGameInitilized(const std::string& answer);
-    void SendGameEnd(const Json& request);
     std::shared_ptr<ResultViewModelBase> MakeResult() const;
     void ShowLateResult();
     void OnRequestFailed();
@@ -69,7 +68,6 @@ private:
     std::string requestId_;
     /// For the server's answers to the start and to the end.
     OwnedTimer patience_;
-    OwnedTimer nextTry_;
     Subscription xpChanges_;
     std::shared_ptr<ResultGate> resultGate_;
 };

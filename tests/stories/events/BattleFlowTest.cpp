@@ -205,6 +205,18 @@ TEST_F(BattleFlow, ASinglePlayerScoreThatCannotBeReportedEndsInAPopupAndTheLobby
     ExpectLobbyThatWorks();
 }
 
+TEST_F(BattleFlow, ASinglePlayerScoreThatIsRefusedIsToldOnceAndHoldsNobody) {
+    phone.Web().On("POST", "endSinglePlayerGameSession", {.status = 404});
+    TapEvent(phone, "Bullseye Practice");
+    WaitForCourt(phone);
+    (*gameInteraction::PellmarGame::MessageHandler)->OnGamePlayEnded(12);
+    phone.Run(3);
+    EXPECT_TRUE(phone.Shows("Ok"));
+    phone.Tap("Ok");
+    EXPECT_EQ(phone.CountCalls("endSinglePlayerGameSession"), 1u);
+    ExpectLobbyThatWorks();
+}
+
 TEST_F(BattleFlow, ASinglePlayerScoreIsReportedAgainAfterAShortTunnel) {
     phone.Web().On("POST", "endSinglePlayerGameSession", [this, calls = 0](const WebRequest& request) mutable {
         return ++calls < 4 ? WebResponse() : phone.PassOn(request);

@@ -3,11 +3,14 @@
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/common/gameInteraction/IPellmarGameMessageListener.h"
+#include "game/common/gameInteraction/PellmarGame.h"
 #include "game/inventory/gear/GearEquipment.h"
 #include "game/launchpad/events/select/EventModeSelectCard.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 
 using namespace ui;
@@ -125,4 +128,17 @@ TEST_F(SlowServer, WhoPlaysAloneIsNotHeldWhenAMatchCannotBeginOrItsEndIsNotHeard
     phone.WaitFor("its end", [] { return PanelManager::TopPanel() == PanelType::StoryDialogPanel; }, 300);
     phone.Tap("Skip");
     phone.WaitForButton("REMATCH");
+}
+
+TEST_F(SlowServer, WhoPlaysAloneGetsHisPrizeAlsoWhenHisNetworkIsBackOnlyInTheLobby) {
+    phone.Web().On("POST", "endSinglePlayerGameSession", WebResponse());
+    TapEvent(phone, "Bullseye Practice");
+    WaitForCourt(phone);
+    phone.Run(35);
+    (*gameInteraction::PellmarGame::MessageHandler)->OnGamePlayEnded(20);
+    phone.Tap("Ok");
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    auto coins = [] { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); };
+    phone.Web().On("POST", "endSinglePlayerGameSession", [&](const auto& request) { return phone.PassOn(request); });
+    phone.WaitFor("the prize", [&, before = coins()] { return coins() > before; });
 }

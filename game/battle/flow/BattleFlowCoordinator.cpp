@@ -439,10 +439,12 @@ void BattleFlowCoordinator::FetchStandings() {
         standings->PlayerResultDataList.front().GameResult = own;
         standings->PlayerResultDataList.front().Rank = rank;
         ShowResultPanel(standings);
-        AwaitLateResult([this] { FetchLateStandings(); });
     };
-    std::function<void()> showOffline =
-        WhileAlive(this, [showWithout] { showWithout(GameResult::INTERNET_DISCONNECTED, 1); });
+    std::function<void()> showOffline = WhileAlive(this, [=, this] {
+        if (session != battleSession) return;
+        showWithout(GameResult::INTERNET_DISCONNECTED, 1);
+        AwaitLateResult([this] { FetchLateStandings(); });
+    });
     std::string gameId = BattleUtility::GetGameIdFrom(session->gameSessionGroupId.Or(session->gameSessionId));
     if (!BattleUtility::GetGameData(gameId, gameContent::GameMode::BATTLE) ||
         Device::Current->reachability == Reachability::NotReachable)

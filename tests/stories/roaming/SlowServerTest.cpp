@@ -100,6 +100,8 @@ TEST_F(SlowServer, ATournamentsResultDoesNotWaitForStandingsThatDoNotCome) {
     EXPECT_TRUE(phone.Shows("Result Pending"));
     SavePictureIfAsked("result-without-standings");
     EXPECT_FALSE(phone.Shows("1st"));
+    phone.Run(3);
+    EXPECT_EQ(phone.CountCalls("sessionGroup"), 1) << "a second answer would begin the result anew";
     phone.Web().Release();
     phone.WaitForText("3rd");
     LeaveResult(phone);

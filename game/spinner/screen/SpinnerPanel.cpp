@@ -134,7 +134,7 @@ void SpinnerPanel::FetchAnotherConfig(int remainingDays) {
     if (remainingDays != 0 || std::exchange(isDaysCompleted, true)) return;
     DeleteSlotsColorKeys();
     if (!open_ || loading_) return;
-    if (task_)
+    if (isSpinning_)
         owesReload_ = true;
     else
         LoadCampaign();
@@ -195,8 +195,8 @@ void SpinnerPanel::Hide() {
     currencyEntry = _isFreeSpin ? "" : models_.paidSpin->currencyType.Str();
     entryMode = _isFreeSpin ? "free" : "paid";
     SendEntryEvent("view_gone", "spinner");
-    if (!task_) return;
-    // Another screen has taken over in the middle of a spin. The next opening gets a wheel at rest.
+    if (!std::exchange(isSpinning_, false)) return;
+    // In the middle of a spin. The next opening gets a wheel at rest.
     spinnerRewardPopup->Hide();
     task_.reset();
     (*taskStarted)(false);
@@ -210,7 +210,7 @@ void SpinnerPanel::StopRoutines() {
 // ---- analytics
 
 void SpinnerPanel::OnInfoClicked() {
-    if (open_ && !task_ && !m_RewardInfoPopup->Owner().ActiveSelf()) m_RewardInfoPopup->Show();
+    if (open_ && !isSpinning_ && !m_RewardInfoPopup->Owner().ActiveSelf()) m_RewardInfoPopup->Show();
 }
 
 void SpinnerPanel::SendInfoBiEvents(const std::string& rewardList, bool isInfoShown) {

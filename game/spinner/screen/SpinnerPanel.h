@@ -33,7 +33,8 @@ class SpinWheelManager;
 struct RewardData;
 
 /// The daily spinner. The server decides everything of value; this turns the wheel to its slot and shows the reward.
-/// From the tap until the reward is collected or the spin has failed, no button and no back key works.
+/// From the tap until the reward is collected or the spin has failed, no button and no back key works, if the server
+/// answers in time.
 class SpinnerPanel : public Panel {
 public:
     static constexpr double TIMEOUT = 30;
@@ -58,6 +59,7 @@ public:
     float _popupDisplayDelay = 1, _rewardCollectionAnimationDuration = 1, _finalRewardCollectionAnimationDelay = 0.2f;
     std::string _noReward = "NoReward";
     std::vector<Ref<Button>> _buttons;
+    Ref<Button> backButton;
     PopUpConfig _outOfCoins, _outOfTickets;
     InlineTextSpriteData virtualCurrencySpriteData, realCurrencySpriteData;
     Ref<PaidSpinButtonPresenter> paidSpinButtonPresenter;
@@ -109,6 +111,7 @@ private:
     bool LacksWinnings() const;
     Routine Spin();
     Routine WaitForTimeOut();
+    void LetGo();
     void FailSpin(const api::NetworkResponse& response);
     void OnSpinFinished(int selectedItem);
     Routine Credit();
@@ -151,7 +154,8 @@ private:
     /// Between `Show` and `Hide`.
     bool open_ = false;
     bool loading_ = false, owesReload_ = false, awaitsVideo_ = false, spinFailed_ = false, credited_ = false;
-    /// Held as long as a spin lasts.
+    bool isSpinning_ = false;
+    /// Held as long as a spin lasts, unless the server keeps silent.
     std::optional<BackKeyBlock> task_;
     SpinnerRewardData currentSpinRewardData;
     /// `startSpin` is the server call under way, `sequence_` the pause before the next step.

@@ -189,7 +189,7 @@ void SpinnerPanel::SetFinalReward(double) {
 }
 
 void SpinnerPanel::ShowFinalRewardPopup() {
-    if (task_ && isRewardCollected && IsCampaignComplete())
+    if (isSpinning_ && isRewardCollected && IsCampaignComplete())
         RoutineRunner::IStartRoutine(sequence_, FinalRewardAnimation());
 }
 

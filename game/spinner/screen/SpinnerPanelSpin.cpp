@@ -18,6 +18,7 @@
 #include "game/spinner/wheel/SpinWheelManager.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/popup/PopUp.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
@@ -32,7 +33,7 @@ constexpr const char* OUT_OF_COIN_MESSAGE = "You can claim {0} from the Profile 
 }
 
 void SpinnerPanel::OnSpinButtonClick(bool isFree) {
-    if (!open_ || loading_ || task_ || awaitsVideo_ || m_RewardInfoPopup->Owner().ActiveSelf()) return;
+    if (!open_ || loading_ || isSpinning_ || awaitsVideo_ || m_RewardInfoPopup->Owner().ActiveSelf()) return;
     SetInteraction(false);
     auto ad = isFree ? SpinnerAds::Find(SpinnerAds::Entry) : std::nullopt;
     if (!ad) return SpinButtonClick(isFree, false);
@@ -62,6 +63,7 @@ void SpinnerPanel::SpinButtonClick(bool isFree, bool isAdSpin) {
         SetInteraction(true);
         return ShowOutOfCoinsPopup();
     }
+    isSpinning_ = true;
     task_.emplace();
     (*taskStarted)(true);
     isRewardCollected = spinFailed_ = credited_ = false;
@@ -112,10 +114,18 @@ Routine SpinnerPanel::Spin() {
 
 /// It stands beside each of the three calls, and makes silence a failure like a lost network.
 Routine SpinnerPanel::WaitForTimeOut() {
-    co_await Seconds(TIMEOUT);
+    co_await Seconds(Patience);
+    if (isSpinning_) LetGo();
+    co_await Seconds(TIMEOUT - Patience);
     startSpin.Stop();
     CustomLogger::Log("Time out Occured");
     loading_ ? FailToLoad({}) : FailSpin({});
+}
+
+/// Whoever leaves now gets what the server books all the same.
+void SpinnerPanel::LetGo() {
+    task_.reset();
+    backButton->interactable = true;
 }
 
 /// The screen is free again when the wheel is at rest, whatever becomes of the popup.
@@ -163,6 +173,7 @@ Routine SpinnerPanel::SpinCompletionSequence(int selectedItem) {
 }
 
 void SpinnerPanel::EndTask() {
+    isSpinning_ = false;
     task_.reset();
     SetInteraction(true);
     freeSpinButtonPresenter->SetActive();

@@ -85,6 +85,7 @@ void FillPanel(SpinnerPanel& panel, Page& page) {
     panel._outOfCoins = Shortage("Not enough funds", "");
     panel._outOfTickets = Shortage("Out of tickets", "Tickets come back by themselves over time.");
     panel.spinnerDisplayName = page.title;
+    panel.backButton = page.back;
     panel._buttons.push_back(page.back);
     AddButton(panel, SignButton(page.header, "i", Tone::Quiet()), &SpinnerPanel::OnInfoClicked);
     AddButton(panel, IconButton(page.header, "home", Tone::Quiet()), &SpinnerPanel::OnHomeButtonPressed);

@@ -144,3 +144,23 @@ TEST_F(SlowServer, WhoPlaysAloneGetsHisPrizeAlsoWhenHisNetworkIsBackOnlyInTheLob
     phone.Web().On("POST", "endSinglePlayerGameSession", [&](const auto& request) { return phone.PassOn(request); });
     phone.WaitFor("the prize", [&, before = coins()] { return coins() > before; });
 }
+
+TEST_F(SlowServer, ASpinCanBeLeftAfterTenSecondsAndItsPrizeIsKept) {
+    for (const char* call : {"getSelectedSpinSlot", "creditSpinnerRewards"}) {
+        SCOPED_TRACE(call);
+        OpenWheel();
+        phone.WaitForText("Lucky Wheel");
+        phone.Web().Hold(call);
+        phone.Tap("FREE");
+        phone.Run(5);
+        phone.PressBack();
+        EXPECT_EQ(PanelManager::TopPanel(), PanelType::FortuneWheelPanel);
+        phone.Run(12);
+        phone.Tap("‹");
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        phone.Web().Release();
+        phone.Run(1);
+    }
+    OpenWheel();
+    phone.WaitForText("Free spins today: 0");
+}

@@ -1,5 +1,6 @@
 #include "game/marketplace/page/CharacterMarketplaceChampsInfo.h"
 
+#include "engine/routine/Calls.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/core/utilities/NftExtensions.h"
@@ -12,6 +13,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/UiPage.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/ui/widgets/Patience.h"
 
 namespace marketplace {
 
@@ -59,12 +61,19 @@ void CharacterMarketplaceChampsInfo::FetchMarketplaceData(int page, ListingPages
     constexpr int Size = ListingPages::PageSize;
     if (!HasFilter())
         return CharactersModelInfoUseCase::Instance()->FetchMarketplaceData(std::move(onAnswer), page, "NFT", Size);
+    isLoading_ = true;
     LoadingScreen::ShowUnicornLoading();
-    auto showAll = [onAnswer = std::move(onAnswer)](const api::NetworkResponse& response) {
-        LoadingScreen::HideUnicornLoading();
+    StartRoutine(patience_, CallAfter(Patience, [this] { HideLoader(); }));
+    auto showAll = [self = Ref(this), onAnswer = std::move(onAnswer)](const api::NetworkResponse& response) {
+        if (self) self->HideLoader();
         onAnswer(response);
     };
     FilterViewModelUseCase::Instance()->FetchFilteredListing(showAll, Size, page * Size);
+}
+
+/// By then it may be another screen's.
+void CharacterMarketplaceChampsInfo::HideLoader() {
+    if (std::exchange(isLoading_, false)) LoadingScreen::HideUnicornLoading();
 }
 
 void CharacterMarketplaceChampsInfo::PopulateMarketplaceData(const Items& listings) {

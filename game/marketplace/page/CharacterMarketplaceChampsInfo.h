@@ -17,6 +17,7 @@ public:
 
     void Initialize() override;
     void OnCreated() override;
+    void OnDisabled() override { HideLoader(); }
 
 protected:
     std::string SectionName() const override;
@@ -27,6 +28,7 @@ protected:
     std::string EmptyReason() const override;
 
 private:
+    void HideLoader();
     void LoadFilterView();
     void OnFilterViewClosed(const std::optional<inventory::FilterBiData>& data);
     Ref<ListItem> CardAt(int index);
@@ -34,6 +36,8 @@ private:
     Items listings_;
     /// Until the filtered list has come.
     std::optional<inventory::FilterBiData> filterBiData_;
+    bool isLoading_ = false;
+    Running patience_;
 };
 
 }

@@ -164,3 +164,13 @@ TEST_F(SlowServer, ASpinCanBeLeftAfterTenSecondsAndItsPrizeIsKept) {
     OpenWheel();
     phone.WaitForText("Free spins today: 0");
 }
+
+TEST_F(SlowServer, AFilteredMarketHoldsNobodyForLongerThanTenSeconds) {
+    phone.Tap("Market");
+    phone.Tap("Sort and filter");
+    phone.Web().Hold();
+    phone.Tap("Apply");
+    phone.Run(11);
+    phone.Tap("Home");
+    phone.WaitForButton("QUICK PLAY");
+}

@@ -8,6 +8,7 @@
 #include "game/character/model/NFTAttributeMapping.h"
 #include "game/character/model/References.h"
 #include "game/character/portrait/CharacterRenderer.h"
+#include "game/character/screens/ChampEvents.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/LoadBarrier.h"
@@ -87,6 +88,7 @@ void CharacterSpawner::OnStart() {
     UseCase::OnChampRewardDataReceived->Add(this, &CharacterSpawner::OnChampRewardResponseReceived);
     UseCase::NftPurchasedEvent->Add(this, &CharacterSpawner::OnNftPurchaseSuccessful);
     UseCase::NftSoldMsgEvent->Add(this, &CharacterSpawner::HandleNftSoldEvent);
+    ChampEvents::OnScrapComplete->Add(this, &CharacterSpawner::RemoveCharacter);
     Store().OnNewCharacterRevealed.Add(this, &CharacterSpawner::OnNewCharacterRevealed);
 }
 

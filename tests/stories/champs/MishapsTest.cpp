@@ -234,6 +234,21 @@ TEST_F(ChampMishaps, AServerThatDoesNotAnswerHoldsNobodyAndWhatItDoesIsSeenLater
     }
 }
 
+TEST_F(ChampMishaps, AScrappedChampIsGoneAlsoWhenTheAnswerFindsHisOwnerOnTheCourt) {
+    Vec2 button = std::ranges::find(Deeds, std::string("ScrapChamp"), &Deed::name)->prepare(*this);
+    phone.Web().Hold("/scrap");
+    phone.TapAt(button);
+    phone.Run(12);
+    phone.Tap("×");
+    GoHome();
+    size_t champs = CharacterModelInfo::Instance()->Revealed().size();
+    phone.Tap("QUICK PLAY");
+    WaitForCourt(phone);
+    phone.Web().Release();
+    phone.Run(1);
+    EXPECT_EQ(CharacterModelInfo::Instance()->Revealed().size(), champs - 1);
+}
+
 TEST_F(ChampMishaps, WhoeverClosesTheAppInAPurchaseHasTheChampAtTheNextStart) {
     const Deed& buying = Deeds[0];
     size_t champs = CharacterModelInfo::Instance()->Revealed().size();

@@ -301,11 +301,8 @@ void CharacterInfoPanel::OnNftCraftResponse(bool success, const std::shared_ptr<
         CharacterInfoBi().SendRecruitmentSuccessViewOpenBi(TriggerSource, "recruit", response->currentNft, false);
 }
 
-void CharacterInfoPanel::OnChampScrapComplete(const std::string& characterId) {
-    if (characterId.empty()) return;
-    CharacterSpawner->RemoveCharacter(characterId);
+void CharacterInfoPanel::OnChampScrapComplete(const std::string&) {
     UpdateTabAvailableStates(*CharacterDataHandler::SelectedCharacter);
-    CharacterModelInfo::Instance()->AddScrappedCharacter(characterId);
     OpenInfoTab();
 }
 

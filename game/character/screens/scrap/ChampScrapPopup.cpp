@@ -27,12 +27,14 @@ std::string PictureOf(const CharacterModelInfoData& champ, bool transparent) {
     return config->display->GetNFTCardUrl(transparent);
 }
 
-/// His gear comes off.
+/// His gear comes off. His screen may have gone by now.
 void KeepScrappedChamp(const Item&, const std::string&, const ScrapResponseModel& answer) {
     for (const Item& gear : answer.gears)
         if (Item held = CharacterModelInfo::Instance()->FindGear(gear->characterId))
             held->gearParentId = gear->gearParentId;
-    (*ChampEvents::OnScrapComplete)(answer.champ ? answer.champ->characterId.Str() : "");
+    if (!answer.champ) return;
+    CharacterModelInfo::Instance()->AddScrappedCharacter(answer.champ->characterId);
+    (*ChampEvents::OnScrapComplete)(answer.champ->characterId);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "game/liveops/offers/KinoaActionHandler.h"
 
+#include "engine/routine/Calls.h"
 #include "game/battlepass/purchase/PassSale.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -11,6 +12,7 @@
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
 #include "game/shop/store/StoreCheckout.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
@@ -58,15 +60,23 @@ void KinoaActionHandler::InAppVirtualCurrencyPurchaser(bool) {
     parameters.CurrencyFeeList = offer->FeeList().value_or(std::vector<Reward>());
     if (!std::ranges::all_of(parameters.CurrencyFeeList, CanPay))
         return wallet_and_xp::InsufficiencyHelper::Instance()->CheckAndStartFlow(std::nullopt);
-    buying_ = offer;
+    buying_ = unanswered_[offer->KinoaMessageId()] = offer;
     LoadingScreen::ShowUnicornLoading();
+    StartPersistent(patience_, CallAfter(Patience, [] {
+                        LoadingScreen::HideUnicornLoading();
+                        (*shop::IStorePurchases::OnPurchaseDeferred)();
+                    }));
     OnInAppCurrencyPurchaseTrigger(parameters, offer->GetBuyRequestId(), parameters.TriggerSource);
 }
 
 void KinoaActionHandler::OnBuyAnswer(const std::string& messageId, int64_t responseCode, const Response&) {
-    if (!buying_ || buying_->KinoaMessageId() != messageId) return;
-    LoadingScreen::HideUnicornLoading();
-    EndPurchase(buying_, responseCode);
+    auto answered = unanswered_.extract(messageId);
+    if (!answered) return;
+    if (buying_ == answered.mapped()) {
+        if (patience_) LoadingScreen::HideUnicornLoading();
+        patience_.Stop();
+    }
+    EndPurchase(answered.mapped(), responseCode);
 }
 
 // ---- for money

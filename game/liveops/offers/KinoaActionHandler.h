@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 
@@ -46,6 +47,10 @@ private:
 
     /// The one that the player waits for.
     Offer buying_;
+    /// For coins, by their messages. He may have gone on to another offer.
+    std::map<std::string, Offer> unanswered_;
+    /// While the loader is up.
+    Running patience_;
 };
 
 }

@@ -24,6 +24,7 @@
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/ui/widgets/ShowPicture.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
@@ -125,9 +126,9 @@ void MerchandizeOfferPopup::UpdateBuyAmount() {
 // Nobody is left without a way out: where nothing can be bought, the cross shows for every offer.
 void MerchandizeOfferPopup::UpdateButtons() {
     buyButton->interactable = canPay_ && !isBusy_ && !isOver_;
-    closeButton->interactable = !isBusy_;
+    closeButton->interactable = !isBusy_ || mayLeave_;
     const auto* look = itemData_->UiMetaData();
-    SetVisible(closeButton, !IsGuided() && (!look || look->ShouldShowCloseButton || !canPay_ || isOver_));
+    SetVisible(closeButton, !IsGuided() && (!look || look->ShouldShowCloseButton || !canPay_ || isOver_ || mayLeave_));
 }
 
 void MerchandizeOfferPopup::SetBusy(bool isBusy) {
@@ -179,7 +180,14 @@ void MerchandizeOfferPopup::ConfirmOffer() {
     ClickActionType action = data_->clickActionType;
     FollowPurchase();
     data_->OnKinoaPopupCallback(true, data_);
+    if (data_->IsFreeEvent()) StartRoutine(CallAfter(Patience, [this] { LetGo(); }));
     if (action != ClickActionType::collectionResource && action != ClickActionType::billing) OnClose();
+}
+
+/// A gift that the server books comes all the same.
+void MerchandizeOfferPopup::LetGo() {
+    mayLeave_ = true;
+    UpdateButtons();
 }
 
 void MerchandizeOfferPopup::OnGift(bool isGiven) {
@@ -216,7 +224,7 @@ void MerchandizeOfferPopup::OnConfirmationClosed(bool) { OnClose(); }
 // Leaving.
 
 bool MerchandizeOfferPopup::OnDeviceBack() {
-    if (!isBusy_ && !IsGuided()) OnClose();
+    if ((!isBusy_ || mayLeave_) && !IsGuided()) OnClose();
     return true;
 }
 

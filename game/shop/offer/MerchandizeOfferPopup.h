@@ -88,6 +88,7 @@ private:
     // A live offer.
     void ConfirmOffer();
     void OnGift(bool isGiven);
+    void LetGo();
     void OnStoreDeferred();
 
     void TellClosed();
@@ -103,7 +104,7 @@ private:
     std::shared_ptr<PurchaseOutcome> outcome_;
     Ref<ShopItemPurchasePopupBase> purchaseConfirmationPopup_;
     Pulse hop_;
-    bool canPay_ = true, isBusy_ = false, isOver_ = false, isClosed_ = false;
+    bool canPay_ = true, isBusy_ = false, isOver_ = false, isClosed_ = false, mayLeave_ = false;
 };
 
 }

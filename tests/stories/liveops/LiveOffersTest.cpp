@@ -103,6 +103,47 @@ TEST_F(LiveOffersStory, TheyAreCollectedAndBoughtOverTheHomePage) {
     EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("COINS"), 1000 + 150 - 900 + 2000);
 }
 
+TEST_F(LiveOffersStory, TheyHoldNobodyWhenTheServerDoesNotAnswer) {
+    LaunchAsRegular(phone);
+    phone.Server()([me = authentication::UserService::GetUserId()](backend::Backend& server) {
+        server.Get<backend::Wallets>().Book(me, "gift", {.virtuals = {{"COINS", 500}}}, "Gift");
+    });
+    ReachLevelOfOffers();
+    auto coins = [] { return wallet_and_xp::Wallet::Instance()->AmountOf("COINS"); };
+    for (const auto& [title, button, wayOut, after] :
+         {std::tuple("Fresh Legs", "FREE", "×", 1150), {"The Owl Strikes at Night", "900", "OK", 250}}) {
+        SCOPED_TRACE(title);
+        ComeHome();
+        phone.WaitForText(title);
+        phone.Web().Hold();
+        phone.Tap(button);
+        phone.Run(11);
+        phone.Tap(wayOut);
+        phone.Tap("Contests");
+        phone.Web().Release();
+        phone.WaitFor("the booking", [&] { return coins() == after; });
+        phone.App().clock.utc += std::chrono::minutes(2);
+    }
+    phone.WaitForText("NIGHT OWL RACKET: purchase successful");
+}
+
+TEST_F(LiveOffersStory, OneWhoseAnswerComesWhileHeBuysAnotherIsSoldOutToo) {
+    LaunchAsRegular(phone);
+    phone.Server()([me = authentication::UserService::GetUserId()](backend::Backend& server) {
+        server.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());
+        server.Get<backend::Wallets>().Book(me, "gift", {.virtuals = {{"COINS", 500}}}, "Gift");
+    });
+    phone.Tap("Shop");
+    ReachLevelOfOffers();
+    phone.Tap("Offers");
+    phone.Web().Hold("buyShopItem");
+    for (const char* button : {"The Owl Strikes at Night", "900", "OK", "Tiger's Treasure", "$2.99"}) phone.Tap(button);
+    phone.Web().Release();
+    phone.Tap("OK");
+    for (const char* offer : {"night_owl_racket", "tiger_bundle"})
+        EXPECT_TRUE(ShopHandler::Instance()->GetShopItemForKinoa(offer)->PurchaseLimitReached()) << offer;
+}
+
 TEST_F(LiveOffersStory, AGiftThatHeTookInTheShopIsNotOfferedAgain) {
     LaunchAsRegular(phone);
     phone.Tap("Shop");

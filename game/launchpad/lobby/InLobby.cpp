@@ -4,6 +4,7 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/carousel/CharacterSpawner.h"
+#include "game/common/gameInteraction/GameLoader.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/match/scene/MatchScene.h"
@@ -21,7 +22,8 @@ bool AreChampsOnTheirWay() {
 }
 
 bool IsInLobby() {
-    if (AreChampsOnTheirWay()) return false;
+    // A match whose search was left at once still opens its scene, which would take his next screen with it.
+    if (AreChampsOnTheirWay() || *gameInteraction::GameLoader::IsSceneLoading) return false;
     const Scenes::Scene& scene = Scenes::Active();
     // After a match or its search this scene is there before the lobby, which would cover whatever opens meanwhile.
     if (scene.index == MainMenuSceneManager::SceneIndex && !IsLobbyThere()) return false;

@@ -1,5 +1,6 @@
 // Links, wherever the player is when he follows them.
 
+#include "engine/ui/Control.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/core/platform/Engagement.h"
 #include "game/gear/GearModelInfo.h"
@@ -109,6 +110,16 @@ TEST_F(Links, FollowedWhileTheChampsAreLoadedLeaveTheFooterAtWork) {
         phone.Tap("Home");
         phone.WaitForButton("QUICK PLAY");
     }
+}
+
+TEST_F(Links, FollowedAsASearchIsLeftBeforeItsSceneHasOpenedLeaveTheFooterAtWork) {
+    phone.TapAt(MiddleOf(ControlReading("QUICK PLAY")));
+    while (!CanBeReached(ControlReading("×"))) phone.Run(0.01);
+    phone.TapAt(MiddleOf(ControlReading("×")));
+    Follow("/CharacterInventory");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Tap("‹");
+    phone.Tap("Shop");
 }
 
 TEST_F(Links, WaitForTheLobbyThatComesBackAfterASearch) {

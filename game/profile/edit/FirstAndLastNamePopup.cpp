@@ -5,6 +5,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/profile/tab/MyProfileTab.h"
 #include "game/ui/widgets/LoadingButton.h"
+#include "game/ui/widgets/Patience.h"
 
 namespace profile {
 
@@ -22,7 +23,8 @@ void FirstAndLastNamePopup::OnInputFieldChange(const std::string&) {
 }
 
 void FirstAndLastNamePopup::OnConfirm() {
-    if (!HasNames()) return;
+    if (!HasNames() || isSaving_) return;
+    heldUntil_ = Time().GameTime() + Patience;
     Save([this](authentication::User& user) {
         user.firstName = firstNameIF->Text();
         user.lastName = lastNameIF->Text();
@@ -30,7 +32,7 @@ void FirstAndLastNamePopup::OnConfirm() {
 }
 
 void FirstAndLastNamePopup::OnBack() {
-    if (!isSaving_) EditProfileStep::OnBack();
+    if (!isSaving_ || Time().GameTime() >= heldUntil_) EditProfileStep::OnBack();
 }
 
 void FirstAndLastNamePopup::OnLeft() {

@@ -18,12 +18,14 @@ public:
     void OnConfirm();
 
     void Show() override;
-    /// Not while the names are being saved.
+    /// Not while the names are being saved, if the server answers in time.
     void OnBack() override;
 
 private:
     bool HasNames() const { return !firstNameIF->Text().empty() && !lastNameIF->Text().empty(); }
     void OnLeft() override;
+
+    double heldUntil_ = 0;
 };
 
 }

@@ -146,6 +146,19 @@ TEST_F(EditProfile, HisNameOutlastsTheSlowAnswerToAPictureThatHeChoseBefore) {
     EXPECT_EQ(Self().firstName, "Maximiliane");
 }
 
+TEST_F(EditProfile, HisNameIsSavedAlsoWhenHeDoesNotWaitForTheAnswer) {
+    phone.Tap("Edit profile");
+    EnterNames();
+    phone.Web().Hold();
+    phone.Tap("Next");
+    phone.Run(11);
+    phone.Tap("×");
+    phone.Tap("Home");
+    phone.Web().Release();
+    phone.Run(1);
+    EXPECT_EQ(Self().firstName, "Maximiliane");
+}
+
 TEST_F(EditProfile, BackingOutOfAStepEndsTheFlowWhereItGoesOnNextTime) {
     const std::pair<PanelType, std::function<void()>> steps[] = {
         {PanelType::FirstAndLastNamePopup, [] { Self().firstName = Self().lastName = "A"; }},

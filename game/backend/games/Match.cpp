@@ -1,7 +1,6 @@
 #include "game/backend/games/Match.h"
 
 #include "game/battle/flow/PackedScore.h"
-#include "game/match/scene/RalvantoGameSpecificData.h"
 
 namespace backend {
 
@@ -17,32 +16,26 @@ constexpr int64_t ShortestPoint = 4000;
 /// What a ball can bring at a target.
 constexpr int32_t PointsInTheMiddle = 30;
 
-struct Goal {
-    bool isBattle;
-    int32_t score;
-};
-
-Json RulesOf(const gameContent::OverridablePlatformGameModeData& game) {
-    Json rules;
-    TryReadJson(game.gameSpecificParams, rules);
-    return rules;
-}
-
-Goal GoalOf(const gameContent::OverridablePlatformGameModeData& game) {
-    Json rules = RulesOf(game);
-    bool isBattle = !rules["battleMatchData"].IsNull();
-    int32_t points = rules["PointsToWin"].AsInt();
-    return {isBattle, isBattle ? 1 : points > 0 ? points : UsualPointsToWin};
+/// What a winner has: so many points, or any health at all.
+int32_t ScoreToWin(const Match& match) {
+    if (match.IsPlayedForHealth()) return 1;
+    return match.rules.PointsToWin > 0 ? match.rules.PointsToWin : UsualPointsToWin;
 }
 
 /// A match that ends early gives its winner one point more than his opponent has. A first match may be played to the
 /// usual points even where the event asks for fewer.
-bool IsBeyondTheEnd(int32_t score, const Goal& goal) {
-    return !goal.isBattle && score > std::max(goal.score, UsualPointsToWin) + 1;
+bool IsBeyondTheEnd(int32_t points, int32_t pointsToWin) {
+    return points > std::max(pointsToWin, UsualPointsToWin) + 1;
 }
 
 bool IsPlayedLive(const Match& match) {
     return match.event->isAsyncEnabled != true && !match.event->IsSinglePlayerBattleEvent();
+}
+
+/// Of an async match a phone tells its points and its opponent's as one score.
+bool AreScoresPacked(const Match& match) {
+    return match.event->isAsyncEnabled == true && !match.event->IsSinglePlayerBattleEvent() &&
+           !match.IsPlayedForHealth();
 }
 
 /// At a target: the balls at most, and the time at least.
@@ -50,10 +43,9 @@ struct Practice {
     int64_t balls, time;
 };
 
-std::optional<Practice> PracticeIn(const Match& match, const gameContent::OverridablePlatformGameModeData& game) {
-    match::RalvantoGameSpecificData rules;
-    if (!match.IsPlayedAlone() || !TryReadJson(game.gameSpecificParams, rules) || !rules.bullsEye) return std::nullopt;
-    match::BullseyeMatch practice = rules.bullsEyeMatchData.value_or(match::BullseyeMatch());
+std::optional<Practice> PracticeIn(const Match& match) {
+    if (!match.IsPlayedAlone() || !match.rules.bullsEye) return std::nullopt;
+    match::BullseyeMatch practice = match.rules.bullsEyeMatchData.value_or(match::BullseyeMatch());
     auto time = int64_t(practice.totalTime * 1000);
     // Half of the time will do: a phone may not have heard yet that the event has changed.
     if (practice.gameMode == match::BullseyeGameMode::TimeBased) return Practice{2 + time / ShortestPoint, time / 2};
@@ -107,33 +99,31 @@ bool Match::IsDecided() const {
            std::ranges::all_of(seats, [](const Seat& seat) { return seat.IsBot() || seat.HasLeft(); });
 }
 
-bool IsPlayedForHealth(const gameContent::OverridablePlatformGameModeData& game) { return GoalOf(game).isBattle; }
-
-bool IsOverTooSoon(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
-    std::optional<Practice> practice = PracticeIn(match, game);
+bool IsOverTooSoon(const Match& match, int64_t now) {
+    std::optional<Practice> practice = PracticeIn(match);
     return match.IsPlayedAlone() && now - match.since < (practice ? practice->time : ShortestMatch);
 }
 
 const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played) {
-    if (IsBeyondTheEnd(points, {false, pointsToWin})) return "a score beyond the end";
+    if (IsBeyondTheEnd(points, pointsToWin)) return "a score beyond the end";
     return (points - 1) * ShortestPoint > played ? "more points than there was time for" : nullptr;
 }
 
-const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now) {
-    Goal goal = GoalOf(game);
+const char* DoubtAbout(const Match& match, int64_t now) {
+    int32_t toWin = ScoreToWin(match);
     for (const Seat& seat : match.seats) {
         if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;
-        if (IsOverTooSoon(match, game, now)) return "an end before there can be one";
-        if (std::optional<Practice> practice = PracticeIn(match, game))
+        if (IsOverTooSoon(match, now)) return "an end before there can be one";
+        if (std::optional<Practice> practice = PracticeIn(match))
             return seat.score > practice->balls * PointsInTheMiddle ? "a score beyond the end" : nullptr;
-        bool isPacked = match.event->isAsyncEnabled == true && !match.event->IsSinglePlayerBattleEvent();
-        int32_t points = isPacked ? seat.score / 10 : seat.score;
-        // A bot never leaves: whoever has lost, one of the two has made a winner's points.
-        if (match.IsPlayedAlone()) points = std::max(points, std::min(goal.score, UsualPointsToWin));
-        if (const char* doubt = goal.isBattle ? nullptr : DoubtAboutPoints(points, goal.score, now - match.since))
-            return doubt;
+        if (!match.IsPlayedForHealth()) {
+            int32_t points = AreScoresPacked(match) ? battle::PointsIn(seat.score) : seat.score;
+            // A bot never leaves: whoever has lost, one of the two has made a winner's points.
+            if (match.IsPlayedAlone()) points = std::max(points, std::min(toWin, UsualPointsToWin));
+            if (const char* doubt = DoubtAboutPoints(points, toWin, now - match.since)) return doubt;
+        }
         // Whoever loses by his serves may have the points of a winner, and then says that he isn't one.
-        bool isWinner = seat.saysHeHasWon.value_or(seat.score >= goal.score);
+        bool isWinner = seat.saysHeHasWon.value_or(seat.score >= toWin);
         auto deniesIt = [&](const Seat& other) {
             return &other != &seat && !other.IsBot() && other.playerState == PlayerState::ENDED &&
                    other.score >= seat.score;
@@ -143,34 +133,31 @@ const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatfor
     return nullptr;
 }
 
-bool HasWon(const Match& match, const Seat& seat, const gameContent::OverridablePlatformGameModeData& game) {
+bool HasWon(const Match& match, const Seat& seat) {
     if (!IsPlayedLive(match)) return false;
-    Goal goal = GoalOf(game);
-    if (IsBeyondTheEnd(seat.score, goal)) return false;
+    int32_t toWin = ScoreToWin(match);
+    if (!match.IsPlayedForHealth() && IsBeyondTheEnd(seat.score, toWin)) return false;
     auto isBeaten = [&](const Seat& other) {
-        if (goal.isBattle) return other.hasScore && other.score == 0;
+        if (match.IsPlayedForHealth()) return other.hasScore && other.score == 0;
         if (other.saysHeHasWon == true) return false;
         // Whoever has been left ends with the higher score. So who ends with the lower has seen his defeat.
         bool hasAdmittedIt = other.playerState == PlayerState::ENDED && other.score < seat.score;
-        return hasAdmittedIt || (seat.score >= goal.score && other.score <= seat.score - 2);
+        return hasAdmittedIt || (seat.score >= toWin && other.score <= seat.score - 2);
     };
     return std::ranges::all_of(match.seats, [&](const Seat& other) { return &other == &seat || isBeaten(other); });
 }
 
 // Target practice has its own end, by time or after so many balls. Play for points has none.
-int64_t LongestEntry(const gameContent::OverridablePlatformGameModeData& game) {
+int64_t LongestEntry(const Match& match) {
     constexpr int64_t Second = 1000, Minute = 60 * Second, LongestBall = 20 * Second;
-    Json rules = RulesOf(game);
-    if (!rules["bullsEye"].AsBool()) return 30 * Minute;
-    const Json& practice = rules["bullsEyeMatchData"];
-    int64_t time = 5 * Minute + practice["totalTime"].AsInt64() * Second;
-    for (const Json& balls : practice["ballsPerRound"].Items()) time += balls.AsInt64() * LongestBall;
-    return time;
+    if (!match.rules.bullsEye) return 30 * Minute;
+    match::BullseyeMatch practice = match.rules.bullsEyeMatchData.value_or(match::BullseyeMatch());
+    int64_t balls = std::accumulate(practice.ballsPerRound.begin(), practice.ballsPerRound.end(), int64_t());
+    return 5 * Minute + int64_t(practice.totalTime) * Second + balls * LongestBall;
 }
 
-void UnpackScores(Match& match, const gameContent::OverridablePlatformGameModeData& game) {
-    bool isPacked = match.event->isAsyncEnabled == true && !match.event->isAsyncTournament() && !GoalOf(game).isBattle;
-    if (!isPacked || match.seats.size() < 2) return;
+void UnpackScores(Match& match) {
+    if (!AreScoresPacked(match) || match.event->isAsyncTournament() || match.seats.size() < 2) return;
     for (Seat* person : match.People()) person->score = battle::PointsIn(person->score);
 }
 

@@ -3,6 +3,7 @@
 #include "game/backend/games/Events.h"
 #include "game/battle/flow/UserPvpSessionSummary.h"
 #include "game/battle/gameplay/data/GameSessionPlayer.h"
+#include "game/match/scene/RalvantoGameSpecificData.h"
 
 namespace backend {
 
@@ -43,6 +44,8 @@ struct Match {
     std::string groupId;
     std::shared_ptr<const BattleEvent> event;
     std::vector<Seat> seats;
+    /// What the event says about it: by this the claims of its phones are judged.
+    match::RalvantoGameSpecificData rules;
     Stage stage = Stage::Waiting;
     /// When this stage has begun, and when it ends at the latest; in milliseconds.
     int64_t since = 0, deadline = 0;
@@ -62,37 +65,36 @@ struct Match {
     std::vector<Seat*> People();
     /// By one person: against a bot, or for a score.
     bool IsPlayedAlone() const;
+    /// Its scores are the health that is left.
+    bool IsPlayedForHealth() const { return rules.battleMatchData.has_value(); }
     /// All have left, as when their match server is lost. So nobody has left another.
     bool IsDeserted() const;
     /// Nobody's score is missing, or nobody is left to tell it.
     bool IsDecided() const;
 };
 
-/// The scores of such a match are the health that is left.
-bool IsPlayedForHealth(const gameContent::OverridablePlatformGameModeData& game);
-
 /// In milliseconds. The quickest winner needs more than twice as long.
 constexpr int64_t ShortestMatch = 10'000;
 
 /// Who plays alone can't have come to the end yet.
-bool IsOverTooSoon(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);
+bool IsOverTooSoon(const Match& match, int64_t now);
 
 /// Why nobody can have made so many points in so many milliseconds; null when he can.
 const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played);
 
 /// Why the ends that phones have told can't be true; null when they can.
-const char* DoubtAbout(const Match& match, const gameContent::OverridablePlatformGameModeData& game, int64_t now);
+const char* DoubtAbout(const Match& match, int64_t now);
 
 /// Whether the scores told so far say that he has won, so that only the word of his end is missing.
-bool HasWon(const Match& match, const Seat& seat, const gameContent::OverridablePlatformGameModeData& game);
+bool HasWon(const Match& match, const Seat& seat);
 
 /// The longest that a tournament's entry may take, in milliseconds, for the others wait for their prizes meanwhile.
 /// Nobody who plays needs half as long.
-int64_t LongestEntry(const gameContent::OverridablePlatformGameModeData& game);
+int64_t LongestEntry(const Match& match);
 
-/// A phone packs the scores of an async match into one. Against a bot, whose score is plain, only the player's points
-/// count.
-void UnpackScores(Match& match, const gameContent::OverridablePlatformGameModeData& game);
+/// Leaves the player's own points of an async match, which his phone tells as one score with his opponent's: a bot's
+/// score is plain. A tournament counts them as they come.
+void UnpackScores(Match& match);
 
 /// How a match ended for each seat: who has left loses, else the higher score wins. One that all have left is a draw.
 /// Without prizes.

@@ -105,6 +105,7 @@ Match& Matches::Open(const std::string& pvpGameId, std::shared_ptr<const BattleE
     std::string id = pvpGameId + "-" + NewGuid();
     TheBooks().Remember(matches_, id);
     Match& match = matches_[id] = {id, id, std::move(event), {players.begin(), players.end()}};
+    TryReadJson(events_.GameOf(*match.event).gameSpecificParams, match.rules);
     Enter(match, Stage::Waiting, TimeToGetReady);
     for (Seat* person : match.People()) person->entryFeeIndex = entries_.Pay(id, person->userId, *match.event);
     if (match.event->isAsyncTournament()) match.groupId = tournaments_.Enter(pvpGameId, match);
@@ -194,8 +195,7 @@ void Matches::OnAbandoned(Match& match, Seat& seat, const Json&) {
 
 void Matches::Start(Match& match) {
     int64_t found = match.since;
-    Enter(match, Stage::Playing,
-          match.event->isAsyncTournament() ? LongestEntry(events_.GameOf(*match.event)) : LongestMatch);
+    Enter(match, Stage::Playing, match.event->isAsyncTournament() ? LongestEntry(match) : LongestMatch);
     // Who plays alone may have begun before his phone's word for it came through.
     if (match.IsPlayedAlone()) match.since = found;
     battle::SessionStartResponse start{.playerIdsArray = std::vector<std::string>(),
@@ -216,8 +216,7 @@ void Matches::End(Match& match, Seat& seat, int32_t score) {
     if (!seat.IsDone()) seat.playedFor = NowInMilliseconds() - match.since;
     seat.playerState = PlayerState::ENDED;
     TellAbout(match, seat, Command::PLAYER_GAME_END);
-    if (const char* doubt = DoubtAbout(match, events_.GameOf(*match.event), NowInMilliseconds()))
-        return Doubt(match, doubt);
+    if (const char* doubt = DoubtAbout(match, NowInMilliseconds())) return Doubt(match, doubt);
     if (match.IsDecided()) return Conclude(match);
     if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
 }
@@ -231,10 +230,10 @@ void Matches::Lose(Match& match, Seat& seat) {
     if (match.stage == Stage::Waiting) return CallOff(match);
     if (match.stage == Stage::Over || seat.IsDone()) return;
     // A champ that was never hurt in its battle has told no health.
-    if (HasWon(match, seat, events_.GameOf(*match.event))) return End(match, seat, std::max(seat.score, 1));
+    if (HasWon(match, seat)) return End(match, seat, std::max(seat.score, 1));
     if (HasEndedFor(match) && AwaitsReport(match, seat.userId)) return;
     seat.playerState = PlayerState::ABANDONED;
-    match.isUnplayed = IsOverTooSoon(match, events_.GameOf(*match.event), NowInMilliseconds());
+    match.isUnplayed = IsOverTooSoon(match, NowInMilliseconds());
     TellAbout(match, seat, Command::OPPONENT_DC);
     if (match.IsDecided()) return Conclude(match);
     EndWithin(match, TimeToEnd);
@@ -268,8 +267,7 @@ bool Matches::IsGone(Match& match, Seat& seat) {
 void Matches::OnDeadline(Match& match) {
     if (match.stage == Stage::Waiting) return CallOff(match);
     auto playsOn = [&](const Seat* person) {
-        return !person->IsDone() && NowInMilliseconds() - person->spokeAt < LongestPause &&
-               !HasWon(match, *person, events_.GameOf(*match.event));
+        return !person->IsDone() && NowInMilliseconds() - person->spokeAt < LongestPause && !HasWon(match, *person);
     };
     if (HasEndedFor(match) && std::ranges::any_of(match.People(), playsOn))
         return Doubt(match, "an end, and that they play on");
@@ -290,7 +288,7 @@ void Matches::Close(Match& match, void (Matches::*book)(Match&)) {
 }
 
 void Matches::BookResult(Match& match) {
-    UnpackScores(match, events_.GameOf(*match.event));
+    UnpackScores(match);
     std::vector<battle::UserPvpSessionSummary> lines = Judge(match);
     std::span people = std::span(lines).first(match.People().size());
     for (auto& line : people) payouts_.BookMoney(match, line);

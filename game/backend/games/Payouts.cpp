@@ -88,9 +88,8 @@ void Payouts::BookPoints(const Match& match, const UserPvpSessionSummary& line) 
     std::string opponentId;
     for (const Seat& seat : match.seats)
         if (!seat.IsBot() && seat.userId != line.UserId.Str()) opponentId = seat.userId;
-    bool isHealth = IsPlayedForHealth(backend_.Get<Events>().GameOf(*match.event));
     PlayedMatch played{.outcome = earning.outcome,
-                       .score = isHealth ? 0 : *line.FinalScore,
+                       .score = match.IsPlayedForHealth() ? 0 : *line.FinalScore,
                        .isCash = match.event->IsCashEntryBattle(),
                        .opponentId = opponentId};
     backend_.Get<Arena>().NoteMatch(line.UserId, match.event->id, earning.outcome);

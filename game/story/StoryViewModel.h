@@ -3,10 +3,10 @@
 #include <memory>
 
 #include "game/battle/flow/BattleSession.h"
-#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/gameplay/bridge/EmbeddedGameHandler.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
 #include "game/common/gameInteraction/EmbeddedGameSummary.h"
+#include "game/common/threading/OwnedTimer.h"
 #include "game/story/bi/StoryBiData.h"
 
 namespace battle {
@@ -62,7 +62,7 @@ private:
     std::shared_ptr<const Stage> currentStage_;
     std::shared_ptr<StoryBiData> biData_;
     /// For the server's answers to the start and to the end.
-    battle::OwnedTimer patience_;
+    OwnedTimer patience_;
     std::shared_ptr<battle::ResultGate> resultGate_;
     bool isShowingResultScreen_ = false;
 };

@@ -7,9 +7,9 @@
 #include "game/battle/flow/GameResult.h"
 #include "game/battle/flow/IGameResultClosure.h"
 #include "game/battle/gameplay/ISinglePlayFlow.h"
-#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/gameplay/bridge/EmbeddedGameHandler.h"
 #include "game/battle/matchmaking/VoMatchMakingViewModel.h"
+#include "game/common/threading/OwnedTimer.h"
 
 namespace wallet_and_xp {
 struct UserXPResponse;

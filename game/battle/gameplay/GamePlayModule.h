@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/gameplay/bridge/IEmbeddedGameHandler.h"
+#include "game/common/threading/OwnedTimer.h"
 
 namespace battle {
 

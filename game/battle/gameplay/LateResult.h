@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/battle/gameplay/GameSessionLink.h"
-#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/gameplay/ResultGate.h"
+#include "game/common/threading/OwnedTimer.h"
 #include "game/messaging/IMessageReceiver.h"
 
 namespace battle {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/battle/gameplay/OwnedTimer.h"
+#include "game/common/threading/OwnedTimer.h"
 
 namespace wallet_and_xp {
 struct UserXPResponse;

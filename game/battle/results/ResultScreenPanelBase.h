@@ -2,11 +2,11 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
-#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/results/ResultViewModelBase.h"
 #include "game/battle/results/views/PlayerCard.h"
 #include "game/battle/results/views/RewardUI.h"
 #include "game/character/ItemList.h"
+#include "game/common/threading/OwnedTimer.h"
 #include "game/profile/levelup/ILevelUpInteractor.h"
 #include "game/ui/effects/Pulse.h"
 #include "game/ui/panel/Panel.h"

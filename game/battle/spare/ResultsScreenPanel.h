@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/object/NotCopied.h"
-#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
 #include "game/battle/spare/AutoProceedCountdown.h"
 #include "game/battle/spare/Battle2PlayerResultView.h"
@@ -9,6 +8,7 @@
 #include "game/battle/spare/ChallengeProgressView.h"
 #include "game/battle/spare/ResultProgressView.h"
 #include "game/challenges/UserChallengeUseCase.h"
+#include "game/common/threading/OwnedTimer.h"
 #include "game/ui/panel/Panel.h"
 #include "game/ui/widgets/LoadingButton.h"
 #include "game/wallet_and_xp/currency/CurrencyView.h"

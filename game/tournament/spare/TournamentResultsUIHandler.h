@@ -4,10 +4,10 @@
 
 #include "engine/event/Query.h"
 #include "engine/object/NotCopied.h"
-#include "game/battle/gameplay/OwnedTimer.h"
 #include "game/battle/spare/AutoProceedCountdown.h"
 #include "game/battle/spare/ClassicParts.h"
 #include "game/challenges/UserChallengeUseCase.h"
+#include "game/common/threading/OwnedTimer.h"
 #include "game/tournament/spare/TournamentResultsPodiumPlaceHolder.h"
 #include "game/tournament/spare/TournamentScroller.h"
 #include "game/ui/widgets/LoadingButton.h"
@@ -73,7 +73,7 @@ private:
     std::vector<Challenge> mostProgressedChallengeList;
     size_t challengeViewCount = 0;
     battle::AutoProceedCountdown countdown_;
-    NotCopied<battle::OwnedTimer> delay_;
+    NotCopied<OwnedTimer> delay_;
     Subscription champPointsUpdated_, levelUpDone_, challengeDone_;
 };
 

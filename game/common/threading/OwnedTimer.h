@@ -1,9 +1,8 @@
 #pragma once
 
-#include "game/Namespaces.h"
 #include "game/common/threading/Timer.h"
 
-namespace battle {
+namespace common {
 
 /// A timer in real time that ends with its owner. Starting it ends what it waited for before.
 class OwnedTimer {

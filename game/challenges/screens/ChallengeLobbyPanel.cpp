@@ -60,8 +60,7 @@ void ChallengeLobbyPanel::Show() {
 
 /// Behind the loader, since the answer replaces all cards. After a night aside the access token has run out.
 void ChallengeLobbyPanel::Refresh() {
-    isLoading_ = true;
-    LoadingScreen::ShowGenericLoadingWithExit("Loading...");
+    loader_.emplace("Loading...");
     auto fetch = [panel = Ref(this)](bool) {
         UserChallengeUseCase::Instance()->GetUserChallengeData(WhileAlive(panel, &ChallengeLobbyPanel::OnFetched));
     };
@@ -73,14 +72,9 @@ void ChallengeLobbyPanel::OnFetched(int64_t status) {
         CustomLogger::Log(Tag, "GetUserChallengeData success");
     else
         CustomLogger::LogError(Tag, Fill("GetUserChallengeData failed with status code: {0}", status));
-    if (HideLoader()) OnReady(*this);
-}
-
-/// Once the player has left, it is another screen's.
-bool ChallengeLobbyPanel::HideLoader() {
-    bool wasLoading = std::exchange(isLoading_, false);
-    if (wasLoading) LoadingScreen::HideGenericLoading();
-    return wasLoading;
+    if (!loader_) return; // the player has left
+    loader_.reset();
+    OnReady(*this);
 }
 
 /// A new day brings other quests, and after the season's last one there is nothing left to show.
@@ -94,7 +88,7 @@ void ChallengeLobbyPanel::OnFrame() {
 
 void ChallengeLobbyPanel::Hide() {
     Panel::Hide();
-    HideLoader();
+    loader_.reset();
     uiHandler->Reset();
     ToastManager::Instance()->uiTrigger = true;
     (*launchpad::HomeHooks::OnChallengeLobbyPanelClosed)();

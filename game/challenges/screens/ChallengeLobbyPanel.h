@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "game/challenges/IChallengeCoordinator.h"
 #include "game/ui/panel/Panel.h"
+#include "game/ui/widgets/LoaderWithExit.h"
 
 namespace challenges {
 
@@ -28,12 +31,10 @@ private:
     void Activate();
     void Refresh();
     void OnFetched(int64_t status);
-    /// True when it was up.
-    bool HideLoader();
 
     /// Of the season.
     int shownDay_ = 0;
-    bool isLoading_ = false;
+    std::optional<LoaderWithExit> loader_;
 };
 
 }

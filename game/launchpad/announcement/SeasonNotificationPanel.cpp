@@ -13,7 +13,6 @@
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
-#include "game/ui/widgets/LoadingScreen.h"
 #include "game/ui/widgets/ScreenTransition.h"
 #include "game/ui/widgets/ShowPicture.h"
 #include "game/wallet_and_xp/XP.h"
@@ -65,8 +64,7 @@ void SeasonNotificationPanel::Register() {
 
 void SeasonNotificationPanel::Show() {
     if (std::exchange(isUp_, true)) return;
-    isLoading_ = true;
-    LoadingScreen::ShowUnicornLoadingWithExit();
+    loader_.emplace();
     SetVisible(battlePassButton, false);
     SetPartEnabled(seasonDetailsImage, false);
     MoveImmediately();
@@ -86,18 +84,8 @@ void SeasonNotificationPanel::MoveImmediately() {
 
 void SeasonNotificationPanel::Hide() {
     if (std::exchange(isUp_, false)) Panel::Hide();
-    HideLoader();
+    loader_.reset();
     Owner().SetActive(false);
-}
-
-void SeasonNotificationPanel::OnDestroyed() {
-    HideLoader();
-    Panel::OnDestroyed();
-}
-
-/// By then it may be another screen's.
-void SeasonNotificationPanel::HideLoader() {
-    if (std::exchange(isLoading_, false)) LoadingScreen::HideUnicornLoading();
 }
 
 void SeasonNotificationPanel::GetButtonData() {
@@ -131,7 +119,7 @@ void SeasonNotificationPanel::UpdateSeasonImage() {
 }
 
 void SeasonNotificationPanel::OnDownloadComplete() {
-    HideLoader();
+    loader_.reset();
     SetPartEnabled(seasonDetailsImage, true);
     SetVisible(battlePassButton, buttonData_.button_switch);
     SeasonButtonInteractable(IsBattlePassOpen());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/data/Record.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/panel/Panel.h"
 #include "game/ui/widgets/InlineTextSpriteData.h"
+#include "game/ui/widgets/LoaderWithExit.h"
 
 namespace launchpad {
 
@@ -36,7 +38,6 @@ public:
     // Both at once, without a slide.
     void Show() override;
     void Hide() override;
-    void OnDestroyed() override;
 
     void OnRacketPassButtonClicked();
 
@@ -46,7 +47,6 @@ private:
     void UpdateUI();
     void UpdateSeasonImage();
     void OnDownloadComplete();
-    void HideLoader();
     void SeasonButtonInteractable(bool interactable);
 
     AnnouncementSeasonButton buttonData_;
@@ -54,7 +54,7 @@ private:
     std::string lastUsedImageUrl_;
     /// It has the back key.
     bool isUp_ = false;
-    bool isLoading_ = false;
+    std::optional<LoaderWithExit> loader_;
 };
 
 }

@@ -18,7 +18,6 @@
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
-#include "game/ui/widgets/LoadingScreen.h"
 
 namespace spinner {
 
@@ -71,9 +70,8 @@ void SpinnerPanel::Show() {
 }
 
 void SpinnerPanel::LoadCampaign() {
-    loading_ = true;
     owesReload_ = false;
-    LoadingScreen::ShowGenericLoadingWithExit("Loading...");
+    loader_.emplace("Loading...");
     RoutineRunner::IStartRoutine(timeout, WaitForTimeOut());
     RoutineRunner::IStartRoutine(startSpin, GetWheelConfig());
 }
@@ -85,8 +83,7 @@ Routine SpinnerPanel::GetWheelConfig() {
         FailToLoad(api::NetworkResponse(_spinnerDriver->NetworkResponse));
         co_return;
     }
-    loading_ = false;
-    LoadingScreen::HideGenericLoading();
+    loader_.reset();
     SetSpinItems();
     Owner().SetActive(true);
     SetInteraction(true);
@@ -133,7 +130,7 @@ void SpinnerPanel::SetSpinItems() {
 void SpinnerPanel::FetchAnotherConfig(int remainingDays) {
     if (remainingDays != 0 || std::exchange(isDaysCompleted, true)) return;
     DeleteSlotsColorKeys();
-    if (!open_ || loading_) return;
+    if (!open_ || loader_) return;
     if (isSpinning_)
         owesReload_ = true;
     else
@@ -185,7 +182,7 @@ void SpinnerPanel::LeaveFor(UiPage page) {
 void SpinnerPanel::Hide() {
     if (!std::exchange(open_, false)) return;
     StopRoutines();
-    if (std::exchange(loading_, false)) LoadingScreen::HideGenericLoading();
+    loader_.reset();
     awaitsVideo_ = false;
     DeviceBackManager::UnregisterListener(this);
     RewardsInfoPopup::onInfoShow->Remove(this, &SpinnerPanel::SendInfoBiEvents);

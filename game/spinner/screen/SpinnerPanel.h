@@ -13,6 +13,7 @@
 #include "game/ui/panel/UiPage.h"
 #include "game/ui/popup/PopUpConfig.h"
 #include "game/ui/widgets/InlineTextSpriteData.h"
+#include "game/ui/widgets/LoaderWithExit.h"
 
 namespace engine {
 class Button;
@@ -153,8 +154,9 @@ private:
     bool isDaysCompleted = false, isRewardCollected = false;
     /// Between `Show` and `Hide`.
     bool open_ = false;
-    bool loading_ = false, owesReload_ = false, awaitsVideo_ = false, spinFailed_ = false, credited_ = false;
+    bool owesReload_ = false, awaitsVideo_ = false, spinFailed_ = false, credited_ = false;
     bool isSpinning_ = false;
+    std::optional<LoaderWithExit> loader_;
     /// Held as long as a spin lasts, unless the server keeps silent.
     std::optional<BackKeyBlock> task_;
     SpinnerRewardData currentSpinRewardData;

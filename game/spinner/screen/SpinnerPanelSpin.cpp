@@ -33,14 +33,14 @@ constexpr const char* OUT_OF_COIN_MESSAGE = "You can claim {0} from the Profile 
 }
 
 void SpinnerPanel::OnSpinButtonClick(bool isFree) {
-    if (!open_ || loading_ || isSpinning_ || awaitsVideo_ || m_RewardInfoPopup->Owner().ActiveSelf()) return;
+    if (!open_ || loader_ || isSpinning_ || awaitsVideo_ || m_RewardInfoPopup->Owner().ActiveSelf()) return;
     SetInteraction(false);
     auto ad = isFree ? SpinnerAds::Find(SpinnerAds::Entry) : std::nullopt;
     if (!ad) return SpinButtonClick(isFree, false);
     awaitsVideo_ = true;
     auto onEnd = [this](bool finished) {
         if (!std::exchange(awaitsVideo_, false)) return;
-        finished && !loading_ ? SpinButtonClick(true, true) : SetInteraction(true);
+        finished && !loader_ ? SpinButtonClick(true, true) : SetInteraction(true);
     };
     (*SpinnerAds::OnVideoWanted)(
         {ad->PlacementId, "spin_entry", {{"adLocation", ad->PlacementId}}, WhileAlive(this, onEnd)});
@@ -119,7 +119,7 @@ Routine SpinnerPanel::WaitForTimeOut() {
     co_await Seconds(TIMEOUT - Patience);
     startSpin.Stop();
     CustomLogger::Log("Time out Occured");
-    loading_ ? FailToLoad({}) : FailSpin({});
+    loader_ ? FailToLoad({}) : FailSpin({});
 }
 
 /// Whoever leaves now gets what the server books all the same.

@@ -12,7 +12,6 @@
 #include "game/tournament/pre/PreTourneyReport.h"
 #include "game/tournament/pre/PreTourneyUiHandler.h"
 #include "game/ui/panel/UiManager.h"
-#include "game/ui/widgets/LoadingScreen.h"
 
 namespace tournament {
 
@@ -49,7 +48,7 @@ void PreTourneyScreenPanel::Show() {
     bool isFirstTournament =
         !std::exchange(initialised_, true) && eventModeSelectData_->CurrentBattleEvent->isAsyncTournament();
     if (!isFirstTournament) return Present();
-    LoadingScreen::ShowUnicornLoadingWithExit();
+    loader_.emplace();
     firstTab_ = preTourneyUiHandler->OnReady.Add([this] { Present(); });
     preTourneyUiHandler->OnShow();
 }
@@ -75,7 +74,8 @@ void PreTourneyScreenPanel::Present() {
 }
 
 void PreTourneyScreenPanel::StopWaiting() {
-    if (std::exchange(firstTab_, std::nullopt)) LoadingScreen::HideUnicornLoading();
+    firstTab_ = {};
+    loader_.reset();
 }
 
 void PreTourneyScreenPanel::RegisterEvents() {

@@ -4,6 +4,7 @@
 #include "game/tournament/PreTourneyScreenHooks.h"
 #include "game/tournament/lobby/OnEventStart.h"
 #include "game/ui/panel/Panel.h"
+#include "game/ui/widgets/LoaderWithExit.h"
 
 namespace tournament {
 
@@ -51,8 +52,9 @@ private:
     bool allowTransition_ = false, initialised_ = false;
     /// Shown and not hidden since. It also hides itself, without the panel manager.
     bool isUp_ = false;
-    /// Held behind the loader, until the first tab has come.
-    std::optional<Subscription> firstTab_;
+    /// Until the first tab has come.
+    std::optional<LoaderWithExit> loader_;
+    Subscription firstTab_;
     std::vector<Subscription> whileShown_;
 };
 

@@ -59,15 +59,6 @@ void LoadingScreen::HideUnicornLoading() {
     if (*Instance && Instance->hourGlass) Instance->hourGlass->Show(false);
 }
 
-void LoadingScreen::ShowGenericLoadingWithExit(const std::string& message) {
-    ShowGenericLoading(message);
-    SetPart(&LoadingScreen::genericExit, true);
-}
-void LoadingScreen::ShowUnicornLoadingWithExit() {
-    ShowUnicornLoading();
-    SetPart(&LoadingScreen::unicornExit, true);
-}
-
 void LoadingScreen::ShowMmLoading(bool isBattleMatch) {
     SetPart(&LoadingScreen::mmTransitionLoading, true);
     SetPart(&LoadingScreen::battleBG, isBattleMatch);

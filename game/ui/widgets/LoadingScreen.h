@@ -42,7 +42,7 @@ public:
     Ref<SceneObject> unicornLoading;
     Ref<HourGlass> hourGlass;
     Ref<SceneObject> mmTransitionLoading;
-    /// Each a ‹ above its loader.
+    /// Each a ‹ above its loader, for a `LoaderWithExit`.
     Ref<SceneObject> genericExit, unicornExit;
 
     /// False when it was up already; the text changes all the same.
@@ -54,11 +54,6 @@ public:
 
     static void ShowUnicornLoading();
     static void HideUnicornLoading();
-
-    // For a wait that may last, such as for a server's answer. Above the loader stands a ‹: like the back key it leaves
-    // the screen below, which hides the loader with itself.
-    static void ShowGenericLoadingWithExit(const std::string& message);
-    static void ShowUnicornLoadingWithExit();
 
     static void ShowMmLoading(bool isBattleMatch);
     static void HideMmLoading();

@@ -1,13 +1,11 @@
 #include "game/character/screens/scrap/ScrapPopup.h"
 
-#include "engine/routine/Calls.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/ScrapResponseModel.h"
 #include "game/character/screens/scrap/GearScrapRewardPopup.h"
 #include "game/character/screens/scrap/ScrapAnimationHandler.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/popup/PopUp.h"
-#include "game/ui/widgets/Patience.h"
 
 namespace character {
 
@@ -33,10 +31,9 @@ void ScrapPopup::SetInputs(bool interactable) {
 }
 
 void ScrapPopup::OnConfirmButtonClick() {
-    if (scrapping_ || IsLeaving()) return;
+    if (IsHeld() || IsLeaving()) return;
     SetInputs(false);
-    scrapping_.emplace();
-    StartRoutine(patience_, CallAfter(Patience, [this] { LetGo(); }));
+    HoldUntilAnswer(closeButton);
     auto onAnswer = [popup = Ref(this), keep = Keeper(), item = infoData_,
                      trigger = triggerSource_](const Answer& answer) {
         if (answer) keep(item, trigger, *answer);
@@ -46,23 +43,17 @@ void ScrapPopup::OnConfirmButtonClick() {
     SendConfirmBi();
 }
 
-void ScrapPopup::LetGo() {
-    scrapping_.reset();
-    SetInteractable(closeButton, true);
-}
-
 void ScrapPopup::HandleScrapResponse(const Answer& answer) {
-    patience_.Stop();
     if (!answer) {
         ShowScrapFailed();
         CustomLogger::LogError(Fill("{0} Scrap Failed, {1} scrap response is null",
                                     infoData_->IsGear() ? "Gear" : "Champ", infoData_->IsGear() ? "gear" : "champ"));
         SetInputs(true);
-        return scrapping_.reset();
+        return LetGo();
     }
     isScrapped_ = true;
     SetInputs(false);
-    scrapping_.emplace();
+    Hold();
     if (!answer->rewards.empty())
         scrapRewardCollectionPopup->Show(infoData_, answer->rewards, triggerSource_,
                                          WhileAlive(this, &ScrapPopup::OnRewardsCollected));
@@ -72,11 +63,11 @@ void ScrapPopup::HandleScrapResponse(const Answer& answer) {
 void ScrapPopup::OnRewardsCollected() {
     Hide(0);
     UnHighlightHeader();
-    scrapping_.reset();
+    LetGo();
 }
 
 bool ScrapPopup::OnDeviceBack() {
-    if (!scrapping_) ClosePopUp();
+    if (!IsHeld()) ClosePopUp();
     return true;
 }
 

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/character/ItemList.h"
 #include "game/character/screens/scrap/ScrapRewards.h"
-#include "game/core/device/BackKeyBlock.h"
 #include "game/inventory/gear/popups/ItemPopup.h"
 #include "game/rewards/RewardRows.h"
 
@@ -17,8 +14,7 @@ class ScrapAnimationHandler;
 struct ScrapResponseModel;
 
 /// What both scrap popups have in common: they promise rewards, have the item broken up, and show what that has really
-/// brought. The back key does nothing from the confirmation until the rewards are collected, if the server answers in
-/// time.
+/// brought.
 class ScrapPopup : public inventory::ItemPopup {
 public:
     using Answer = std::shared_ptr<ScrapResponseModel>;
@@ -55,14 +51,11 @@ protected:
     virtual Keep Keeper() const = 0;
 
 private:
-    void LetGo();
     void HandleScrapResponse(const Answer& answer);
     void OnRewardsCollected();
 
     Item infoData_;
     std::string triggerSource_;
-    std::optional<core::BackKeyBlock> scrapping_;
-    Running patience_;
     bool isScrapped_ = false;
 };
 

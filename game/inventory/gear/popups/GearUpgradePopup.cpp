@@ -18,14 +18,12 @@
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/popup/CommonPopUps.h"
-#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/fees/CostRows.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
 namespace inventory {
 
-using gameContent::RewardType;
 using wallet_and_xp::CostRow;
 
 namespace {
@@ -110,15 +108,14 @@ void GearUpgradePopup::StartInsufficiencyFlow() {
 // ---- the upgrade
 
 void GearUpgradePopup::OnConfirmButtonClick() {
-    if (waiting_ || IsLeaving()) return;
+    if (IsHeld() || IsLeaving()) return;
     GearBi bi(EventNameOf(triggerSource_));
     if (isInsufficientCurrency_) {
         StartInsufficiencyFlow();
         return bi.SendGearUpgradeBi("state_change", "insufficient_balance", triggerSource_, *gearInfoData_);
     }
     SetButtons(false);
-    waiting_.emplace();
-    StartRoutine(patience_, CallAfter(Patience, [this] { LetGo(); }));
+    HoldUntilAnswer(closeButton);
     // What was paid for is told, also when the popup is gone by then.
     auto onAnswer = [gear = gearInfoData_, popup = Ref(this)](const Item& updated) {
         if (popup) popup->HandleGearUpgradeResponse(updated != nullptr);
@@ -131,28 +128,23 @@ void GearUpgradePopup::OnConfirmButtonClick() {
     bi.SendGearUpgradeBi("click", "confirm_upgrade", triggerSource_, *gearInfoData_);
 }
 
-void GearUpgradePopup::LetGo() {
-    waiting_.reset();
-    SetInteractable(closeButton, true);
-}
-
 void GearUpgradePopup::HandleGearUpgradeResponse(bool success) {
-    patience_.Stop();
     if (success) {
+        Hold();
         StartRoutine(PlayGearUpgradeParticleFX());
         return ClosePopUp(onConfirmHideDelay, onConfirmHideCompletedDelay);
     }
     CustomLogger::LogError("Gear Upgrade Failed, gear upgrade response is null");
     CommonPopUps::ShowSomethingWentWrong();
     SetButtons(true);
-    waiting_.reset();
+    LetGo();
 }
 
 Routine GearUpgradePopup::PlayGearUpgradeParticleFX() {
     SetVisible(confirmParticleEffect, true);
     co_await Seconds(EffectSeconds);
     SetVisible(confirmParticleEffect, false);
-    waiting_.reset();
+    LetGo();
     (*onParticleVfxFinished)();
 }
 
@@ -164,7 +156,7 @@ void GearUpgradePopup::SetButtons(bool interactable) {
 }
 
 bool GearUpgradePopup::OnDeviceBack() {
-    if (!waiting_) ClosePopUp(0, 0);
+    if (!IsHeld()) ClosePopUp(0, 0);
     return true;
 }
 

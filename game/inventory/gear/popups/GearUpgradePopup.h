@@ -1,13 +1,11 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/character/ItemFees.h"
 #include "game/character/ItemList.h"
-#include "game/core/device/BackKeyBlock.h"
 #include "game/inventory/gear/GearReward.h"
 #include "game/inventory/gear/popups/ItemPopup.h"
 #include "game/rewards/RewardRows.h"
@@ -58,7 +56,6 @@ private:
     void AddCost(const wallet_and_xp::CostRow& cost, const Ref<SceneObject>& row);
     void SetUpInsufficientCurrencyUI();
     void StartInsufficiencyFlow();
-    void LetGo();
     void HandleGearUpgradeResponse(bool success);
     Routine PlayGearUpgradeParticleFX();
     void ClosePopUp(float delay, float onHideDelay);
@@ -69,9 +66,6 @@ private:
     std::string triggerSource_;
     bool isInsufficientCurrency_ = false;
     float onHideCompletedDelay_ = 0;
-    /// From the request until the effect has ended.
-    std::optional<core::BackKeyBlock> waiting_;
-    Running patience_;
 };
 
 }

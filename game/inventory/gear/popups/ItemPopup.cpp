@@ -1,8 +1,11 @@
 #include "game/inventory/gear/popups/ItemPopup.h"
 
+#include "engine/routine/Calls.h"
 #include "game/bi/BiConstants.h"
 #include "game/inventory/bi/CharacterInventoryBi.h"
 #include "game/launchpad/header/LaunchpadHeaderBase.h"
+#include "game/ui/OptionalParts.h"
+#include "game/ui/widgets/Patience.h"
 
 namespace inventory {
 
@@ -13,6 +16,24 @@ void ItemPopup::Show(float delay) {
 
 void ItemPopup::Hide(float delay) {
     if (!std::exchange(isLeaving_, true)) PopupBase::Hide(delay);
+}
+
+void ItemPopup::HoldUntilAnswer(const Ref<Button>& exit) {
+    Hold();
+    StartRoutine(patience_, CallAfter(Patience, [this, exit] {
+                     LetGo();
+                     SetInteractable(exit, true);
+                 }));
+}
+
+void ItemPopup::Hold() {
+    patience_.Stop();
+    held_.emplace();
+}
+
+void ItemPopup::LetGo() {
+    patience_.Stop();
+    held_.reset();
 }
 
 void ItemPopup::HighlightHeader() {

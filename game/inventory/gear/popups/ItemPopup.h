@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "engine/ui/Button.h"
+#include "game/core/device/BackKeyBlock.h"
 #include "game/ui/popup/PopupBase.h"
 
 namespace launchpad {
@@ -26,8 +29,19 @@ public:
     /// The analytics event of whatever the popup was opened from.
     static std::string EventNameOf(const std::string& triggerSource);
 
+protected:
+    // Who has confirmed stays until he has seen what that has brought: the back key does nothing.
+
+    /// When the server doesn't answer, he can leave by this button after a while.
+    void HoldUntilAnswer(const Ref<Button>& exit);
+    void Hold();
+    void LetGo();
+    bool IsHeld() const { return held_.has_value(); }
+
 private:
     bool isLeaving_ = false;
+    std::optional<core::BackKeyBlock> held_;
+    Running patience_;
     Ref<launchpad::LaunchpadHeaderBase> header_;
 };
 

@@ -15,6 +15,7 @@
 #include "game/liveops/offers/KinoaActionHandler.h"
 #include "game/shop/bi/ShopMerchandiseBi.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/fees/WalletBalanceVerification.h"
 
@@ -38,8 +39,6 @@ namespace {
 constexpr const char* LastSeenKey = "lastSeenShopIds";
 /// Seconds between two requests for the counts that nobody waits for: their changes are pushed.
 constexpr double CountPause = 60;
-/// Seconds after which the popup lets the player go, so he may try again.
-constexpr double AnswerPatience = 10;
 
 using Item = ShopHandler::Item;
 using Items = ShopHandler::Items;
@@ -171,7 +170,7 @@ void ShopHandler::BuyShopItem(const std::string& shopItemId, const std::string& 
                               const std::string& sourceForServerBI, const KinoaBuyShopItemParameters* offer) {
     std::string key = offer ? offer->KinoaInAppMessageId.Str() : shopItemId;
     Purchase& purchase = underWay_[key];
-    if (Time().realTime < purchase.sentAt + AnswerPatience) return;
+    if (Time().realTime < purchase.sentAt + Patience) return; // the popup still holds the player
     int count = CountAll(shopItemId);
     if (purchase.requestId.empty() || purchase.countBefore != count) purchase.requestId = requestId;
     purchase.countBefore = count;

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/data/Enum.h"
+#include "game/ui/widgets/Patience.h"
 
 namespace marketplace {
 
@@ -12,7 +13,7 @@ ENUM(MarketplacePurchaseState, Unowned, StartProcessing, StillProcessing, Owned,
 
 /// In seconds: a result is never shown sooner than the first, and after the second the player may leave.
 struct PurchaseWaits {
-    float minimum = 2, full = 10;
+    float minimum = 2, full = ui::Patience;
 };
 
 /// Where a purchase stands so long after the tap. `status` is the answer's, as soon as there is one; 0 when no server

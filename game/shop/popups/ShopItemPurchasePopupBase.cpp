@@ -20,6 +20,7 @@
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/ToastNotification.h"
 #include "game/ui/tabs/TabItem.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
 namespace shop {
@@ -29,8 +30,8 @@ using gameContent::ShopItemCardType;
 
 namespace {
 
-/// In seconds: a result is never shown sooner than the first, and after the second the player may leave.
-constexpr float MinimumWait = 2, FullWait = 10;
+/// Seconds before which no result is shown.
+constexpr float MinimumWait = 2;
 constexpr const char* Tag = "ShopItemPurchasePopupBase";
 constexpr const char* ProblemText = "A technical problem occurred.\nPlease try again.";
 
@@ -272,7 +273,7 @@ void ShopItemPurchasePopupBase::OnOutcome(int64_t responseCode, const Response& 
 }
 
 Routine ShopItemPurchasePopupBase::ShowStillProcessingAfterResponseDelay() {
-    for (float elapsed = 0; elapsed < (responseCode_ ? MinimumWait : FullWait); elapsed += Time().FrameTime())
+    for (float elapsed = 0; elapsed < (responseCode_ ? MinimumWait : Patience); elapsed += Time().FrameTime())
         co_await NextFrame();
     if (!responseCode_) {
         SetPurchaseState(State::StillProcessing);

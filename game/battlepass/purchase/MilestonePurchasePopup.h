@@ -16,7 +16,8 @@ namespace battlepass {
 
 class MilestoneHandler;
 
-/// Asks whether to buy the points that the next milestone lacks, and buys them. It stays until the server has answered.
+/// Asks whether to buy the points that the next milestone lacks, and buys them. It stays until the server has answered,
+/// but no longer than `Patience`.
 class MilestonePurchasePopup : public PopupBase {
 public:
     Ref<Label> purchasePriceText;

@@ -100,11 +100,6 @@ void GearSlotUnlockPopup::OnAnswer(const character::Item& champ, GearSubType slo
     (*OnGearSlotUnlocked)();
 }
 
-bool GearSlotUnlockPopup::OnDeviceBack() {
-    Hide(0);
-    return true;
-}
-
 void GearSlotUnlockPopup::Hide(float delay) {
     if (!std::exchange(isHiding_, true)) PopupBase::Hide(delay);
 }

@@ -37,8 +37,6 @@ public:
 
     void Initialize(const character::Item& champ, std::shared_ptr<const gear::LockedGearSlotData> lockedGearSlotData);
     void Show(float delay) override;
-    /// Not while the server is asked.
-    bool OnDeviceBack() override;
     void Hide(float delay) override;
     void OnHideCompleted() override;
 

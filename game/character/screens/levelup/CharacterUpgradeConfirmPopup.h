@@ -44,7 +44,7 @@ public:
     void SetUpgradeInteractability(bool interactable) { upgradeButton->interactable = interactable; }
 
     void Show(float delay) override;
-    /// Not while the server is asked.
+    /// Not while the server is asked, unless it takes too long.
     void Hide(float delay) override;
     void OnShowCompleted() override;
     void OnHideCompleted() override;

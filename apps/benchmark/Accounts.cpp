@@ -12,7 +12,6 @@
 #include "game/backend/market/Market.h"
 #include "game/backend/seasons/Seasons.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
-#include "game/wallet_and_xp/boosters/BoosterData.h"
 
 using namespace engine;
 using backend::Backend;

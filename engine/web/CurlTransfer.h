@@ -43,7 +43,6 @@ private:
     bool SetHeaders();
     void SetBody();
     bool AcceptsServer();
-    bool StoresBody() const;
     bool Store(std::string_view bytes);
     bool FollowRedirect();
     int Status() const;

@@ -3,7 +3,6 @@
 #include "engine/content/Content.h"
 #include "engine/render/GraphicsSettings.h"
 #include "engine/text/Strings.h"
-#include "engine/text/ToText.h"
 #include "game/authentication/AccessAndRefreshTokenTask.h"
 #include "game/authentication/DeviceRegistrationTask.h"
 #include "game/authentication/GuestLoginTask.h"

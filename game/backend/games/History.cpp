@@ -9,7 +9,6 @@
 namespace backend {
 
 using battle::UserPvpSessionSummary;
-using profile::UserMatchHistoryResponse;
 
 namespace {
 

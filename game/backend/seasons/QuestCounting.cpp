@@ -8,7 +8,6 @@ using challenges::RedeemError;
 using challenges::UserChallengeDetailsDto;
 using gameContent::ChallengeList;
 using gameContent::RewardsList;
-using gameContent::RewardType;
 
 bool Count(const Deed& deed, const ChallengeList& quest, UserChallengeDetailsDto& progress) {
     const auto& key = quest.challengeKey;

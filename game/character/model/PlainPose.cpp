@@ -1,7 +1,6 @@
 #include "game/character/model/PlainPose.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/character/model/PlainWardrobe.h"
 

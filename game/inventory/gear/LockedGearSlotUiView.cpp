@@ -19,7 +19,6 @@
 
 namespace inventory {
 
-using character::CharacterModelInfo;
 using gear::GearNotificationHelper;
 using wallet_and_xp::InsufficiencyHelper;
 using wallet_and_xp::InsufficiencySource;

@@ -5,7 +5,6 @@
 #include "game/marketplace/page/MarketplaceTabs.h"
 #include "game/marketplace/passes/MarketplacePassesInfo.h"
 #include "game/ui/build/Build.h"
-#include "game/ui/tabs/TabController.h"
 
 namespace marketplace {
 

@@ -2,7 +2,6 @@
 
 #include "engine/app/Clock.h"
 #include "engine/net/NetworkPeer.h"
-#include "game/character/CharacterModelInfoData.h"
 #include "game/match/network/MatchSnapshot.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"

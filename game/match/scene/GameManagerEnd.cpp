@@ -1,7 +1,6 @@
 // From the last point to the report to the host.
 
 #include "game/common/gameInteraction/PellmarGame.h"
-#include "game/core/remoteconfig/GameServices.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/FingerTrail.h"

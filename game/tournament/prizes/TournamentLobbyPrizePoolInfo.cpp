@@ -1,7 +1,6 @@
 #include "game/tournament/prizes/TournamentLobbyPrizePoolInfo.h"
 
 #include "engine/ui/Layout.h"
-#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Widgets.h"
 #include "game/api/AppModule.h"
 #include "game/core/utilities/EnumExtensions.h"

@@ -1,6 +1,5 @@
 #include "game/ui/widgets/ToggleUpdater.h"
 
-#include "engine/ui/Graphic.h"
 #include "engine/ui/Toggle.h"
 #include "game/ui/OptionalParts.h"
 

@@ -1,6 +1,5 @@
 #include "game/wallet_and_xp/boosters/BoosterDriver.h"
 
-#include "engine/event/WhileAlive.h"
 #include "game/api/AppModule.h"
 #include "game/api/UserCall.h"
 #include "game/authentication/UserService.h"

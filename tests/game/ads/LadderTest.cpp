@@ -5,7 +5,6 @@
 #include "tests/game/ads/AdsTest.h"
 
 using namespace ads;
-using launchpad::AdsLadderStatusForUser;
 using testing::ElementsAre;
 using testing::HasSubstr;
 

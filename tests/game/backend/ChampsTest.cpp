@@ -4,8 +4,6 @@
 #include "tests/game/backend/ChampCalls.h"
 
 using testing::Contains;
-using testing::ElementsAre;
-using testing::Not;
 
 namespace backend {
 namespace {

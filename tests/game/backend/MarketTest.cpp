@@ -3,7 +3,6 @@
 #include "tests/game/backend/ChampCalls.h"
 
 using testing::Contains;
-using testing::Not;
 
 namespace backend {
 namespace {

@@ -5,7 +5,6 @@
 #include "tests/game/backend/MatchCalls.h"
 
 using namespace engine;
-using testing::ElementsAre;
 
 namespace {
 

@@ -7,7 +7,6 @@
 
 using namespace engine;
 using namespace common;
-using testing::ElementsAre;
 using State = GliffoImage::State;
 
 namespace {

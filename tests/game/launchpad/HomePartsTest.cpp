@@ -22,7 +22,6 @@
 
 using namespace launchpad;
 using gameContent::BattleEvent;
-using testing::Contains;
 using testing::HasSubstr;
 
 namespace {

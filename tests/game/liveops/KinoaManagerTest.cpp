@@ -21,7 +21,6 @@ namespace {
 using gameContent::ShopItemDto;
 using shop::ShopHandler;
 using splash::StartupHooks;
-using testing::ElementsAre;
 
 class KinoaManagerTest : public LiveOpsTest {
 protected:

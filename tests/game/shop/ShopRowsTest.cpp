@@ -5,8 +5,6 @@
 namespace shop {
 namespace {
 
-using gameContent::ShopItemCardType;
-
 /// s: a small card, L: a large one, g: a small one of gear, -: one that doesn't say which.
 std::string RowsOf(std::string_view cards) {
     gameContent::ShopItemList items;

@@ -14,7 +14,6 @@
 
 using namespace inventory;
 using namespace ui;
-using character::CharacterModelInfo;
 using enum gear::GearSubType;
 
 namespace {

@@ -16,7 +16,6 @@ namespace {
 
 using character::CharacterDataHandler;
 using character::CharacterModelInfo;
-using character::CharacterModelInfoData;
 using character::Item;
 using launchpad::LaunchpadPanel;
 using ui::PanelManager;

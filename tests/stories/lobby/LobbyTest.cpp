@@ -42,7 +42,6 @@
 using namespace launchpad;
 using namespace wallet_and_xp;
 using gameContent::StaticDataUseCase;
-using testing::ElementsAre;
 using testing::StartsWith;
 
 namespace {

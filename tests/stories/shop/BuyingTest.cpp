@@ -13,8 +13,6 @@
 namespace shop {
 namespace {
 
-using gameContent::ShopItemDto;
-
 struct Buying : testing::Test {
     TestPhone phone{TestPhone::Wire::Memory};
 

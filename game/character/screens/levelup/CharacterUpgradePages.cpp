@@ -15,7 +15,6 @@
 
 namespace character {
 
-using rewards::MarqueeRewardBase;
 using rewards::MarqueeRewardPage;
 
 namespace {

@@ -1,6 +1,5 @@
 #include "game/launchpad/home/selector/ChampPicker.h"
 
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterDataHandler.h"

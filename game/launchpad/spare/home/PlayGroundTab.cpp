@@ -2,7 +2,6 @@
 
 #include "engine/ui/Mask.h"
 #include "engine/ui/Widgets.h"
-#include "game/authentication/UserService.h"
 #include "game/battle/flow/StartLobbyBattle.h"
 #include "game/bi/DepositsBi.h"
 #include "game/gameContent/StaticDataUseCase.h"
@@ -19,7 +18,6 @@
 
 namespace launchpad::platform {
 
-using authentication::UserService;
 using gameContent::PlacementLocation;
 using gameContent::StaticDataUseCase;
 

@@ -6,7 +6,6 @@
 #include "tests/game/character/ChampTest.h"
 
 using core::Reporter;
-using testing::ElementsAre;
 
 namespace {
 

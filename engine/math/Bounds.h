@@ -17,9 +17,6 @@ struct Bounds {
     bool Contains(Vec3 point) const {
         return glm::all(glm::lessThanEqual(min, point)) && glm::all(glm::lessThanEqual(point, max));
     }
-    bool Overlaps(const Bounds& other) const {
-        return glm::all(glm::lessThanEqual(min, other.max)) && glm::all(glm::lessThanEqual(other.min, max));
-    }
 };
 
 }

@@ -15,9 +15,6 @@ public:
     std::shared_ptr<Texture> texture;
     /// The part that is seen, as fractions of the texture.
     Area uv{0, 0, 1, 1};
-
-    /// One unit for each pixel of the part.
-    void SetNativeSize();
 };
 
 }

@@ -28,15 +28,8 @@ Vec2 ScrollView::NormalizedPosition() const {
     return {part(0), part(1)};
 }
 
-void ScrollView::SetNormalizedPosition(Vec2 position) {
-    SetPosition(0, position.x);
-    SetPosition(1, position.y);
-}
-
-void ScrollView::SetPosition(int axis, float position) {
-    if (!View()) return;
-    float part = Clamp01(axis == 0 ? position : 1 - position);
-    SetOffset(axis, part * (ContentSize()[axis] - ViewSize()[axis]));
+void ScrollView::SetVerticalPosition(float position) {
+    if (View()) SetOffset(1, Clamp01(1 - position) * (ContentSize().y - ViewSize().y));
 }
 
 float ScrollView::Offset(int axis) const {

@@ -24,12 +24,9 @@ public:
 
     /// 0 is left and bottom, 1 right and top. Along an axis on which everything fits it is 0: the end is in sight.
     Vec2 NormalizedPosition() const;
-    float HorizontalPosition() const { return NormalizedPosition().x; }
     float VerticalPosition() const { return NormalizedPosition().y; }
     /// Values outside 0..1 stop at the ends.
-    void SetNormalizedPosition(Vec2 position);
-    void SetHorizontalPosition(float position) { SetPosition(0, position); }
-    void SetVerticalPosition(float position) { SetPosition(1, position); }
+    void SetVerticalPosition(float position);
 
     /// How much of the content is hidden before the view's beginning: left (axis 0) or top (axis 1).
     float Offset(int axis) const;
@@ -40,7 +37,6 @@ public:
 
     /// Of the content, in units a second.
     Vec2 Velocity() const { return velocity_; }
-    void SetVelocity(Vec2 velocity) { velocity_ = velocity; }
     void StopMovement() { velocity_ = Vec2(0); }
     bool Dragging() const { return dragging_; }
 
@@ -65,7 +61,6 @@ private:
     /// The content's lower left corner in the view.
     Vec2 ContentMin() const;
     Vec2 PointInView(Vec2 screenPoint) const;
-    void SetPosition(int axis, float position);
     /// As far as the ends allow, along the enabled directions.
     void MoveContent(Vec2 by);
     Sight Look() const;

@@ -134,9 +134,6 @@ void CharacterModelInfoData::SetName(const std::string& name) {
     SetTrait(CharacterConfig(), TraitType::Character, name);
 }
 Text CharacterModelInfoData::Animation() const { return TraitValue(CharacterConfig(), TraitType::Animation); }
-void CharacterModelInfoData::SetAnimation(const std::string& animation) {
-    SetTrait(CharacterConfig(), TraitType::Animation, animation);
-}
 
 void CharacterModelInfoData::SetRarity(const Text& rarity) {
     auto config = CharacterConfig();

@@ -131,7 +131,6 @@ struct CharacterModelInfoData {
     engine::Text Name() const;
     void SetName(const std::string& name);
     engine::Text Animation() const;
-    void SetAnimation(const std::string& animation);
     /// Null when the record came without metadata.
     std::shared_ptr<CharacterDisplayConfig> CharacterConfig() const {
         return defaultCharacter ? defaultCharacter : nft;

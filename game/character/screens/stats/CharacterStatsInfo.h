@@ -26,7 +26,6 @@ public:
     /// The ability engine then has this champ on the player's side.
     void Initialize(const Item& record, bool animate);
     void UpdateSetBonus();
-    bool SetBonusActive() const { return setBonusActive_; }
     /// The next champ's numbers count up.
     void Reset() { animateStats_ = true; }
 

@@ -32,6 +32,9 @@ public:
     /// Names the purchase by a "requestId", under which the server books it once. While no answer has come, the same
     /// wish keeps its id: who asks again doesn't pay again.
     UserCall& Paying(std::string wish);
+    /// The same for what is bought only once, such as the next grade of a piece: the wish is its id. So another phone
+    /// of the player's that doesn't know of it yet hears what was bought, and pays nothing.
+    UserCall& PayingOnce(std::string wish) { return With("requestId", std::move(wish)); }
     /// Keeps query and bodies out of logs and events.
     UserCall& Sensitive();
 

@@ -45,7 +45,7 @@ void GearModelInfoUseCase::UpgradeGear(const std::string& gearId,
         .With("gearId", gearId)
         .WithPlatform()
         .WithEconomyVariant()
-        .Paying(fmt::format("upgrade {} {}", gearId, held ? held->grade : 0))
+        .PayingOnce(fmt::format("upgrade {} {}", gearId, held ? held->grade : 0))
         .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
             character::Item gear;
             if (response.isSuccess) TryReadJson(response.data, gear);

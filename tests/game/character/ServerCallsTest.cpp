@@ -61,9 +61,11 @@ TEST_F(ChampTest, CallsCarryTheirArgumentsInTheQuery) {
 }
 
 TEST_F(ChampTest, AnUpgradeWhoseAnswerIsLostIsRepeatedUnderItsId) {
+    Own({"cap GEAR"});
     auto idOfUpgrade = [&](int status) {
-        app.web.On("POST", "*gears/upgrade*", {.status = status});
-        gear::GearModelInfoUseCase::Instance()->UpgradeGear("5", nullptr);
+        app.web.On("POST", "*gears/upgrade*",
+                   {.status = status, .body = MakeItem("cap GEAR").Set("grade", 1).ToString()});
+        gear::GearModelInfoUseCase::Instance()->UpgradeGear("cap", nullptr);
         app.Step(0.1);
         return api::QueryUtil::GetProperties(app.web.requests.back().url).Get("requestId");
     };

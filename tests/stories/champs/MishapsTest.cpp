@@ -10,6 +10,8 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/character/screens/recruit/NFTCraftingUseCase.h"
+#include "game/gear/GearModelInfoUseCase.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/inventory/gear/InventoryGearInfoCard.h"
@@ -261,6 +263,32 @@ TEST_F(ChampMishaps, WhoeverClosesTheAppInAPurchaseHasTheChampAtTheNextStart) {
     Restart();
     EXPECT_EQ(CharacterModelInfo::Instance()->Revealed().size(), champs + 1);
     EXPECT_LT(wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(100'000));
+}
+
+TEST_F(ChampMishaps, WhatHisOtherPhoneHasBoughtIsNotPaidForAgain) {
+    TestPhone other(TestPhone::Beside{phone});
+    other.LaunchSignedIn(std::string(SampleAccount::Recruiter).substr(2));
+    auto champ = [](const char* name) {
+        const Items& champs = CharacterModelInfo::Instance()->Revealed();
+        return (*std::ranges::find(champs, name,
+                                   [](const Item& one) { return one->GetCharacterDisplayName(false).Str(); }))
+            ->characterId.Str();
+    };
+    auto newestPiece = [] { return CharacterModelInfo::Instance()->GearModelInfoDatas.back()->characterId.Str(); };
+    const std::pair<std::string_view, std::function<void()>> cases[] = {
+        {"ImproveGear", [&] { gear::GearModelInfoUseCase::Instance()->UpgradeGear(newestPiece(), nullptr); }},
+        {"Recruit", [&] { NFTCraftingUseCase::CraftNft(champ("Aurora")); }},
+    };
+    for (const auto& [name, act] : cases) {
+        SCOPED_TRACE(name);
+        Vec2 button = phone.App()([&] { return std::ranges::find(Deeds, name, &Deed::name)->prepare(*this); });
+        act();
+        other.Run(1);
+        other.Restart();
+        other.WaitForPanel(PanelType::LaunchpadPanel);
+        phone.App()([&] { phone.TapAt(button), phone.Run(1), GoHome(); });
+        EXPECT_EQ(phone.App()([] { return Owned(); }), Owned());
+    }
 }
 
 TEST_F(ChampMishaps, WhatWasTradedWithoutAnAnswerIsSeenOnceTheNetworkIsBack) {

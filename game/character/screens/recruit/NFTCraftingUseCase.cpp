@@ -14,7 +14,7 @@ void NFTCraftingUseCase::CraftNft(const std::string& characterId) {
         .With("characterId", characterId)
         .WithPlatform()
         .WithEconomyVariant()
-        .Paying(fmt::format("recruit {} {}", characterId, champ ? champ->GetUsedRecruitSlotsCount() : 0))
+        .PayingOnce(fmt::format("recruit {} {}", characterId, champ ? champ->GetUsedRecruitSlotsCount() : 0))
         .Post([](const api::NetworkResponse& response) {
             std::shared_ptr<CraftResponse> made;
             if (response.isSuccess) TryReadJson(response.data, made);

@@ -124,6 +124,10 @@ void CharacterModelInfo::FetchWhatWasMissed() {
     CharactersModelInfoUseCase::Instance()->FetchCharacterWithMetadata(WhileAlive(this, onAnswer));
 }
 
+void CharacterModelInfo::CatchUpAfter(const api::NetworkResponse& answer) {
+    if (answer.IsRefused()) FetchWhatWasMissed();
+}
+
 void CharacterModelInfo::OnCharacterFetchComplete(int64_t responseCode) {
     if (responseCode != 200) {
         isCharacterFetching = false; // so that the next one who needs champs tries again

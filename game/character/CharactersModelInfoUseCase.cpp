@@ -38,14 +38,10 @@ std::shared_ptr<T> ReadAnswer(const NetworkResponse& response) {
 /// What a failed call tells. An answer that can't be read is the server's fault.
 int64_t FailureOf(const NetworkResponse& response) { return response.isSuccess ? 500 : response.responseCode; }
 
-/// Unless the server has refused, it may have done it all the same. That comes with the collection.
-void FetchWhatWasMissed(const NetworkResponse& response) {
-    if (response.isSuccess || !response.IsSettled()) CharacterModelInfo::Instance()->FetchWhatWasMissed();
-}
-
+/// The server may have done it all the same. That comes with the collection.
 void TellFailedTrade(const NetworkResponse& response, const CharactersModelInfoUseCase::CodeCallback& callback) {
     Tell(callback, FailureOf(response));
-    FetchWhatWasMissed(response);
+    CharacterModelInfo::Instance()->FetchWhatWasMissed();
 }
 
 /// Raises the event with a good answer's text, then tells the status.
@@ -54,6 +50,7 @@ UserCall::Callback Announce(Global<CharactersModelInfoUseCase::TextEvent>& event
     return [&event, callback = std::move(callback)](const NetworkResponse& response) {
         if (response.isSuccess) (*event)(response.data);
         Tell(callback, response.responseCode);
+        CharacterModelInfo::Instance()->CatchUpAfter(response);
     };
 }
 
@@ -111,6 +108,7 @@ void CharactersModelInfoUseCase::ScrapNFT(const std::string& characterId, const 
         .WithEconomyVariant()
         .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
             Tell(onResponse, ReadAnswer<ScrapResponseModel>(response));
+            CharacterModelInfo::Instance()->CatchUpAfter(response);
         });
 }
 
@@ -125,6 +123,7 @@ void CharactersModelInfoUseCase::UnlockGearSlot(const std::string& characterId, 
         .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
             if (response.isSuccess && response.responseCode == 200) (*OnGearSlotUnlocked)();
             Tell(onResponse, response);
+            CharacterModelInfo::Instance()->CatchUpAfter(response);
         });
 }
 
@@ -194,8 +193,8 @@ void CharactersModelInfoUseCase::BuyNFT(const std::string& userMarketplaceListin
             bought = CharacterModelInfo::Instance()->BuyNFTOnMarketplace(bought);
             (*NftPurchasedEvent)(bought);
             (*NftDeListedOnMarketplaceEvent)();
-        } else {
-            FetchWhatWasMissed(response);
+        } else if (!response.IsRefused()) {
+            CharacterModelInfo::Instance()->FetchWhatWasMissed();
         }
         (*NftPurchasedResponseEvent)(response.responseCode, said, bought ? bought->characterType : "");
         Tell(callback, response.responseCode, said);

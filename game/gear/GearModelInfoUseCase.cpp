@@ -32,6 +32,7 @@ void ChangeGear(std::string_view endpoint, const std::string& characterId, const
         .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
             if (response.responseCode == 200)
                 character::CharacterModelInfo::Instance()->UpdateCharacterLocalData(response.data);
+            character::CharacterModelInfo::Instance()->CatchUpAfter(response);
             if (onResponse) onResponse(response);
         });
 }
@@ -50,6 +51,7 @@ void GearModelInfoUseCase::UpgradeGear(const std::string& gearId,
             character::Item gear;
             if (response.isSuccess) TryReadJson(response.data, gear);
             if (gear) character::CharacterModelInfo::Instance()->UpdateGearLocalData(*gear);
+            character::CharacterModelInfo::Instance()->CatchUpAfter(response);
             if (onResponse) onResponse(gear);
         });
 }

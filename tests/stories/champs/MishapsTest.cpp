@@ -8,9 +8,9 @@
 #include "game/backend/champs/Training.h"
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
-#include "game/character/screens/recruit/NFTCraftingUseCase.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearSlot.h"
@@ -265,7 +265,7 @@ TEST_F(ChampMishaps, WhoeverClosesTheAppInAPurchaseHasTheChampAtTheNextStart) {
     EXPECT_LT(wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(100'000));
 }
 
-TEST_F(ChampMishaps, WhatHisOtherPhoneHasBoughtIsNotPaidForAgain) {
+TEST_F(ChampMishaps, WhatHisOtherPhoneHasDoneIsNotPaidForAgainAndIsSeenThen) {
     TestPhone other(TestPhone::Beside{phone});
     other.LaunchSignedIn(std::string(SampleAccount::Recruiter).substr(2));
     auto champ = [](const char* name) {
@@ -277,7 +277,8 @@ TEST_F(ChampMishaps, WhatHisOtherPhoneHasBoughtIsNotPaidForAgain) {
     auto newestPiece = [] { return CharacterModelInfo::Instance()->GearModelInfoDatas.back()->characterId.Str(); };
     const std::pair<std::string_view, std::function<void()>> cases[] = {
         {"ImproveGear", [&] { gear::GearModelInfoUseCase::Instance()->UpgradeGear(newestPiece(), nullptr); }},
-        {"Recruit", [&] { NFTCraftingUseCase::CraftNft(champ("Aurora")); }},
+        // Then he can't be sold any more.
+        {"Sell", [&] { CharactersModelInfoUseCase::Instance()->ScrapNFT(champ("Pim"), "NFT", nullptr); }},
     };
     for (const auto& [name, act] : cases) {
         SCOPED_TRACE(name);
@@ -286,8 +287,10 @@ TEST_F(ChampMishaps, WhatHisOtherPhoneHasBoughtIsNotPaidForAgain) {
         other.Run(1);
         other.Restart();
         other.WaitForPanel(PanelType::LaunchpadPanel);
-        phone.App()([&] { phone.TapAt(button), phone.Run(1), GoHome(); });
-        EXPECT_EQ(phone.App()([] { return Owned(); }), Owned());
+        phone.App()([&, bought = Owned()] {
+            phone.TapAt(button), phone.Run(1), GoHome();
+            phone.WaitFor("what the other phone has bought, and no more", [&] { return Owned() == bought; });
+        });
     }
 }
 

@@ -20,6 +20,7 @@ void NFTCraftingUseCase::CraftNft(const std::string& characterId) {
             if (response.isSuccess) TryReadJson(response.data, made);
             if (made && !made->craftedNft) made = nullptr;
             (*CharactersModelInfoUseCase::OnNftCraftResponse)(made != nullptr, made);
+            CharacterModelInfo::Instance()->CatchUpAfter(response);
         });
 }
 

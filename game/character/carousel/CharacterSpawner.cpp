@@ -233,11 +233,11 @@ void CharacterSpawner::RemoveCharacter(const std::string& characterId) {
     if (characterOptions_) std::erase(*characterOptions_, removed->Data);
     CharacterRenderer::ClearCharacterRender(std::to_string(removed->Data->id));
 
-    if (removed->GetDisplayName() == NameToShow()) {
+    const Item inUse = *Handler::SelectedCharacter;
+    bool wasShown = removed->GetDisplayName() == NameToShow(), wasInUse = !inUse || inUse->characterId == characterId;
+    if (wasShown || wasInUse) {
         // Whoever only looked at him goes on with the champ that he plays with.
-        const Item inUse = *Handler::SelectedCharacter;
-        bool isOther = inUse && inUse->characterId != characterId;
-        OnCharacterSelected(isOther ? inUse : GetFirstNFTOrDefaultCharacter(), false, true, true);
+        OnCharacterSelected(wasInUse ? GetFirstNFTOrDefaultCharacter() : inUse, false, true, wasShown);
         MoveToSelectedCharacter();
     } else if (!shown) {
         MoveToSelectedCharacter();
@@ -256,6 +256,9 @@ void CharacterSpawner::RefreshCarousel(Done refreshCompletedCallback) {
 
 Routine CharacterSpawner::Refresh() {
     co_await Until([this] { return underWay_ == 0 && !spawning_; });
+    // Another phone of the player's may have scrapped some.
+    for (const SpawnedChamp& champ : SpawnedChamps(*Handler::SpawnedCharacters))
+        if (const std::string id = champ->Data->characterId; !Store().FindRevealed(id)) RemoveCharacter(id);
     int place = 0;
     for (const Item& champ : OwnedChamps()) {
         if (carousel->GetItemIndex(NameOf(champ)) < 0) {

@@ -241,6 +241,19 @@ TEST_F(CarouselTest, AChampWhoIsRevealedJoinsAndCanBeScrapped) {
     EXPECT_EQ(Row(), "Dadiz* Korva Zed");
 }
 
+TEST_F(CarouselTest, WhoWasScrappedOnAnotherPhoneLeavesAlsoWhenHeIsInUse) {
+    Handler::CharacterSelectionChanged(zed);
+    Open();
+    Items left = Store().Revealed();
+    std::erase(left, zed);
+    Store().HandleCharactersModelInfo(WriteJson(left));
+    Store().OnNewCharacterRevealed();
+    spawner->CharacterName = "Dadiz"; // he only looks at him
+    Reopen();
+    EXPECT_EQ(Row(), "Dadiz* Korva");
+    EXPECT_EQ(*Handler::SelectedCharacter, Store().Revealed()[1]);
+}
+
 TEST_F(CarouselTest, ASaleTakesTheChampAndItsPortraitAway) {
     Handler::CharacterSelectionChanged(zed);
     Store().revealedCharacterModelInfos->push_back(Another("Last", 21));

@@ -148,7 +148,7 @@ void UserChallengeUseCase::RedeemRewards(RewardRedeemDto rewardRedeem, RedeemCal
         bool isGranted = answer.isSuccess && answer.responseCode == 200;
         auto result = isGranted ? Read<RewardsResultDto>(answer.data) : std::nullopt;
         ++changes_;
-        if (!isGranted) OnRedeemErrorResponse(answer.data);
+        if (!isGranted && !rewardRedeem.isUnasked) OnRedeemErrorResponse(answer.data);
         if (result && Coordinator()) Coordinator()->OnClaimedRewards(rewardRedeem, *result);
         if (onResponseCallback) onResponseCallback(result);
         if (!result) Reporter::SaveAutoLogs(Reporter::REDEEM_REWARD_FAILED);

@@ -30,6 +30,8 @@ struct RewardRedeemDto {
     std::string seasonChallengeName;
     /// The milestone's.
     std::string rewardsTier;
+    /// Of this device only: the phone claims it by itself, so a refusal is told to nobody.
+    bool isUnasked = false;
 };
 RECORD(RewardRedeemDto, challengeEvent, challengeLevelId, milestoneRedeem, milestoneId, dailyChallenge, platform,
        arenaChallenge, seasonChallengeName, rewardsTier)

@@ -118,7 +118,7 @@ void ArenaFlowCordinator::HandleEventClicked(SharedEvent battleEvent) {
     battle::StartLobbyBattle(std::move(battleEvent), "contest");
 }
 
-// A card whose level is complete is refreshed when its reward has come.
+// A card whose level is complete is refreshed when its reward has come. Of the player's phones the first one claims it.
 void ArenaFlowCordinator::OnUserChallengeDataUpdated() {
     for (const auto& card : arenaUIHandler->items) {
         std::shared_ptr<ArenaCardData> data = card->GetCardData();
@@ -141,7 +141,8 @@ void ArenaFlowCordinator::RedeemReward(const std::string& challengeName, int32_t
          .challengeLevelId = level,
          .platform = DeviceUtils::GetPlatformCode(),
          .arenaChallenge = true,
-         .seasonChallengeName = activeChallengeData_->seasonChallengeName.Str()},
+         .seasonChallengeName = activeChallengeData_->seasonChallengeName.Str(),
+         .isUnasked = true},
         WhileAlive(this, &ArenaFlowCordinator::OnRewardRedeemed));
 }
 

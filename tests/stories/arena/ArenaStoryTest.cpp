@@ -7,6 +7,7 @@
 #include "game/launchpad/arena/ArenaUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
+#include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 #include "tests/support/Touch.h"
@@ -160,6 +161,24 @@ TEST_F(ArenaStory, AClaimThatFailsIsMadeAgainAtTheNextNewsAndTheLastLevelEndsThe
     EXPECT_EQ(Coins(), coins + 100 + 150 + 500);
     EXPECT_TRUE(Card(0).progressCompletedPanel->ActiveSelf());
     ExpectNoScreenFaults("arena-completed");
+}
+
+TEST_F(ArenaStory, OfTwoPhonesOfAPlayerOneClaimsHisLevelAndTheOtherOneDoesNotComplain) {
+    Open();
+    TestPhone other(TestPhone::Beside{phone});
+    other.LaunchSignedIn();
+    other.Tap("Contests");
+    other.Tap(ArenaButton);
+    RestOn(0);
+    int coins = Coins();
+    Win(1);
+    auto expectClaimed = [&] {
+        EXPECT_FALSE(ui::PopUp::IsPopUpShowing());
+        EXPECT_EQ(Card(0).progressCount->text, "0/2");
+        EXPECT_EQ(Coins(), coins + 100);
+    };
+    expectClaimed();
+    phone.App()(expectClaimed);
 }
 
 TEST_F(ArenaStory, AClaimThatFailedIsMadeAgainAtTheNextVisit) {

@@ -4,6 +4,7 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 
 namespace gameContent {
 
@@ -17,7 +18,13 @@ Routine UntilNewEntries(EventList events) {
     int64_t next = Repetition::Never;
     for (const auto& event : events)
         if (event->GetStartTimeGap() > 0) next = std::min(next, event->GetNextStartTime());
-    co_await Until([next] { return TimeUtility::GetServerTime() > next; });
+    auto isOver = [next] { return TimeUtility::GetServerTime() > next; };
+    auto payments = [] { return wallet_and_xp::UserWalletUseCase::Instance()->pushes; };
+    for (int known = payments(); !isOver(); known = payments()) {
+        co_await Until([=] { return isOver() || payments() != known; });
+        // He may have entered on another phone, and then the next entry costs more.
+        if (!isOver()) StaticDataUseCase::Instance()->FetchEntryFeeData();
+    }
     for (auto status = std::make_shared<int64_t>();;) {
         LoadBarrier barrier;
         StaticDataUseCase::Instance()->FetchEntryFeeData([status, arrived = barrier.Expect()](int64_t code) {

@@ -55,7 +55,7 @@ void TournamentLobbyCommonInfo::UpdatePlayButtonStatus() {
         insufficientFunds_ = false;
         phase_.reset();
     }
-    Phase now{battleEvent_->GetEventStatus(), battleEvent_->IsTournamentFull()};
+    Phase now{battleEvent_->GetEventStatus(), battleEvent_->IsTournamentFull(), battleEvent_->entryFeeIndex};
     // Before the start the caption counts down.
     if (std::exchange(phase_, now) == now && now.status != EventDisplayStatus::beforeStart) return;
     state_ = PlayState::Of(*battleEvent_, Facts(now.status));

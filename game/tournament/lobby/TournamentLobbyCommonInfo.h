@@ -50,6 +50,8 @@ private:
     struct Phase {
         gameContent::EventDisplayStatus status;
         bool isFull;
+        /// Of the player's.
+        int32_t entries;
         bool operator==(const Phase&) const = default;
     };
 

@@ -1,3 +1,5 @@
+#include "game/authentication/UserService.h"
+#include "game/backend/games/Entries.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/ui/panel/PanelManager.h"
@@ -112,6 +114,31 @@ TEST(TournamentJourney, ASearchThatIsLeftLeadsFromAMatchsScreenBackToTheList) {
         phone.PressBack();
         phone.WaitForPanel(PanelType::EventModeSelectPanel);
     }
+}
+
+TEST(TournamentJourney, WhoEntersOnAnotherPhoneReadsHereWhatHisNextEntryCosts) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LaunchAsRegular(phone);
+    auto enterElsewhere = [&](int event) {
+        phone.Server()([=, user = authentication::UserService::GetUserId().Str()](backend::Backend& server) {
+            server.Get<backend::Entries>().Pay(ToText(event), user, *server.Get<backend::Events>().Find(event));
+        });
+    };
+    OpenEvent(phone, "Marksman Cup");
+    EXPECT_TRUE(phone.Shows("PLAY NOW 50"));
+    enterElsewhere(108);
+    phone.WaitForText("PLAY NOW 75");
+
+    phone.PressBack();
+    phone.Tap("Home");
+    phone.Tap("Events");
+    phone.WaitForButton("‹");
+    phone.Run(0.8);
+    phone.TapAt(MiddleOf(CardOf("Ace Chase")->Owner().FindBelow("Button i")));
+    phone.WaitForText("RE-ENTRIES LEFT: 3");
+    enterElsewhere(113);
+    phone.WaitForText("RE-ENTRIES LEFT: 2");
+    EXPECT_TRUE(phone.Shows("30"));
 }
 
 }

@@ -221,9 +221,18 @@ void Matches::End(Match& match, Seat& seat, int32_t score) {
     if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
 }
 
-void Matches::Leave(const std::string& userId) {
-    for (auto& [id, match] : matches_)
-        if (Seat* seat = match.SeatOf(userId)) Lose(match, *seat);
+// Else whoever takes up the tablet loses the match, and its fee, for who plays on the phone.
+void Matches::Leave(const Session& from) {
+    std::vector<Match*> left;
+    for (auto& [id, match] : matches_) {
+        const Seat* seat = match.SeatOf(from.userId);
+        if (!seat || seat->IsDone()) continue;
+        bool isElsewhere = match.stage == Stage::Playing && seat->sessionId != from.id;
+        if (isElsewhere && NowInMilliseconds() - seat->spokeAt < LongestPause)
+            throw Refusal{409, "plays_elsewhere", "You are playing on another phone."};
+        left.push_back(&match);
+    }
+    for (Match* match : left) Lose(*match, *match->SeatOf(from.userId));
 }
 
 void Matches::Lose(Match& match, Seat& seat) {

@@ -27,8 +27,10 @@ public:
 
     void Start(Match& match);
     void End(Match& match, Seat& seat, int32_t score);
-    /// He wants another match, so he is gone from any that he is in.
-    void Leave(const std::string& userId);
+    /// He wants another match, so he is gone from any that he is in. Refused while he plays it on another phone.
+    void Leave(const Session& from);
+    /// He is gone, unless he has won already.
+    void Lose(Match& match, Seat& seat);
 
 private:
     using Command = battle::GPResponseCommandType;
@@ -47,7 +49,6 @@ private:
     void Watch();
     bool IsGone(Match& match, Seat& seat);
     void OnDeadline(Match& match);
-    void Lose(Match& match, Seat& seat);
     void Doubt(Match& match, const char* reason);
     void Dispute(Match& match);
     /// The match server's word is still to come. Asks for it if need be, maybe because somebody is missing.

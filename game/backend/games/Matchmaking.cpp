@@ -46,9 +46,9 @@ void Matchmaking::OnRequest(const Session& from, const Json& request) {
     if (search.event->IsSinglePlayerBattleEvent()) throw Refusal{400, "single_player", "This event is played alone."};
     search.person = players_.Person(from.userId, request["userModel"]);
 
+    matches_.Leave(from);
     NoteEnded(from.userId);
     StopWaiting(from.userId);
-    matches_.Leave(from.userId);
     if (!locks_.AreOpenTo(search.person, *search.event)) return Tell(search, Command::EVENT_LIMIT_REACHED);
     if (TurnAway(search)) return;
     bool isAsync = search.event->isAsyncEnabled == true;

@@ -46,7 +46,7 @@ WebResponse SinglePlayerMatches::Begin(const Call& call) {
     Begun& last = begun_[userId];
     if (last.requestId == requestId && matches_.IsRunning(last.matchId))
         return Opened(matches_.Of(userId, last.matchId));
-    matches_.Leave(userId);
+    matches_.Leave(call.session);
     LeanUser person = players_.Person(userId, request["userModel"]);
     if (!locks_.AreOpenTo(person, *event) || !entries_.IsOpenTo(userId, *event) || !entries_.CanPay(userId, *event))
         return Reply(SinglePlayerMatchInitResponse{.vfailedUserIds = {userId}});
@@ -61,7 +61,7 @@ WebResponse SinglePlayerMatches::End(const Call& call) {
     auto request = call.Body<battle::SinglePlayerMatchEndRequest>();
     Match& match = matches_.Of(call.session.userId, request.gameSessionId);
     RefuseOthers(*match.event);
-    if (request.gameAbandoned && matches_.IsRunning(match.id)) matches_.Leave(call.session.userId);
+    if (request.gameAbandoned) matches_.Lose(match, match.seats.front());
     matches_.End(match, match.seats.front(), std::max(request.score, 0));
 
     if (match.result.IsNull()) throw Refusal::Failure();

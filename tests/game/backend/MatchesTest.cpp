@@ -255,6 +255,17 @@ TEST_F(RunningMatch, AWinOverABotIsPushedAndBookedOnce) {
     EXPECT_EQ(MatchesKept(), 0u);
 }
 
+TEST_F(RunningMatch, IsLostByNoSearchOnAnotherPhoneWhileItIsPlayed) {
+    Phone tablet = Join(Ann);
+    StartPair(ann, bob, ForCoins);
+    Say(ann, "SCORE_CHANGE", 1);
+    EXPECT_FALSE(Search(tablet, Free));
+    EXPECT_THAT(Heard(bob), Not(Contains("OPPONENT_DC")));
+    Wait(11); // the phone lies in a pocket
+    EXPECT_TRUE(Search(tablet, Free));
+    EXPECT_THAT(Heard(bob), Contains("OPPONENT_DC"));
+}
+
 TEST_F(RunningMatch, WhoseOpponentsAllLeaveAtOnceGetsNothingForIt) {
     auto meet = [&](int event) {
         StartPair(ann, bob, event, 1);
@@ -632,6 +643,9 @@ TEST_F(SinglePlayerMatch, ItsCallsAreNoWayIntoOrOutOfOtherMatches) {
     EXPECT_EQ(Begin(ann, "first", Free).status, 400);
     StartPair(ann, bob, Free);
     EXPECT_EQ(End(bob, bob.match.gameSessionId, 0).status, 400);
+    Say(ann, "SCORE_CHANGE", 1);
+    EXPECT_EQ(Begin(ann, "on another phone").status, 409);
+    EXPECT_THAT(Heard(bob), Not(Contains("OPPONENT_DC")));
 }
 
 }

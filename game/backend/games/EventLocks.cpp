@@ -11,9 +11,6 @@ using gameContent::LockRule;
 
 namespace {
 
-/// A phone hears of other locks when its app starts anew.
-constexpr int64_t SecondsUntilPhonesKnow = 24 * 3600;
-
 bool IsOnlyInArena(const BattleEvent& event) {
     return !event.placementDataList.empty() && std::ranges::all_of(event.placementDataList, [](const auto& place) {
         return place.placementLocation == gameContent::PlacementLocation::Arena;
@@ -23,7 +20,8 @@ bool IsOnlyInArena(const BattleEvent& event) {
 }
 
 EventLocks::EventLocks(Backend& backend)
-    : events_(backend.Get<Events>()),
+    : shown_(backend.Get<ShownContent>()),
+      events_(backend.Get<Events>()),
       players_(backend.Get<Players>()),
       collections_(backend.Get<Collections>()),
       progress_(backend.Get<Progress>()),
@@ -33,24 +31,11 @@ EventLocks::EventLocks(Backend& backend)
 }
 
 void EventLocks::NoteVersions() {
-    int64_t now = NowInSeconds();
-    for (const auto& event : events_.All()) {
-        std::vector<LockVersion> versions = versions_.Get(ToText(event->id));
-        if (!versions.empty() && versions.back().unlockLogic == event->unlockLogic.Str()) continue;
-        while (versions.size() > 1 && versions[1].since < now - SecondsUntilPhonesKnow)
-            versions.erase(versions.begin());
-        versions.push_back({event->unlockLogic.Str(), now});
-        versions_[ToText(event->id)] = versions;
-    }
+    for (const auto& event : events_.All()) VersionsThatPhonesKnow(*event);
 }
 
-std::vector<std::string> EventLocks::VersionsThatPhonesKnow(const BattleEvent& event) const {
-    std::vector<std::string> known{event.unlockLogic.Str()};
-    std::vector<LockVersion> versions = versions_.Get(ToText(event.id));
-    for (size_t next = 1; next < versions.size(); ++next)
-        if (NowInSeconds() - versions[next].since < SecondsUntilPhonesKnow)
-            known.push_back(versions[next - 1].unlockLogic);
-    return known;
+std::vector<std::string> EventLocks::VersionsThatPhonesKnow(const BattleEvent& event) {
+    return shown_.VersionsOf(fmt::format("locks {}", event.id), event.unlockLogic.Str());
 }
 
 bool EventLocks::AreOpenTo(const LeanUser& person, const BattleEvent& event) {

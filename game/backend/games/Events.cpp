@@ -54,25 +54,38 @@ std::optional<Occurrence> OccurrenceShownAt(const BattleEvent& event, int64_t no
 }
 
 Events::Events(Backend& backend)
-    : staticData_(backend.Get<StaticData>()), appId_(backend.AppId()), gameId_(appId_.substr(appId_.find('.') + 1)) {
+    : staticData_(backend.Get<StaticData>()),
+      shown_(backend.Get<ShownContent>()),
+      appId_(backend.AppId()),
+      gameId_(appId_.substr(appId_.find('.') + 1)),
+      hourPassed_(shown_.OnHour.Add(
+          [this] { events_ = AsPlayedNow(staticData_.Payload(StaticDataTypes::BATTLES)["battleEvents"]); })) {
     staticData_.Publish(StaticDataTypes::BATTLES, "game-content/events/BATTLE", {});
     Replace(Backend::ReadContent("backend/Events.json"));
 }
 
 void Events::Replace(const Json& document) {
     Json list = Json::Array();
-    decltype(events_) events;
     decltype(rivals_) rivals;
     for (const Json& own : document["events"].Items()) {
         Json event = Unfold(document["every"], own, gameId_);
-        events[event["id"].AsInt()] = FromJson<std::shared_ptr<BattleEvent>>(event);
         if (!own["rivals"].IsNull()) rivals[event["id"].AsInt()] = FromJson<RivalPlan>(own["rivals"]);
         list.Add(std::move(event));
     }
-    events_ = std::move(events);
+    events_ = AsPlayedNow(list);
     rivals_ = std::move(rivals);
     staticData_.Replace(StaticDataTypes::BATTLES, Json().Set("battleEvents", std::move(list)));
     OnReplaced();
+}
+
+Events::Records Events::AsPlayedNow(const Json& events) {
+    Records records;
+    for (const Json& event : events.Items()) {
+        int32_t id = event["id"].AsInt();
+        records[id] = FromJson<std::shared_ptr<BattleEvent>>(
+            shown_.ForSale(fmt::format("event {}", id), event, {"entryFeeList", "playerCountToRewardList"}));
+    }
+    return records;
 }
 
 std::shared_ptr<const BattleEvent> Events::Find(int32_t id) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/backend/content/ShownContent.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/games/RivalPlan.h"
 #include "game/gameContent/data/BattleEvent.h"
@@ -20,7 +21,8 @@ std::optional<Occurrence> OccurrenceAt(const BattleEvent& event, int64_t now);
 /// The one that is open, else the one whose results phones still show.
 std::optional<Occurrence> OccurrenceShownAt(const BattleEvent& event, int64_t now);
 
-/// The events that can be played. Phones get the same records by which fees and prizes are booked.
+/// The events that can be played. Phones get the same records by which fees and prizes are booked, but for a dearer
+/// fee, which holds a day later, with its prizes.
 class Events : public Service {
 public:
     Event<> OnReplaced;
@@ -41,10 +43,16 @@ public:
     void Replace(const Json& document);
 
 private:
+    using Records = std::map<int32_t, std::shared_ptr<const BattleEvent>>;
+    /// Of this list, which phones get.
+    Records AsPlayedNow(const Json& events);
+
     StaticData& staticData_;
+    ShownContent& shown_;
     std::string appId_, gameId_;
-    std::map<int32_t, std::shared_ptr<const BattleEvent>> events_;
+    Records events_;
     OrderedMap<int32_t, RivalPlan> rivals_;
+    Subscription hourPassed_;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/text/Parse.h"
 #include "game/backend/champs/Treasury.h"
+#include "game/backend/content/ShownContent.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/backend/shop/LiveSales.h"
@@ -31,12 +32,15 @@ std::string TextOf(const Reward& reward) {
     return (reward.Amount > 1 ? ToText(reward.Amount) + " " : "") + reward.DisplayName.Str();
 }
 
+bool IsForCurrency(const Shop::Item& item) { return !item.IsIapItem() && !item.IsAdOffer() && item.CostList(); }
+
 Refusal OtherPayment() { return {400, "other_payment", "This can't be paid like that."}; }
 
 }
 
 Shop::Shop(Backend& backend)
     : staticData_(backend.Get<StaticData>()),
+      shown_(backend.Get<ShownContent>()),
       till_(backend.Get<Till>()),
       liveSales_(backend.Get<LiveSales>()),
       lootBoxes_(backend.Get<LootBoxes>()),
@@ -57,6 +61,7 @@ void Shop::Replace(const Json& document) {
     for (Item& item : items_) {
         DescribeChest(item);
         if (item.IsIapItem()) products_[item.StoreId()] = item;
+        if (IsForCurrency(item)) ForSale(item);
     }
     staticData_.Replace(StaticDataTypes::SHOP_ITEM, Json().Set("shopItemDtoList", ToJson(items_)));
     staticData_.SetValue("SHOP_PLACEMENTS", document["sections"]);
@@ -87,6 +92,10 @@ const Shop::Item& Shop::Get(std::string_view itemId) const {
 
 // ---- purchases
 
+Shop::Item Shop::ForSale(const Item& item) {
+    return FromJson<Item>(shown_.ForSale(fmt::format("item {}", item.Id), ToJson(item), {"costList", "rewardsList"}));
+}
+
 // The item is part of the reason, so a request id that comes again for another one is no repetition.
 WebResponse Shop::Buy(const Call& call) {
     constexpr const char* LiveOffer = "-1";
@@ -97,8 +106,9 @@ WebResponse Shop::Buy(const Call& call) {
         liveSales_.Sell(userId, requestId, offer.KinoaInAppMessageId, offer.KinoaInApMessageUuid,
                         shop::ClickActionType::collectionResource);
     } else {
-        const Item& item = Get(itemId);
-        if (item.IsIapItem() || item.IsAdOffer() || !item.CostList()) throw OtherPayment();
+        Item item = Get(itemId);
+        if (!IsForCurrency(item)) throw OtherPayment();
+        item = ForSale(item);
         Sell(userId, fmt::format("shop {} {}", item.Id, requestId), item, *item.CostList());
     }
     return Reply(Json().Set("status", "SUCCESS"));

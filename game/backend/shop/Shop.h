@@ -9,6 +9,7 @@ namespace backend {
 class LiveSales;
 class LootBoxes;
 class RealTime;
+class ShownContent;
 class StaticData;
 class Till;
 
@@ -45,11 +46,14 @@ public:
 private:
     /// What it tells about its chest.
     void DescribeChest(Item& item) const;
+    /// For the currencies of the game.
+    Item ForSale(const Item& item);
     WebResponse Buy(const Call& call);
     std::vector<shop::ShopItemsPurchaseCount> CountsOf(const std::string& userId) const;
     void Count(const std::string& userId, const Item& item);
 
     StaticData& staticData_;
+    ShownContent& shown_;
     Till& till_;
     LiveSales& liveSales_;
     LootBoxes& lootBoxes_;

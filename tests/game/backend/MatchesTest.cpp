@@ -392,12 +392,33 @@ TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
     EXPECT_EQ(after.bonusAmount, before.bonusAmount); // a fifth of the fee went, and as much came
 }
 
+TEST_F(RunningMatch, ADearerFeeHoldsOnceEveryPhoneShowsItAndSoDoesItsPrize) {
+    Rules().accessTokenSeconds = 7 * 24 * 3600;
+    Change(ForCash, R"({"entryFeeList": [{"realAmount": {"amount": 1, "currency": "QEL"}}], "playerCountToRewardList":
+        {"2": [{"minRank": 1, "maxRank": 1, "realReward": {"winningAmount": {"amount": 1.5, "currency": "QEL"}}}]}})");
+    Restart(); // with the shipped event, whose fee is 2.50
+    for (auto [hours, won, lost] : {std::tuple(0, "0.50", "1"), std::tuple(25, "2", "2.50")}) {
+        Pass(hours * 3600);
+        Phone winner = Join(SampleAccount::Phone), loser = Join(SampleAccount::Recruiter);
+        auto moneyOf = [&](const Phone& phone) {
+            RealWallet wallet = Wallet(phone).realWallet;
+            return wallet.depositAmount + wallet.winningsAmount + wallet.bonusAmount;
+        };
+        Decimal before = moneyOf(winner), others = moneyOf(loser);
+        StartPair(winner, loser, ForCash);
+        Say(loser, "GAME_END", 1), Say(winner, "GAME_END", 5);
+        EXPECT_EQ(moneyOf(winner) - before, Decimal::Parse(won));
+        EXPECT_EQ(others - moneyOf(loser), Decimal::Parse(lost));
+    }
+}
+
 TEST_F(RunningMatch, TheHistoryNamesTheFeeThatWasTaken) {
-    Change(ForCoins, R"({"entryFeeList": [{"virtualAmountList": [{"amount": 100, "currencyType": "COINS"}]},
+    constexpr int New = 999;
+    Change(ForCoins, R"({"id": 999, "entryFeeList": [{"virtualAmountList": [{"amount": 100, "currencyType": "COINS"}]},
                                           {"virtualAmountList": [{"amount": 150, "currencyType": "COINS"}]}]})");
     for (int match = 0; match < 2; ++match) {
         int coins = Coins(ann);
-        StartAlone(ann, ForCoins);
+        StartAlone(ann, New);
         Say(ann, "GAME_END", 0), Say(ann, "EXP_SCORE", 5, Bot());
         Heard(ann);
         Json history = Read(Ask(ann.player, "GET", "games/apps/{app}/user/{user}/matchHistoryWithUserData?ps=1&pn=0"));
@@ -609,9 +630,11 @@ protected:
 };
 
 TEST_F(SinglePlayerMatch, IsPaidAndRewardedOnce) {
-    Change(Bullseye, R"({"entryFeeList": [{"virtualAmountList": [{"amount": 300, "currencyType": "COINS"}]}]})");
-    Json begun = Read(Begin(ann, "first"));
-    EXPECT_EQ(Read(Begin(ann, "first")), begun);
+    constexpr int New = 999;
+    Change(Bullseye,
+           R"({"id": 999, "entryFeeList": [{"virtualAmountList": [{"amount": 300, "currencyType": "COINS"}]}]})");
+    Json begun = Read(Begin(ann, "first", New));
+    EXPECT_EQ(Read(Begin(ann, "first", New)), begun);
     Wait(60);
     EXPECT_EQ(End(bob, begun["gameSessionId"], 1).status, 404);
 
@@ -620,7 +643,7 @@ TEST_F(SinglePlayerMatch, IsPaidAndRewardedOnce) {
     EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(ann).FinalScore), std::pair(SINGLEPLAYER_COMPLETED, 70));
     EXPECT_THAT(Pushed(ann), Contains("USER_XP_UPDATE").Times(1));
     EXPECT_EQ(Coins(ann), 210);
-    EXPECT_EQ(Read(Begin(ann, "second"))["status"], false);
+    EXPECT_EQ(Read(Begin(ann, "second", New))["status"], false);
 }
 
 TEST_F(SinglePlayerMatch, BringsNothingWhenNobodyCanHavePlayedIt) {

@@ -164,9 +164,10 @@ TEST_F(Searches, AreTurnedAwayAtOnceAndForFree) {
 
 TEST_F(Searches, WhoCannotPayAnyMoreCostsHisPartnerNothing) {
     Search(ann, ForCoins);
-    Change(Bullseye, R"({"entryFeeList": [{"virtualAmountList": [{"amount": 450, "currencyType": "COINS"}]}]})");
+    Change(Bullseye,
+           R"({"id": 999, "entryFeeList": [{"virtualAmountList": [{"amount": 450, "currencyType": "COINS"}]}]})");
     Read(Ask(ann.player, "POST", "games/app/{app}/user/{user}/initiateSinglePlayerGameSession",
-             Json().Set("requestId", "1").Set("pvpGameId", PvpGameId(Bullseye)).ToString()));
+             Json().Set("requestId", "1").Set("pvpGameId", PvpGameId(999)).ToString()));
     Search(bob, ForCoins);
     EXPECT_THAT(Heard(ann), ElementsAre("WALLET_DEBIT_FAILED"));
     EXPECT_THAT(Heard(bob), IsEmpty());

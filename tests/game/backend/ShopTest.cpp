@@ -103,6 +103,27 @@ TEST_F(ShopCalls, APurchaseIsPaidBroughtAndCountedOnceForItsRequest) {
     EXPECT_EQ(Coins(ann), coins - 250);
 }
 
+TEST_F(ShopCalls, ADearerPriceHoldsOnceEveryPhoneShowsItAndALowerOneAtOnce) {
+    Give("COINS", 1000);
+    auto pays = [&] {
+        int coins = Coins(ann), tickets = Has("TICKETS");
+        EXPECT_EQ(Buy(FiveTickets), "");
+        return std::pair(coins - Coins(ann), Has("TICKETS") - tickets);
+    };
+    server([](Backend& backend) {
+        Json document = Backend::ReadContent("backend/Shop.json");
+        for (Json& item : document.EditMembers()["items"].EditItems())
+            if (item["id"].AsInt() == FiveTickets)
+                item = Json::Parse(Replace(Replace(item.ToString(), "250", "80"), R"("Amount":5)", R"("Amount":2)"));
+        backend.Get<Shop>().Replace(document);
+    });
+    EXPECT_EQ(pays(), std::pair(80, 2));
+    Restart(); // with the shipped price
+    EXPECT_EQ(pays(), std::pair(80, 2));
+    Pass(Day);
+    EXPECT_EQ(pays(), std::pair(250, 5));
+}
+
 TEST_F(ShopCalls, WhatHeCantHaveCostsNothing) {
     Give("COINS", 300);
     GoTo(Quarter - 60);

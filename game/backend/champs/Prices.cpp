@@ -19,12 +19,21 @@ std::optional<Prices::Costs> Copied(const UserWalletUseCase::Fee& fee) {
 
 }
 
-Prices::Prices(Backend&) {
-    Json table = Backend::ReadContent("CharacterRewardFeeData/ProdRewardConfig.json")["data"];
-    Table().RewardFeeConfigData =
-        std::make_shared<const UserWalletUseCase::Table>(FromJson<UserWalletUseCase::Table>(table));
+Prices::Prices(Backend& backend)
+    : shown_(backend.Get<ShownContent>()),
+      table_(Backend::ReadContent("CharacterRewardFeeData/ProdRewardConfig.json")["data"]),
+      hourPassed_(shown_.OnHour.Add([this] { Renew(); })) {
+    Renew();
     Json settings = Backend::ReadContent(Backend::ReadContent("settings/game.json")["defaultRemoteConfig"].AsText());
     slotLocks_ = settings[RemoteConfig::GEAR_SLOT_LOCK];
+}
+
+void Prices::Renew() {
+    Json table = table_;
+    for (auto& [name, entry] : table.EditMembers())
+        if (entry["configType"] == "FEE") entry = shown_.ForSale("fee " + name, entry, {"itemList"});
+    Table().RewardFeeConfigData =
+        std::make_shared<const UserWalletUseCase::Table>(FromJson<UserWalletUseCase::Table>(table));
 }
 
 std::optional<Prices::Costs> Prices::Level(const Json& champ) const {

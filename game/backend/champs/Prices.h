@@ -1,12 +1,13 @@
 #pragma once
 
-#include "game/backend/Backend.h"
+#include "game/backend/content/ShownContent.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 
 namespace backend {
 
-/// What champs and gear cost and bring: the phone's own look-ups in the table that is served to it.
+/// What champs and gear cost and bring: the phone's own look-ups in the table that is served to it, where a dearer fee
+/// holds a day later.
 class Prices : public Service {
 public:
     using Costs = gameContent::Costs;
@@ -30,7 +31,13 @@ public:
 private:
     static wallet_and_xp::UserWalletUseCase& Table() { return *wallet_and_xp::UserWalletUseCase::Instance(); }
 
+    void Renew();
+
+    ShownContent& shown_;
+    /// As phones get it.
+    Json table_;
     Json slotLocks_;
+    Subscription hourPassed_;
 };
 
 }

@@ -1,5 +1,9 @@
+#include <filesystem>
+#include <fstream>
+
 #include "game/backend/books/Books.h"
 #include "game/backend/champs/ChampLevels.h"
+#include "game/backend/champs/Prices.h"
 #include "game/backend/champs/Training.h"
 #include "tests/game/backend/ChampCalls.h"
 
@@ -116,6 +120,26 @@ TEST_F(Champs, GearIsUpgradedToItsHighestGradeAndNoFurther) {
     EXPECT_EQ(ErrorCode(Post(ann, "gears/upgrade", ears + "&requestId=c")), "highest_grade");
     EXPECT_EQ(ErrorCode(Post(ann, "gears/upgrade", ears)), "invalid_request");
     EXPECT_EQ(ErrorCode(Post(ann, "gears/upgrade", "gearId=gear-1")), "unknown_item");
+}
+
+TEST_F(Champs, ADearerFeeHoldsOnceEveryPhoneShowsIt) {
+    constexpr const char* Table = "CharacterRewardFeeData/ProdRewardConfig.json";
+    TestFolder folder;
+    const std::string content = folder.path + "/content";
+    std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
+    Json ears = Item(ann, "Fox Ears"), table = Backend::ReadContent(Table);
+    for (auto& [name, entry] : table.EditMembers()["data"].EditMembers())
+        for (Json& line : entry.EditMembers()["itemList"].EditItems()) line.Set("Amount", 7000);
+    std::ofstream(content + "/" + Table) << table.ToString();
+    server.Kill();
+    LocalBackend next(server.Folder(), {.keyFolder = "build/test-keys"}, content);
+    auto fee = [&] {
+        next.Step(0);
+        return next([&](Backend& backend) { return backend.Get<Prices>().GearUpgrade(ears)->at(0).amount; });
+    };
+    EXPECT_EQ(fee(), 300);
+    next.GetApp().clock.utc += std::chrono::hours(25);
+    EXPECT_EQ(fee(), 7000);
 }
 
 TEST_F(Champs, ScrappingPaysWhatWasPromisedAndLeavesTheGear) {

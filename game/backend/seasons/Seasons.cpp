@@ -1,5 +1,6 @@
 #include "game/backend/seasons/Seasons.h"
 
+#include "game/backend/content/ShownContent.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/games/Arena.h"
 #include "game/backend/realtime/RealTime.h"
@@ -69,6 +70,7 @@ Refusal PassRequired() { return {400, "battle_pass_required", "This reward needs
 
 Seasons::Seasons(Backend& backend)
     : staticData_(backend.Get<StaticData>()),
+      shown_(backend.Get<ShownContent>()),
       realTime_(backend.Get<RealTime>()),
       wallets_(backend.Get<Wallets>()),
       treasury_(backend.Get<Treasury>()),
@@ -79,7 +81,8 @@ Seasons::Seasons(Backend& backend)
       plan_(Backend::ReadContent(PlanFile)),
       arenaReplaced_(arena_.OnReplaced.Add([this] { Publish(); })),
       // The last season's unclaimed rewards are in it from the start of the app on, and its gems aren't.
-      walletAsked_(wallets_.OnAsked.Add([this](const std::string& userId) { Of(userId); })) {
+      walletAsked_(wallets_.OnAsked.Add([this](const std::string& userId) { Of(userId); })),
+      hourPassed_(shown_.OnHour.Add([this] { Publish(); })) {
     realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
     Publish();
@@ -116,7 +119,7 @@ void Seasons::Publish() {
     number_ = plan_.NumberAt(NowInSeconds());
     Json current = plan_.Season(number_);
     served_[current["id"].AsText()] = current;
-    season_ = FromJson<gameContent::ChallengeDataEvent>(current);
+    season_ = FromJson<gameContent::ChallengeDataEvent>(shown_.ForSale("season", current, {"challengePointCost"}));
     Json quests = plan_.KickOff()["quests"];
     kickOff_ = FromJson<QuestList>(quests);
 

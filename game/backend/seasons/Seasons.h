@@ -7,6 +7,7 @@
 namespace backend {
 
 class Arena;
+class ShownContent;
 class StaticData;
 
 struct SeasonCareer {
@@ -69,6 +70,7 @@ private:
     WebResponse Skip(const Call& call);
 
     StaticData& staticData_;
+    ShownContent& shown_;
     RealTime& realTime_;
     Wallets& wallets_;
     Treasury& treasury_;
@@ -84,7 +86,7 @@ private:
     Stored<Json> served_{"served_seasons"};
     /// By user and match.
     Stored<bool> noted_{"season_matches"};
-    Subscription arenaReplaced_, walletAsked_;
+    Subscription arenaReplaced_, walletAsked_, hourPassed_;
 };
 
 }

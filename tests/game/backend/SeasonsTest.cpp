@@ -136,6 +136,20 @@ TEST_F(SeasonCalls, AQuestLevelIsPaidOnceAndAPremiumOneOnlyWithThePass) {
     EXPECT_EQ(Record().totalCp, 100 + 60 + 100);
 }
 
+TEST_F(SeasonCalls, ADearerPointHoldsOnceEveryPhoneShowsIt) {
+    int coins = Coins(ann);
+    server([](Backend& backend) {
+        std::string plan = Backend::ReadContent("backend/Seasons.json").ToString();
+        constexpr const char* Cost = R"("challengePointCost":[{"RewardType":"VirtualCurrency","Amount":)";
+        backend.Get<Seasons>().Replace(Json::Parse(Replace(plan, std::string(Cost) + "3", std::string(Cost) + "6")));
+    });
+    EXPECT_EQ(Skip(1), "");
+    EXPECT_EQ(Coins(ann), coins -= 50 * 3);
+    DaysPass(1.1);
+    EXPECT_EQ(Skip(2), "");
+    EXPECT_EQ(Coins(ann), coins - 50 * 6);
+}
+
 TEST_F(SeasonCalls, MilestonesAreReachedOrBoughtAndEachTierIsPaidOnce) {
     Play(Won);
     int coins = Coins(ann);

@@ -33,6 +33,7 @@
 #include "game/ui/widgets/LoadingScreen.h"
 #include "game/ui/widgets/ScreenTransition.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
+#include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 
 namespace launchpad {
@@ -122,6 +123,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     if (status == disconnected || status == disconnectedWillRetry) wasLost_ = true;
     if (status != connected || !std::exchange(wasLost_, false)) return;
     wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+    wallet_and_xp::UserXpSummaryUseCase::Instance()->FetchUserXpSummary();
     ads::AdLadderHandler::Instance()->FetchUsersAdMetaData();
     CollectionNews::FetchSoldItems();
     character::CharacterModelInfo::Instance()->FetchWhatWasMissed();

@@ -1,8 +1,10 @@
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/stream/StreamFrame.h"
 #include "engine/ui/Widgets.h"
 #include "game/authentication/UserService.h"
+#include "game/backend/wallet/Progress.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
@@ -151,6 +153,19 @@ TEST_F(Lobby, ItsFirstPageComesAlsoWithoutANetworkAndTheNoticeGoesByItself) {
     ExpectPage(UiPage::Playground);
     SetReachable(true);
     phone.WaitForButton("Contests");
+}
+
+TEST_F(Lobby, ALevelWhoseNewsWasLostWithTheChannelShowsWhenItIsBack) {
+    Enter();
+    phone.SetOffline(true);
+    phone.Run(StreamResumeSeconds + 10);
+    phone.Server()([me = authentication::UserService::GetUserId().Str()](backend::Backend& backend) {
+        auto& progress = backend.Get<backend::Progress>();
+        progress.Of(me).xp.points = 90;
+        progress.NoteMatch(me, "the last one", {backend::MatchOutcome::Won});
+    });
+    phone.SetOffline(false);
+    phone.WaitForText("LVL 2");
 }
 
 TEST_F(Lobby, ItOpensAlsoWhenNoChampCanBeShown) {

@@ -7,6 +7,7 @@
 #include "game/authentication/AccessAndRefreshTokenTask.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/carousel/CharacterSpawner.h"
@@ -128,6 +129,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     CollectionNews::FetchSoldItems();
     character::CharacterModelInfo::Instance()->FetchWhatWasMissed();
     story::StoryMissionService::Instance()->RefreshProgression();
+    challenges::UserChallengeUseCase::Instance()->RequiresChallengeRefresh = true;
     (*gameContent::StaticDataUseCase::OnPurchaseLimitsWanted)();
 }
 

@@ -1,3 +1,4 @@
+#include "engine/stream/StreamFrame.h"
 #include "game/backend/seasons/Seasons.h"
 #include "game/battle/bi/BattleBiData.h"
 #include "game/challenges/screens/QuestSeasonProgressBar.h"
@@ -5,6 +6,7 @@
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/match/scene/SeasonHighscore.h"
+#include "game/messaging/LSMessageService.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/stories/quests/QuestScreen.h"
@@ -66,6 +68,17 @@ TEST_F(QuestJourney, TheScreenThatWasOpenOvernightShowsTheNewDaysProgress) {
     phone.App().Pause(false);
     phone.Run(2);
     EXPECT_TRUE(CardOf(ShownQuests().at(0))->GetCollectRewardStatus()) << testing::PrintToString(ShownQuests());
+}
+
+TEST_F(QuestJourney, AQuestThatIsDoneWhileTheChannelIsLostCanBeClaimedWhenItIsBack) {
+    LaunchAsRegular(phone);
+    phone.SetOffline(true);
+    phone.Run(StreamResumeSeconds + 10);
+    WinWithoutPlaying(1);
+    phone.SetOffline(false);
+    phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); });
+    OpenTab("Daily");
+    EXPECT_TRUE(CardOf("Winner of the Day")->GetCollectRewardStatus());
 }
 
 TEST_F(QuestJourney, WhatWasEarnedIsClaimedAfterTheSeasonsEndUntilTheScreenCloses) {

@@ -223,9 +223,12 @@ void Market::TellSeller(const Sale& sale, const Json& item) {
     if (!realTime_.IsListening(sale.Seller())) unannounced_[sale.Seller()].push_back(Json(item).Set("listed", false));
 }
 
+// What he has bought back meanwhile is his, and his phone would drop it.
 WebResponse Market::TellSold(const Call& call) {
-    std::vector<Json> sold = unannounced_.Get(call.session.userId);
-    unannounced_.Erase(call.session.userId);
+    const std::string& userId = call.session.userId;
+    std::vector<Json> sold = unannounced_.Get(userId);
+    unannounced_.Erase(userId);
+    std::erase_if(sold, [&](const Json& item) { return collections_.Find(userId, item["characterId"].AsText()); });
     return Reply(collections_.Shown(ToJson(sold)));
 }
 

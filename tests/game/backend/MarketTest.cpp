@@ -79,6 +79,15 @@ TEST_F(MarketCalls, WhoWasAwayHearsOfHisSaleOnce) {
     EXPECT_TRUE(Get(ann, "soldCharacters").Items().empty());
 }
 
+TEST_F(MarketCalls, WhoHasHisChampBackDoesNotHearThatItIsSold) {
+    Offer("10");
+    Json advert = Advert(bob);
+    Vanish(ann);
+    std::string champ = Read(Buy(bob, advert))["characterId"].AsText();
+    server([&](Backend& backend) { backend.Get<Collections>().Move(champ, ann.id); });
+    EXPECT_TRUE(Get(ann, "soldCharacters").Items().empty());
+}
+
 TEST_F(MarketCalls, WhoFallsSilentHearsOfHisSaleWhenHeAsks) {
     Offer("10");
     Json advert = Advert(bob);

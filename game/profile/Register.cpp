@@ -8,8 +8,10 @@
 #include "game/profile/ProfileScreens.h"
 #include "game/profile/date/BirthdateCheckHelper.h"
 #include "game/profile/edit/EditProfileCoordinator.h"
+#include "game/profile/edit/EditProfileUseCase.h"
 #include "game/profile/levelup/LevelUpPopup.h"
 #include "game/profile/picture/UploadUserProfileImageUseCase.h"
+#include "game/splash/StartupHooks.h"
 #include "game/splash/location/LocationAndAgeHelper.h"
 
 namespace profile {
@@ -22,6 +24,7 @@ void Register() {
     RegisterDateSelector();
     RegisterPictureScreens();
     RegisterOthersProfile();
+    splash::StartupHooks::FetchUser->Add(&EditProfileUseCase::FetchUser);
     splash::LocationAndAgeHelper::CheckAgeRequirement = &BirthdateCheckHelper::CheckAgeRequirement;
     launchpad::MainMenuSceneManager::OnUserNameWanted->Add(&EditProfileCoordinator::ShowUserNameSelectionPopup);
     GlobalEvents::OnBoardingCompleted->Add(&UploadUserProfileImageUseCase::SendFirstPictureAgain);

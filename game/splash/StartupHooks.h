@@ -28,6 +28,7 @@ public:
     static inline Global<Fetch> LoadProfilePic{&NothingToFetch};
 
     // Nobody waits for these.
+    static inline Global<Event<>> FetchUser;
     static inline Global<Event<>> FetchUsersAdMetaData;
     static inline Global<Event<>> FetchUserStats;
     static inline Global<Event<>> FetchStoryProgression;

@@ -12,6 +12,7 @@
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/profile/picture/UploadUserProfileImageUseCase.h"
 #include "game/ui/popup/CommonPopUps.h"
 
 namespace profile {
@@ -55,6 +56,19 @@ AppUser EditProfileUseCase::Draft() {
     AppUser draft = stored ? *stored : AppUser();
     draft.user = std::make_shared<authentication::User>(draft.user ? *draft.user : authentication::User());
     return draft;
+}
+
+// There is no call for it, but an update without changes is answered with the whole record.
+void EditProfileUseCase::FetchUser() {
+    if (UserService::IsGuestUser()) return;
+    AppUser unchanged = Draft();
+    *unchanged.user = {.isNew = unchanged.user->isNew};
+    auto onAnswer = [picture = UserService::RetrieveUser()->profileImage](const NetworkResponse& response) {
+        auto user = UserService::RetrieveUser(); // he may have signed out
+        if (response.isSuccess && user && user->profileImage != picture)
+            UploadUserProfileImageUseCase::ForgetLocalPicture();
+    };
+    UpdateUser(UserService::GetUserId(), unchanged, onAnswer);
 }
 
 void EditProfileUseCase::UpdateUser(const Text& userID, const AppUser& appUser,

@@ -11,6 +11,8 @@ public:
     /// The stored record as a copy of its own to change: what the server refuses must not stay on the phone.
     static authentication::AppUser Draft();
 
+    /// What another phone of his has changed, such as his name or picture.
+    static void FetchUser();
     /// Stores the record that the server answers with. Failures are left to the caller.
     static void UpdateUser(const Text& userID, const authentication::AppUser& appUser,
                            api::NetworkManager::Callback onResponse);

@@ -19,6 +19,7 @@ void LoggedInUserDataFetchTask::Fetch(std::function<void(int64_t)> onAnswer) {
     // Who signed in at an earlier start comes back now.
     if (!UAEventsManager::IsInitialized()) UAEventsManager::Instance()->Initialize();
 
+    (*StartupHooks::FetchUser)();
     (*StartupHooks::FetchUserXpSummary)(onAnswer);
     (*StartupHooks::FetchUserStats)();
     (*StartupHooks::FetchUserWalletSummary)(onAnswer);

@@ -276,16 +276,36 @@ TEST_F(EditProfile, WithoutAPictureTheChooserStaysAndADiscardedOneChangesNothing
 }
 
 TEST_F(EditProfile, APictureThatDidNotReachTheServerStaysOnThePhoneButNotForItsNextPlayer) {
+    const std::string call = "users/" + Self().id + "?";
+    size_t saves = phone.CountCalls(call);
     Answer("PUT", "uploads", 204);
     ChoosePicture();
     EXPECT_EQ(OwnPicture().Width(), 500);
-    EXPECT_EQ(phone.CountCalls("users/" + Self().id + "?"), 0u);
+    EXPECT_EQ(phone.CountCalls(call), saves);
     UserService::LogOutUser();
     phone.WaitForText("Sign-in Required");
     phone.Close();
     phone.LaunchSignedIn("2025550177");
     EXPECT_FALSE(Self().HasProfilePicture());
     EXPECT_NE(OwnPicture().Width(), 500);
+}
+
+TEST_F(EditProfile, WhatHeChangesOnAnotherPhoneShowsAtTheNextStart) {
+    TestPhone other(TestPhone::Beside{phone});
+    other.LaunchSignedIn();
+    UploadUserProfileImageUseCase::UploadImage(Texture(Bitmap(8, 8)));
+    other.Run(1);
+    phone.App()([&] {
+        authentication::AppUser draft = EditProfileUseCase::Draft();
+        draft.user->userName = "Maximiliane";
+        EditProfileUseCase::UpdateUser(draft, nullptr);
+        ChoosePicture();
+    });
+    other.Restart();
+    other.WaitForButton("Profile");
+    other.Tap("Profile");
+    other.WaitForText("Maximiliane");
+    EXPECT_EQ(OwnPicture().Width(), 500);
 }
 
 TEST_F(EditProfile, ARewardThatWasShownComesAlthoughThePicturesFirstUploadsFailed) {

@@ -241,9 +241,14 @@ void CharacterModelInfo::HandleCharacterLevelUpdate(const std::string& text) {
     if (hasMore) OnRecruitSlotAdded();
 }
 
+// The phone that has recruited or bought him gets him with its answer. The player's other ones ask.
 void CharacterModelInfo::HandleRecruitedChampValueUpdate(const std::string& text) {
     ++changes;
     Item answer = Read(text);
+    auto askUnlessHeld = [this, answer] {
+        if (answer && !FindHeld(answer->characterType, answer->characterId)) FetchWhatWasMissed();
+    };
+    RoutineRunner::IStartRoutine(CallAfter(5, WhileAlive(this, askUnlessHeld)));
     Item champ = answer ? FindRevealed(answer->characterId) : nullptr;
     auto config = champ ? champ->CharacterConfig() : nullptr;
     auto revealed = answer ? answer->CharacterConfig() : nullptr;

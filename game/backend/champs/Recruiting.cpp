@@ -1,11 +1,14 @@
 #include "game/backend/champs/Recruiting.h"
 
 #include "game/backend/champs/ItemKinds.h"
+#include "game/backend/realtime/RealTime.h"
+#include "game/messaging/LSMessageConstants.h"
 
 namespace backend {
 
 Recruiting::Recruiting(Backend& backend)
-    : collections_(backend.Get<Collections>()),
+    : realTime_(backend.Get<RealTime>()),
+      collections_(backend.Get<Collections>()),
       kinds_(backend.Get<ItemKinds>()),
       prices_(backend.Get<Prices>()),
       treasury_(backend.Get<Treasury>()) {
@@ -29,6 +32,7 @@ WebResponse Recruiting::Craft(const Call& call) {
     if (!treasury_.TakeFee(userId, reason, *fee, &usedPasses)) throw Treasury::TooLittle();
     slot->Set("isUsed", true);
     Json& recruit = collections_.Give(userId, kinds_.AnyChamp());
+    realTime_.PushCommand(userId, messaging::LSMessageConstants::FLOW_BLOCKCHAIN_CALLBACK, collections_.Shown(recruit));
     return Reply(
         answers_[request] = collections_.Shown(
             Json().Set("craftedNft", recruit).Set("currentNft", champ).Set("usedMintPassIds", ToJson(usedPasses))));

@@ -5,6 +5,8 @@
 
 namespace backend {
 
+class RealTime;
+
 /// Champs of the first generation bring new ones: one for each of their recruit slots.
 class Recruiting : public Service {
 public:
@@ -13,6 +15,7 @@ public:
 private:
     WebResponse Craft(const Call& call);
 
+    RealTime& realTime_;
     Collections& collections_;
     ItemKinds& kinds_;
     Prices& prices_;

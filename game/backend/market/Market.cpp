@@ -191,7 +191,9 @@ WebResponse Market::Buy(const Call& call) {
         throw Refusal{400, "insufficient_balance", "You can't pay for this."};
     Json& item = HandOver(id, userId);
     buyers_[userId + " " + id] = item["characterId"].AsText();
-    return Reply(collections_.Shown(item));
+    Json shown = collections_.Shown(item);
+    realTime_.PushCommand(userId, messaging::LSMessageConstants::FLOW_BLOCKCHAIN_CALLBACK, shown);
+    return Reply(shown);
 }
 
 Json& Market::HandOver(const std::string& saleId, const std::string& buyer) {

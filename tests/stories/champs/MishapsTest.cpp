@@ -294,6 +294,22 @@ TEST_F(ChampMishaps, WhatHisOtherPhoneHasDoneIsNotPaidForAgainAndIsSeenThen) {
     }
 }
 
+TEST_F(ChampMishaps, WhoJoinsHimOnAnotherPhoneComesToThisOneToo) {
+    TestPhone other(TestPhone::Beside{phone});
+    other.LaunchSignedIn(std::string(SampleAccount::Recruiter).substr(2));
+    for (const char* name : {"Buy", "Recruit"}) {
+        SCOPED_TRACE(name);
+        std::string owned = phone.App()([&] {
+            size_t asked = phone.CountCalls("fetchUserCharacters");
+            phone.TapAt(std::ranges::find(Deeds, std::string_view(name), &Deed::name)->prepare(*this));
+            phone.Run(6), GoHome();
+            EXPECT_EQ(phone.CountCalls("fetchUserCharacters"), asked);
+            return Owned();
+        });
+        EXPECT_EQ(Owned(), owned);
+    }
+}
+
 TEST_F(ChampMishaps, WhatWasTradedWithoutAnAnswerIsSeenOnceTheNetworkIsBack) {
     for (const Deed& trade : {Deeds[0], Deeds[1]}) {
         SCOPED_TRACE(trade.name);

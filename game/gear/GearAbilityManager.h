@@ -50,7 +50,8 @@ public:
 
     // Building.
 
-    /// Builds one side. The player's side comes first and clears both.
+    /// Builds one side. The player's side comes first and clears both. Upgrades of gear count with `isGameplay`:
+    /// screens that show how strong a champ is ask for it, too.
     void InitializeGearAbilities(Champ champ, bool isPlayerGear, bool isGameplay, bool initOpponentAsNextGrade,
                                  bool overrideCharacterStats);
     /// Whether all gear is of one set: four items, or on a screen three and the one of the set `compareID`.

@@ -165,7 +165,7 @@ private:
     GearAbilityManager& manager_;
     CharacterModelInfoData& champ_;
     bool isPlayer_;
-    /// Only in a match do abilities count that need a grade, and only there is it worth a line in the log.
+    /// Whether abilities count that need a grade, and lines go to the log.
     bool isGameplay_;
 
     // Of the gear item or champ that is being added.

@@ -118,7 +118,7 @@ void CharacterItem::Fill(SceneObject& item) {
 }
 
 void CharacterItem::Initialize(const character::Item& champ) {
-    GearAbilityManager::Instance->InitializeGearAbilities(champ, true, false, false, false);
+    GearAbilityManager::Instance->InitializeGearAbilities(champ, true, true, false, false);
     stats_.clear();
     for (const auto& stat : Stats) stats_.push_back({stat.name, stat.value()});
     auto token = champ->CharacterConfig();

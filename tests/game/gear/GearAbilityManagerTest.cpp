@@ -311,7 +311,7 @@ struct ShippedGear : Match {
 
 }
 
-TEST(GearAbilityManager, EachUpgradeOfShippedGearRaisesWhatIsAlwaysOn) {
+TEST(GearAbilityManager, EachUpgradeOfShippedGearBringsThePointsThatItsLevelsPromise) {
     ShippedGear match;
     int upgrades = 0;
     const Json fees = Shipped("CharacterRewardFeeData/ProdRewardConfig.json");
@@ -325,7 +325,13 @@ TEST(GearAbilityManager, EachUpgradeOfShippedGearRaisesWhatIsAlwaysOn) {
             return sum;
         };
         int grade = keys["GRADE"].AsInt();
-        EXPECT_GT(strength(grade), strength(grade - 1)) << name;
+        CharacterModelInfoData owned;
+        owned.nftTemplateName = keys["TEMPLATE_NAME"].AsText();
+        owned.grade = grade - 1;
+        int levels =
+            GearAbilityManager::GetAbilityLevel(owned, true) - GearAbilityManager::GetAbilityLevel(owned, false);
+        EXPECT_GT(levels, 0) << name;
+        EXPECT_EQ(strength(grade) - strength(grade - 1), levels) << name;
         ++upgrades;
     }
     EXPECT_GT(upgrades, 0);

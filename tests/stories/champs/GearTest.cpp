@@ -6,7 +6,9 @@
 #include "game/character/screens/info/CharacterGearStatHandler.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/character/screens/stats/CharacterStatRow.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
+#include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/ui/panel/PanelManager.h"
 #include "tests/support/Screens.h"
@@ -88,6 +90,32 @@ TEST_F(Gear, ANewPlayerOpensASlotAndDressesHisChampForGood) {
     OpenChamp();
     EXPECT_EQ(Slot(Feet).CharacterInfoData->characterId, shoes->characterId);
     EXPECT_FALSE(Slot(Feet).IsDefaultGear);
+}
+
+TEST_F(Gear, WhoPaysForARacketsNextLevelSeesHisChampStronger) {
+    phone.LaunchSignedIn();
+    OpenChamp();
+    auto power = [] {
+        for (const auto& row : FindAll<character::CharacterStatRow>())
+            if (row->statLabel->text == "Power") return std::stoi(row->statTotalText->text);
+        return 0;
+    };
+    int before = power();
+    TapSlot(Racket);
+    (*GearEvents::ShowDetails)(Slot(Racket).CharacterInfoData, Tab().GetSelectedCharacter(), "nft_view");
+    phone.Run(1);
+    phone.Tap("Upgrade");
+    phone.Run(1);
+    ExpectNoScreenFaults("racket-upgrade");
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"Power", "Lvl 4", "Lvl 5"}));
+    phone.Tap("Upgrade");
+    phone.Run(5);
+    for (int i = 0; i < 2; ++i) {
+        phone.PressBack();
+        phone.Run(1);
+    }
+    ExpectNoScreenFaults("racket-upgraded");
+    EXPECT_EQ(power(), before + 1);
 }
 
 TEST_F(Gear, AnAnswerThatComesAfterHeHasLeftIsNotWaitedFor) {

@@ -57,7 +57,7 @@ void CharacterStatsInfo::Initialize(const Item& record, bool animate) {
     setBonusActive_ = false;
     if (setBonusParent) UpdateSetBonus();
     if (auto engine = *gear::GearAbilityManager::Instance)
-        engine->InitializeGearAbilities(record, true, false, false, false);
+        engine->InitializeGearAbilities(record, true, true, false, false);
     ChampEvents::OnDisplayedCharacterChanged->Remove(this, &CharacterStatsInfo::OnDisplayedCharacterChanged);
     ChampEvents::OnDisplayedCharacterChanged->Add(this, &CharacterStatsInfo::OnDisplayedCharacterChanged);
     for (const auto& row : stats) row->Initialize(animate && animateStats_);

@@ -54,7 +54,7 @@ void CharacterSelector::Show(bool show, bool withAnim) {
 
 void CharacterSelector::SetCharacter(const character::Item& champ) {
     SelectedCharacterModelInfoData = champ;
-    GearAbilityManager::Instance->InitializeGearAbilities(champ, true, false, false, false);
+    GearAbilityManager::Instance->InitializeGearAbilities(champ, true, true, false, false);
     auto config = champ->CharacterConfig();
     SetText(description, config && config->display ? config->display->Description.Str() : "");
     CountUp(movement, GearAbilityManager::Mobility());

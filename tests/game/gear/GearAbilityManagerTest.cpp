@@ -321,7 +321,9 @@ TEST(GearAbilityManager, EachUpgradeOfShippedGearBringsThePointsThatItsLevelsPro
         auto strength = [&](int grade) {
             match.Build(true, {{.templateName = keys["TEMPLATE_NAME"].AsText(), .grade = grade, .gearId = "gear"}});
             float sum = 0;
-            for (Stat stat : EnumValues<Stat>()) sum += match.gear.GetStatModification(stat, true, true);
+            // A match doesn't ask for stamina.
+            for (Stat stat : {Stat::Power, Stat::Accuracy, Stat::Mobility, Stat::Crit})
+                sum += match.gear.GetStatModification(stat, true, true);
             return sum;
         };
         int grade = keys["GRADE"].AsInt();

@@ -221,13 +221,15 @@ void Matches::End(Match& match, Seat& seat, int32_t score) {
     if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
 }
 
-// Else whoever takes up the tablet loses the match, and its fee, for who plays on the phone.
+// Else whoever takes up the tablet loses the match, and its fee, for who plays on the phone. A tournament's entry goes
+// on there, for nobody waits for it.
 void Matches::Leave(const Session& from) {
     std::vector<Match*> left;
     for (auto& [id, match] : matches_) {
         const Seat* seat = match.SeatOf(from.userId);
         if (!seat || seat->IsDone()) continue;
         bool isElsewhere = match.stage == Stage::Playing && seat->sessionId != from.id;
+        if (isElsewhere && match.event->isAsyncTournament()) continue;
         if (isElsewhere && NowInMilliseconds() - seat->spokeAt < LongestPause)
             throw Refusal{409, "plays_elsewhere", "You are playing on another phone."};
         left.push_back(&match);

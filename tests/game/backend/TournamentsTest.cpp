@@ -113,6 +113,15 @@ TEST_F(TheCup, TakesRisingFeesAndPaysByRankOnceWhenItsDayIsOver) {
     EXPECT_EQ(PlayCounts(ann)[0]["occurenceCount"], 0);
 }
 
+TEST_F(TheCup, AnEntryGoesOnWhileHisOtherPhonePlaysTheNextOne) {
+    Phone tablet = Join(Ann);
+    StartAlone(ann, Cup, "PLAY_ASYNC");
+    Play(tablet, 40);
+    Say(ann, "GAME_END", 60);
+    EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
+    EXPECT_EQ(*Standings("liveEvents/108").at(0).Score, 60);
+}
+
 TEST_F(TheCup, ItsEntriesWaitInTheHistoryUntilItIsSettled) {
     auto page = [&](int number) {
         return Get("apps/{app}/user/{user}/matchHistoryWithUserData?ps=2&pn=" + ToText(number));

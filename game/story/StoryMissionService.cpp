@@ -149,6 +149,7 @@ bool StoryMissionService::HoldProgression(const NetworkResponse& answer) {
 void StoryMissionService::StartMissionMatch(const std::shared_ptr<character::CharacterMicroData>& characterMicroData,
                                             Callback callback) {
     storyMissionInProgress_ = true;
+    ++begunMatches_;
     stageForMatch_ =
         match::PellmarRalvanto::CurrentStoryStage->Add([this] { return ForMatch(GetGameSpecificParams()); });
     auto onAnswer = [this, callback](const NetworkResponse& answer) {
@@ -168,8 +169,9 @@ void StoryMissionService::EndMissionMatch(const StoryModeEndMissionRequest& endM
         ReaderWriter::SaveData(UnansweredWinKey, endMissionRequest);
         ReaderWriter::Flush();
     }
-    auto onAnswer = [this, callback, hasWon](const NetworkResponse& answer) {
-        bool isHeld = HoldProgression(answer);
+    auto onAnswer = [this, callback, hasWon, match = begunMatches_](const NetworkResponse& answer) {
+        // One that comes during the next match, or after it, is about neither his place nor the win that is kept.
+        bool isHeld = match == begunMatches_ && HoldProgression(answer);
         if (isHeld && hasWon) ForgetWin();
         Report(callback, answer, isHeld);
     };

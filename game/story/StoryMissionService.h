@@ -81,6 +81,7 @@ private:
     bool HoldProgression(const api::NetworkResponse& answer);
 
     bool storyMissionInProgress_ = false;
+    int begunMatches_ = 0;
     std::shared_ptr<const StoryMissionData> storyMissionData_;
     std::unique_ptr<StoryModeUserProgression> storyModeUserProgression_;
     std::unique_ptr<StoryModeStartMissionResponse> startMissionResponse_;

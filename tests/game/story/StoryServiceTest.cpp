@@ -161,6 +161,26 @@ TEST_F(StoryService, AWinIsToldAgainUntilTheServerHasTakenOrRefusedIt) {
     }
 }
 
+TEST_F(StoryService, AnAnswerThatComesAfterTheNextMatchLeavesItsWinToBeTold) {
+    auto win = [this](const char* key) {
+        Code([&](auto done) { service.EndMissionMatch({key, 1, 5, {}, 61, false}, done); });
+    };
+    app.web.On("POST", "endStage", {.status = 200, .body = R"({"currentStageLevel": 2})"});
+    app.web.Hold("endStage");
+    win("one");
+    app.web.Hold("nothing more");
+    GoTo({1, 1});
+    EXPECT_EQ(service.Place().stage->Name, "1-2") << "told again";
+
+    Start();
+    app.web.On("POST", "endStage", {.status = 0});
+    win("two");
+    app.web.On("POST", "endStage", {.status = 200, .body = R"({"currentStageLevel": 2})"});
+    app.web.Release();
+    app.Run(0.1);
+    EXPECT_TRUE(service.NeedsProgression());
+}
+
 TEST_F(StoryService, AWinThatMetATokenThatHadRunOutIsToldAgainAtOnce) {
     app.web.On("POST", "endStage", {.status = 0});
     Code([this](auto done) { service.EndMissionMatch({"key", 1, 5, {}, 61, false}, done); });

@@ -55,10 +55,14 @@ StoryViewModel::StoryViewModel(std::shared_ptr<BattleSession> battleSession,
       resultGate_(std::make_shared<ResultGate>()) {
     (*OnToastsHeld)();
     StoryMissionService& service = *StoryMissionService::Instance();
-    currentStage_ = service.Place().stage;
+    StoryPlace place = service.Place();
+    currentStage_ = place.stage;
     if (const auto& health = currentStage_->Params().BattleMatchData)
         playerScore_ = opponentScore_ = health->StartingHealth;
+    bool isRematch = service.GetStoryBiData()->IsRematch;
+    service.CreateStoryBiData(place.stage, place.chapter->Id); // the map may have shown another stage
     biData_ = service.GetStoryBiData();
+    biData_->IsRematch = isRematch;
     biData_->RequestTime = ServerTime();
     auto appUser = authentication::UserService::RetrieveAppUser();
     patience_.After(Patience, WhileAlive(this, [this] { OnStageStarted(0); }));

@@ -21,6 +21,11 @@ constexpr size_t MostOpenKeys = 20;
 std::string NewKey() { return fmt::format("{}-{}", NowInMilliseconds(), NewGuid()); }
 int64_t BeginOf(const std::string& key) { return Parse<int64_t>(key.substr(0, key.find('-'))).value_or(0); }
 
+/// By "2-3-14": chapter, stage and the version of the story. An older phone may not say it.
+bool IsNamed(const StoryPlace& place, const std::string& stage) {
+    return stage.empty() || stage.starts_with(fmt::format("{}-{}-", place.chapter->Id, place.stage->Level));
+}
+
 Json ChaptersOf(const Json& document) { return Json().Set("chapters", document["chapters"]); }
 
 gameContent::RewardsList LineOf(const story::Reward& reward) {
@@ -127,6 +132,9 @@ WebResponse Story::End(const Call& call) {
     const char* doubt =
         played < ShortestMatch ? "an end before there can be one" : DoubtAboutPoints(score, rules.PointsToWin, played);
     bool hasWon = request.WinStatus == 1 && !doubt;
+    // His other phone has won it since this one has shown it.
+    if (hasWon && !IsNamed(place, request.EventIdBiString))
+        throw Refusal{409, "stage_not_due", "You have won this stage already."};
     if (hasWon) Pay(userId, "story " + key, place.stage->Rewards);
     if (doubt)
         LogWarning("A match of the story counts for nothing: {}'s phone tells {}, {}", userId, doubt, score);

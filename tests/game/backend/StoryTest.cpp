@@ -19,10 +19,14 @@ protected:
         Pass(seconds);
         return key;
     }
-    engine::WebResponse End(const std::string& key, bool hasWon, int score = 0) {
-        return Call(
-            "POST", "endStage",
-            Json().Set("stageGameKey", key).Set("winStatus", int(hasWon)).Set("primaryScore", score).ToString());
+    engine::WebResponse End(const std::string& key, bool hasWon, int score = 0, const char* stage = "") {
+        return Call("POST", "endStage",
+                    Json()
+                        .Set("stageGameKey", key)
+                        .Set("winStatus", int(hasWon))
+                        .Set("primaryScore", score)
+                        .Set("eventIdBiString", stage)
+                        .ToString());
     }
     /// "1-2", and " done" after the last stage.
     std::string Place() {
@@ -58,6 +62,14 @@ TEST_F(StoryStages, EachMatchCountsOnceAndAStageIsWonOnce) {
     for (const std::string& unknown : {dropped, replay, std::string("guess"), std::string()})
         EXPECT_EQ(ErrorCode(End(unknown, true)), "unknown_stage_key");
     EXPECT_EQ(Place(), "1-2");
+}
+
+TEST_F(StoryStages, AWinCountsForNoOtherStageThanTheOneThatWasPlayed) {
+    Read(End(Start(), true, 0, "1-1-7"));
+    EXPECT_EQ(ErrorCode(End(Start(), true, 0, "1-1-7")), "stage_not_due") << "his tablet still shows it";
+    EXPECT_EQ(Read(End(Start(), false, 0, "1-1-7"))["currentStageLevel"], 2);
+    Read(End(Start(), true, 0, "1-2-7"));
+    EXPECT_EQ(Place(), "1-3");
 }
 
 TEST_F(StoryStages, AMatchThatNobodyCanHavePlayedBringsNothing) {

@@ -52,6 +52,10 @@ protected:
         me = authentication::UserService::GetUserId();
     }
 
+    void WinElsewhere(int stage) {
+        phone.Server()(
+            [&](backend::Backend& backend) { backend.Get<backend::Story>().Of(me).progression = {1, stage}; });
+    }
     void JumpTo(int chapter, int stage) {
         phone.Server()(
             [&](backend::Backend& backend) { backend.Get<backend::Story>().Of(me).progression = {chapter, stage}; });
@@ -168,13 +172,9 @@ TEST_F(StoryJourney, AStageIsLostPlayedAgainAndWonAndTheNextOneOpens) {
 }
 
 TEST_F(StoryJourney, WhoHasGoneOnOnAnotherPhoneGoesOnFromThereWhenHeTakesUpThisOne) {
-    auto winElsewhere = [this](int stage) {
-        phone.Server()(
-            [&](backend::Backend& backend) { backend.Get<backend::Story>().Of(me).progression = {1, stage}; });
-    };
     auto stage = [] { return story::StoryMissionService::Instance()->Place().stageIndex + 1; };
     phone.WaitForButton("Story");
-    winElsewhere(3);
+    WinElsewhere(3);
     phone.App().Focus(false);
     phone.App().Focus(true);
     phone.Run(1);
@@ -182,10 +182,30 @@ TEST_F(StoryJourney, WhoHasGoneOnOnAnotherPhoneGoesOnFromThereWhenHeTakesUpThisO
 
     phone.SetOffline(true);
     phone.Run(10);
-    winElsewhere(4);
+    WinElsewhere(4);
     phone.SetOffline(false);
     phone.WaitFor("the new stage", [&] { return stage() == 4; });
     Play("Stage 4");
+}
+
+TEST_F(StoryJourney, AStageThatHisOtherPhoneWinsMeanwhileDoesNotCountAsTheNextOne) {
+    OpenBrief();
+    WinElsewhere(2);
+    phone.Tap("PLAY");
+    WaitForServe();
+    Win();
+    for (const char* button : {"Skip", "NEXT MISSION", "Stage 2", "Skip"}) phone.Tap(button);
+    EXPECT_EQ(Booked(), "stage 2, 500 coins");
+
+    WinElsewhere(3);
+    phone.Tap("PLAY");
+    WaitForServe();
+    Lose();
+    for (const char* button : {"Skip", "REMATCH"}) phone.Tap(button);
+    WaitForServe();
+    Win();
+    for (const char* button : {"Skip", "NEXT MISSION", "Stage 4"}) phone.Tap(button);
+    EXPECT_EQ(Booked(), "stage 4, 600 coins");
 }
 
 TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {

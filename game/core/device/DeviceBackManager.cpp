@@ -50,6 +50,10 @@ void DeviceBackManager::UnregisterListener(Ref<IDeviceBackListener> listener) {
         "Device Back listeners null {}  or does not contain this listener while unregistering ..", ToText(!listeners)));
 }
 
+bool DeviceBackManager::IsRegistered(const Ref<IDeviceBackListener>& listener) {
+    return *instance && instance->listeners_ && std::ranges::count(*instance->listeners_, listener) > 0;
+}
+
 bool DeviceBackManager::IsBlocked() const {
     bool anyone = listeners_ && std::ranges::any_of(*listeners_, [](const auto& one) { return bool(one); });
     return !anyone || *isBackButtonBlocked || BackKeyBlock::AnyHeld() || ui::LoadingScreen::HoldsPlayer();

@@ -26,6 +26,7 @@ public:
 
     static void RegisterListener(Ref<IDeviceBackListener> listener);
     static void UnregisterListener(Ref<IDeviceBackListener> listener);
+    static bool IsRegistered(const Ref<IDeviceBackListener>& listener);
     /// While screens move, rewards are collected or the tutorial leads.
     static void BlockBackButton() { isBackButtonBlocked = true; }
     static void UnBlockBackButton() { isBackButtonBlocked = false; }

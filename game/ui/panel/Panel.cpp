@@ -47,11 +47,13 @@ void Panel::Hide() {
     MoveTo(static_cast<float>(2 * Screen::Current->width), false, true);
 }
 
+/// A link may show again what is there already, and a way back hide again what another screen has covered.
 void Panel::RegisterBackButtonListener() {
+    UnregisterBackButtonListener();
     if (isBackAllowed) DeviceBackManager::RegisterListener(this);
 }
 void Panel::UnregisterBackButtonListener() {
-    if (isBackAllowed) DeviceBackManager::UnregisterListener(this);
+    if (isBackAllowed && DeviceBackManager::IsRegistered(this)) DeviceBackManager::UnregisterListener(this);
 }
 
 void Panel::MoveTo(float target, bool snapping, bool disableOnComplete) {

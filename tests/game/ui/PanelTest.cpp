@@ -126,11 +126,9 @@ TEST(Panel, HidingTellsThePanelBelowOnlyIfItWasStillShowing) {
     PanelManager::ShowPanel(LaunchpadPanel);
     for (bool hidePrevious : {true, false}) {
         PanelManager::ShowPanel(WalletPanel, hidePrevious);
-        phone.Expect("Same listener");
         phone.Story();
         PanelManager::HidePanel();
         EXPECT_EQ(PanelManager::TopPanel(), WalletPanel);
-        phone.Expect("Device Back listeners null");
         PanelManager::HidePanel(WalletPanel, true);
         EXPECT_EQ(PanelManager::TopPanel(), LaunchpadPanel);
         Texts expected{"WalletPanel hides", "WalletPanel hides"};
@@ -178,7 +176,6 @@ TEST(Panel, TheStackCanBeSetWithoutShowingAnything) {
     PanelManager::ReplacePanel(WalletPanel);
     EXPECT_EQ(phone.Story(), Texts{});
 
-    phone.Expect("Device Back listeners null");
     PanelManager::PushPanels({LaunchpadPanel, WalletPanel});
     PanelManager::PopPanelsTill(LaunchpadPanel, true);
     EXPECT_EQ(phone.Story(), (Texts{"WalletPanel hides"}));
@@ -276,7 +273,6 @@ TEST(Panel, ButtonsLeadThroughThePanels) {
 
 TEST(Panel, ComesWithTheContentWhenItIsFirstNeeded) {
     Panels phone;
-    phone.Expect("Same listener");
     phone.MakeContent(WalletPanel);
     phone.Make(LaunchpadPanel);
     PanelManager::ShowPanel(LaunchpadPanel);

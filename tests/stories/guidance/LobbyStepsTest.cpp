@@ -414,7 +414,6 @@ TEST(LobbySteps, AQuestCanStillBeClaimedWhenItsCardIsMadeAnewUnderTheGuide) {
     phone.Run(0.5);
     phone.Tap("Quests");
     phone.WaitFor("the finger", [] { return GuidedStep() == "fue_quest_claim_tappy_finger"; });
-    phone.Expect("Same listener can not be registered twice");
     launchpad::DeeplinkManager::Instance()->HandleDeeplink({"/Quests", {}, "push"});
     phone.Run(2);
     ASSERT_TRUE(Guide::WantedTap());

@@ -73,7 +73,7 @@ void EventModeSelectPanel::Show() {
     eventInfo->Initialize();
     if (auto eventId = std::exchange(firstEvent_, std::nullopt)) eventInfo->ScrollTo(*eventId);
 
-    if (std::exchange(isUp_, true)) UnregisterBackButtonListener();
+    isUp_ = true;
     if (!std::exchange(onReturn_, false)) return Panel::Show();
     PrepPanel(true);
     RegisterBackButtonListener();

@@ -135,7 +135,7 @@ Ref<LaunchpadHeader> LaunchpadHeader::Make(SceneObject& parent) {
     rect.anchorMax.x = 1;
     Fading(root, Tone::Ink().WithAlpha(0.85f), Tone::Ink().WithAlpha(0), "Ground")
         ->GetRect()
-        .SetOffsets({-Beyond, -8}, Vec2(Beyond, 60));
+        .SetOffsets({-Beyond, -8}, Vec2(Beyond, 120)); // over the tallest notch
 
     return root.Add<LaunchpadHeader>([&](LaunchpadHeader& header) {
         header.canvasGroup = root.Add<CanvasGroup>();

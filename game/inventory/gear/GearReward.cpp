@@ -22,7 +22,7 @@ void SetRange(const Ref<Slider>& bar, int level, float value, float rarityMultip
 }
 
 Ref<GearReward> GearReward::Make(SceneObject& parent, bool described) {
-    SceneObject& row = Row(parent, {.gap = 10, .inset = 8, .color = Tone::Back()});
+    SceneObject& row = Row(parent, {.gap = described ? 10 : 4.0f, .inset = 8, .color = Tone::Back()});
     row.name = "Ability";
     row.Get<Image>()->catchesTouches = false;
     return row.Add<GearReward>([&](GearReward& reward) {
@@ -31,7 +31,7 @@ Ref<GearReward> GearReward::Make(SceneObject& parent, bool described) {
         reward.opponentAbilityColor = Tone::Bad();
         reward.activeAbilityColor = Tone::Good();
         reward.gearRewardNameTextColor = Tone::Text();
-        reward.rewardIcon = Icon(row, "", described ? 56 : 36);
+        reward.rewardIcon = Icon(row, "", described ? 56 : 32);
         if (described) {
             SceneObject& texts = Share(Column(row, {.gap = 0}));
             reward.gearRewardName = WriteLine(texts, "", Normal);

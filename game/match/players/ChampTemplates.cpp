@@ -139,6 +139,7 @@ Ref<SceneObject> MakeTapMarker(SceneObject& champ) {
 Ref<SceneObject> MakePlayer() {
     auto object = SceneObject::Make("Player");
     object->Add<PlayerCharacter>(&FillChamp);
+    object->Find("AbilityTexts")->transform.SetLocalPosition({0, 3.7f, 0}); // seen from nearby, they need more room
     object->Add<Player>([&](Player& player) {
         player.rangeCircle = MakeRangeCircle(*object);
         player.positionTapMarker = MakeTapMarker(*object);

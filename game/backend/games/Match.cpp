@@ -16,12 +16,6 @@ constexpr int64_t ShortestPoint = 4000;
 /// What a ball can bring at a target.
 constexpr int32_t PointsInTheMiddle = 30;
 
-/// What a winner has: so many points, or any health at all.
-int32_t ScoreToWin(const Match& match) {
-    if (match.IsPlayedForHealth()) return 1;
-    return match.rules.PointsToWin > 0 ? match.rules.PointsToWin : UsualPointsToWin;
-}
-
 /// A match that ends early gives its winner one point more than his opponent has. A first match may be played to the
 /// usual points even where the event asks for fewer.
 bool IsBeyondTheEnd(int32_t points, int32_t pointsToWin) {
@@ -97,6 +91,11 @@ bool Match::IsDeserted() const { return seats.size() > 1 && std::ranges::all_of(
 bool Match::IsDecided() const {
     return std::ranges::all_of(seats, &Seat::IsDone) ||
            std::ranges::all_of(seats, [](const Seat& seat) { return seat.IsBot() || seat.HasLeft(); });
+}
+
+int32_t ScoreToWin(const Match& match) {
+    if (match.IsPlayedForHealth()) return 1;
+    return match.rules.PointsToWin > 0 ? match.rules.PointsToWin : UsualPointsToWin;
 }
 
 bool IsOverTooSoon(const Match& match, int64_t now) {

@@ -73,6 +73,9 @@ struct Match {
     bool IsDecided() const;
 };
 
+/// What a winner has: so many points, or any health at all.
+int32_t ScoreToWin(const Match& match);
+
 /// In milliseconds. The quickest winner needs more than twice as long.
 constexpr int64_t ShortestMatch = 10'000;
 

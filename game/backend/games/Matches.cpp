@@ -217,6 +217,8 @@ void Matches::End(Match& match, Seat& seat, int32_t score) {
     seat.playerState = PlayerState::ENDED;
     TellAbout(match, seat, Command::PLAYER_GAME_END);
     if (const char* doubt = DoubtAbout(match, NowInMilliseconds())) return Doubt(match, doubt);
+    // A changed phone can keep a battle from being one. Then the other one takes the first point for the end.
+    if (match.IsDecided() && match.IsPlayedForHealth() && AwaitsReport(match)) return;
     if (match.IsDecided()) return Conclude(match);
     if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
 }
@@ -320,11 +322,13 @@ bool Matches::AwaitsReport(Match& match, const std::string& missing) {
     bool isSeen = !match.IsPlayedAlone() && std::ranges::none_of(match.seats, &Seat::HasLeft);
     if (match.question == Unasked && isSeen && !referee_.address.empty()) {
         match.question = Asked;
-        referee_.Ask(match.id, [this, id = match.id, missing](const match::RoomReport& report) {
+        referee_.Ask(match.id, ScoreToWin(match), [this, id = match.id, missing](const match::RoomReport& report) {
             if (!IsRunning(id)) return;
             Match& asked = matches_[id];
             asked.question = Answered;
-            if (!TakeReport(asked, report)) asked.doubt ? Dispute(asked) : Lose(asked, *asked.SeatOf(missing));
+            if (TakeReport(asked, report)) return;
+            if (asked.doubt) return Dispute(asked);
+            asked.IsDecided() ? Conclude(asked) : Lose(asked, *asked.SeatOf(missing));
         });
     }
     return match.question == Asked;

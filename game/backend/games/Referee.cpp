@@ -31,7 +31,7 @@ void Referee::Turn() {
 
 void Referee::AskAll() {
     Json rooms;
-    for (const Question& question : questions_) rooms.Add(question.matchId);
+    for (const Question& question : questions_) rooms.Set(question.matchId, question.scoreToWin);
     std::string text = Json().Set("reportsOf", rooms).ToString();
     asked_ = questions_.size();
     Network().connectionData = Bytes(text.begin(), text.end());

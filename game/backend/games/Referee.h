@@ -19,11 +19,14 @@ public:
     std::string address;
 
     /// An empty report comes when it doesn't know the match, or can't be reached.
-    void Ask(const std::string& matchId, OnReport onReport) { questions_.push_back({matchId, std::move(onReport)}); }
+    void Ask(const std::string& matchId, int32_t scoreToWin, OnReport onReport) {
+        questions_.push_back({matchId, scoreToWin, std::move(onReport)});
+    }
 
 private:
     struct Question {
         std::string matchId;
+        int32_t scoreToWin;
         OnReport onReport;
     };
 

@@ -396,8 +396,9 @@ void NetworkManager::SetGameValues(int pointsToWin, uint8_t maxServeTimeouts) {
 void NetworkManager::SetGameValuesRpc(PeerId sender, int32_t pointsToWin, uint8_t maxServeTimeouts) {
     if (!IsPlayer(sender) || !game || pointsToWin < 1 || maxServeTimeouts < 1) return;
     if (IsDedicated()) {
+        if (game->Rounds > 0) return;
         HeardFrom(sender).gameValues = {pointsToWin, maxServeTimeouts};
-        if (game->Rounds > 0 || p1Heard_.gameValues != p2Heard_.gameValues) return;
+        if (p1Heard_.gameValues != p2Heard_.gameValues) return;
     }
     game->pointsToWin = pointsToWin;
     game->maxServeTimeouts = maxServeTimeouts;
@@ -500,9 +501,17 @@ void NetworkManager::GameCompleted(bool firstHasWon, bool) {
     CleanUp(false);
 }
 
-/// Who is the only one to have left has lost, though it takes his serves a while to run out.
-RoomReport NetworkManager::Report() const {
+/// Who is the only one to have left has lost, though it takes his serves a while to run out. So has who alone has asked
+/// for another match than the event's, which takes both phones' word.
+RoomReport NetworkManager::Report(int32_t scoreToWin) const {
     if (!game || !game->player) return {};
+    if ((game->BattleMatch ? 1 : game->pointsToWin) != scoreToWin) {
+        auto hasAskedForIt = [&](const Heard& phone) {
+            return phone.battle ? scoreToWin == 1 : phone.gameValues == std::pair(scoreToWin, game->maxServeTimeouts);
+        };
+        if (hasAskedForIt(p1Heard_) == hasAskedForIt(p2Heard_)) return {};
+        return {.winner = hasAskedForIt(p1Heard_) ? p1User : p2User, .winnerPoints = 1};
+    }
     bool isLeft = !gameOver && p1Disconnect != p2Disconnect;
     if (!firstHasWon_ && !isLeft) return {.isUndecided = true};
     bool first = firstHasWon_.value_or(p2Disconnect);

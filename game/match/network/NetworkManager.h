@@ -83,8 +83,8 @@ public:
     /// The app quits.
     void ClientDisconnect();
     void GameCompleted(bool firstHasWon, bool dropOut);
-    /// On the match server.
-    RoomReport Report() const;
+    /// On the match server, about a match for so many points, or in a battle for 1.
+    RoomReport Report(int32_t scoreToWin) const;
 
     // The simulation's session.
 

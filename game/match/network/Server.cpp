@@ -107,9 +107,9 @@ Approval Server::ApprovalCheck(PeerId client, const Bytes& connectionData) {
 
 std::string Server::ReportsOf(const Json& rooms) const {
     RoomReports reports;
-    for (const Json& room : rooms.Items())
-        if (auto found = Rooms_.find(room.AsText()); found != Rooms_.end() && found->second)
-            reports[found->first] = found->second->Report();
+    for (const auto& [room, scoreToWin] : rooms.Members())
+        if (auto found = Rooms_.find(room); found != Rooms_.end() && found->second)
+            reports[room] = found->second->Report(scoreToWin.AsInt());
     return WriteJson(reports);
 }
 

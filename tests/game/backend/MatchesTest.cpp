@@ -175,6 +175,18 @@ TEST_F(RunningMatch, WhereItsPhonesDisagreeTheMatchServersWordCounts) {
     End(bob, 7, true), Vanish(ann), Wait(4);
     answer(won(ann));
     EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(coins + 240, 100));
+
+    // He has kept a battle from being one, and has won its first point.
+    ann = Join(Ann), bob = Join(Bob);
+    StartPair(ann, bob, Battle);
+    End(ann, 0, false), End(bob, 1, true), answer(won(ann));
+    Heard(ann);
+    EXPECT_EQ(*LineOf(ann).Result, WIN);
+
+    // The loser leaves, and his phone still tells its end before the match server has said that it knows nothing.
+    Heard(bob), StartPair(ann, bob, Battle);
+    End(ann, 400, true), Say(bob, "USER_ABANDONED"), End(bob, 0, false), answer(unknown);
+    EXPECT_THAT(Heard(ann), Contains("GAME_RESULT"));
 }
 
 // One after the other, the last of them would wait for minutes.
@@ -183,7 +195,8 @@ TEST_F(RunningMatch, AllThatWaitForAMatchServerThatIsGoneGoOnAfterASecond) {
     server([&](Backend& backend) {
         Network().port = 9;
         backend.Get<Referee>().address = "127.0.0.1";
-        for (int match = 0; match < 100; ++match) backend.Get<Referee>().Ask(ToText(match), [&](auto&) { ++answers; });
+        for (int match = 0; match < 100; ++match)
+            backend.Get<Referee>().Ask(ToText(match), 7, [&](auto&) { ++answers; });
     });
     for (int step = 0; step < 15; ++step) server.Step(0.1);
     EXPECT_EQ(answers, 100);

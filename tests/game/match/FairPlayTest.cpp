@@ -4,6 +4,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/network/RoomReport.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/BattleRoundUpdate.h"
 #include "game/match/simulation/DarizePlayer.h"
@@ -79,6 +80,18 @@ TEST_F(FairPlay, ABattleTakesBothAndBeginsWithTheHealthThatTheFirstNames) {
     ASSERT_TRUE(Game().player);
     EXPECT_EQ(Game().player->points(), 60);
     EXPECT_EQ(Game().opponent->points(), 60);
+}
+
+// Else a changed phone could have a battle played for points, which the other one takes for health.
+TEST_F(FairPlay, WhoAloneKeepsItFromBeingTheEventsMatchHasLost) {
+    for (Phone* phone : {&first, &second}) SendChamp(*phone);
+    SendValues(first, 7, 4);
+    SendValues(second, 5, 4);
+    auto winner = [&](int scoreToWin) { return server.Session("court")->Report(scoreToWin).winner; };
+    EXPECT_EQ(winner(7), "") << "it is played to 7 all the same";
+    EXPECT_EQ(winner(5), "bob");
+    SendBattle(first, 60);
+    EXPECT_EQ(winner(1), "ann");
 }
 
 TEST_F(FairPlay, AMatchUnderWayBecomesNoBattle) {

@@ -87,7 +87,9 @@ TEST(MatchServer, TellsWhoHasWonTheOnlyMatchOfARoom) {
         for (int step = 0; step < 40 && Network().IsClient(); ++step) caller.Step(frame), server.Step(frame);
         return Network().DisconnectReason();
     };
-    auto report = [&] { return FromJson<RoomReports>(ask(R"({"reportsOf": [")" + room + R"(", "gone"]})")).at(room); };
+    auto report = [&] {
+        return FromJson<RoomReports>(ask(R"({"reportsOf": {")" + room + R"(": 7, "gone": 7}})")).at(room);
+    };
 
     PhonePair phones(room, server.port, wire);
     for (int step = 0; step < 60; ++step) server.Step(frame), phones.Play();

@@ -133,6 +133,17 @@ TEST_F(SharedViews, ANewToastCutsTheLastOneShortAndGetsItsOwnTime) {
     EXPECT_THAT(ShownTexts(), ElementsAre());
 }
 
+TEST_F(SharedViews, AToastWaitsForTheEndOfTheMatchThatItWouldCover) {
+    bool isPlaying = true;
+    auto match = PopUp::IsCourtInUse->Add([&] { return isPlaying; });
+    ToastNotification::Show("5 Tickets: purchase successful", 3);
+    app.Run(4);
+    EXPECT_THAT(ShownTexts(), ElementsAre());
+    isPlaying = false;
+    app.Run(0.1);
+    EXPECT_THAT(ShownTexts(), ElementsAre("5 Tickets: purchase successful"));
+}
+
 TEST_F(SharedViews, WaitingPopupsComeInTurnAfterTheSequelOfTheOneThatShows) {
     PopUp::ShowPopUp("Offer", "", "Ok", [] { Tell("Bought"); });
     PopUp::WhenFree([] { Tell("First"); });

@@ -125,7 +125,7 @@ void CharacterModelInfo::FetchWhatWasMissed() {
 }
 
 void CharacterModelInfo::CatchUpAfter(const api::NetworkResponse& answer) {
-    if (answer.IsRefused()) FetchWhatWasMissed();
+    if (!answer.isSuccess) FetchWhatWasMissed();
 }
 
 void CharacterModelInfo::OnCharacterFetchComplete(int64_t responseCode) {

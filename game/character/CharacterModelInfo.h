@@ -74,7 +74,8 @@ public:
     /// For what the server has done, or may have done, while no answer or push could tell of it: at once, and again
     /// until it answers.
     void FetchWhatWasMissed();
-    /// The same when the server has refused to change an item: another phone of the player's has been faster.
+    /// The same after a change of an item that has failed: the server may have made it all the same, or another phone
+    /// of the player's has been faster.
     void CatchUpAfter(const api::NetworkResponse& answer);
     /// Also for a fetch that others made, by its HTTP status.
     void OnCharacterFetchComplete(int64_t responseCode);

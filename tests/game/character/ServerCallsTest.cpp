@@ -66,8 +66,9 @@ TEST_F(ChampTest, AnUpgradeWhoseAnswerIsLostIsRepeatedUnderItsId) {
         app.web.On("POST", "*gears/upgrade*",
                    {.status = status, .body = MakeItem("cap GEAR").Set("grade", 1).ToString()});
         gear::GearModelInfoUseCase::Instance()->UpgradeGear("cap", nullptr);
+        std::string url = app.web.requests.back().url;
         app.Step(0.1);
-        return api::QueryUtil::GetProperties(app.web.requests.back().url).Get("requestId");
+        return api::QueryUtil::GetProperties(url).Get("requestId");
     };
     auto first = idOfUpgrade(0);
     EXPECT_EQ(idOfUpgrade(502), first);

@@ -260,7 +260,7 @@ TEST_F(GearScreens, FreeSlotsAreOpenedOnTheServerOnceButNotBeforeTheirGrade) {
     OpenScreen();
     for (const auto& slot : screen.slots) slot->Initialize(rex);
     EXPECT_EQ(Calls("/unlockGearSlot?"), 1);
-    EXPECT_THAT(app.web.requests.back().url, testing::HasSubstr("gearSubType=Feet"));
+    EXPECT_EQ(Calls("gearSubType=Feet"), 1);
     EXPECT_FALSE(Slot(Feet)->IsSlotLocked());
     EXPECT_TRUE(Slot(Outfit)->IsSlotLocked());
 }

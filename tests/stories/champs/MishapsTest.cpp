@@ -310,6 +310,20 @@ TEST_F(ChampMishaps, WhoJoinsHimOnAnotherPhoneComesToThisOneToo) {
     }
 }
 
+TEST_F(ChampMishaps, WhatTheServerDidThoughItsAnswerWasLostIsSeenAlsoWithoutARestart) {
+    for (const Deed& deed : Deeds) {
+        phone.Web().On("", deed.call, [this](const WebRequest& request) {
+            phone.PassOn(request);
+            return WebResponse{.status = 504};
+        });
+        phone.TapAt(deed.prepare(*this));
+        GoHome();
+    }
+    std::string seen = Owned();
+    Restart();
+    EXPECT_EQ(Owned(), seen);
+}
+
 TEST_F(ChampMishaps, WhatWasTradedWithoutAnAnswerIsSeenOnceTheNetworkIsBack) {
     for (const Deed& trade : {Deeds[0], Deeds[1]}) {
         SCOPED_TRACE(trade.name);

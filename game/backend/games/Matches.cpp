@@ -224,15 +224,20 @@ void Matches::End(Match& match, Seat& seat, int32_t score) {
 }
 
 // Else whoever takes up the tablet loses the match, and its fee, for who plays on the phone. A tournament's entry goes
-// on there, for nobody waits for it.
+// on there, for nobody waits for it. Against a bot his phone has nothing to say from one point to the next.
 void Matches::Leave(const Session& from) {
+    auto plays = [&](const Match& match, const Seat& seat) {
+        bool isQuiet = match.IsPlayedAlone() && !seat.sessionId.empty();
+        return NowInMilliseconds() - seat.spokeAt < LongestPause ||
+               (isQuiet && realTime_.IsListening(seat.userId, seat.sessionId));
+    };
     std::vector<Match*> left;
     for (auto& [id, match] : matches_) {
         const Seat* seat = match.SeatOf(from.userId);
         if (!seat || seat->IsDone()) continue;
         bool isElsewhere = match.stage == Stage::Playing && seat->sessionId != from.id;
         if (isElsewhere && match.event->isAsyncTournament()) continue;
-        if (isElsewhere && NowInMilliseconds() - seat->spokeAt < LongestPause)
+        if (isElsewhere && plays(match, *seat))
             throw Refusal{409, "plays_elsewhere", "You are playing on another phone."};
         left.push_back(&match);
     }

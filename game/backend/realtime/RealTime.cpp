@@ -89,9 +89,10 @@ bool RealTime::IsConnected(const std::string& userId, const std::string& session
                                [&](const auto& one) { return one->IsAttached() && IsOf(*one, sessionId); });
 }
 
-bool RealTime::IsListening(const std::string& userId) const {
-    return std::ranges::any_of(ConnectionsOf(userId) | std::views::values,
-                               [](const auto& one) { return one->IsAttached() && !one->IsSilent(); });
+bool RealTime::IsListening(const std::string& userId, const std::string& sessionId) const {
+    return std::ranges::any_of(ConnectionsOf(userId) | std::views::values, [&](const auto& one) {
+        return one->IsAttached() && !one->IsSilent() && IsOf(*one, sessionId);
+    });
 }
 
 void RealTime::CutSockets() {

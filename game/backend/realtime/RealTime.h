@@ -45,7 +45,7 @@ public:
     bool IsHeard(const std::string& item, const std::string& sessionId = "") const;
     bool IsConnected(const std::string& userId, const std::string& sessionId = "") const;
     /// He is connected, and what is pushed now will arrive for all that anybody can tell.
-    bool IsListening(const std::string& userId) const;
+    bool IsListening(const std::string& userId, const std::string& sessionId = "") const;
 
     /// Ends every socket without a word, as a lost network does.
     void CutSockets();

@@ -277,6 +277,11 @@ TEST_F(RunningMatch, IsLostByNoSearchOnAnotherPhoneWhileItIsPlayed) {
     Wait(11); // the phone lies in a pocket
     EXPECT_TRUE(Search(tablet, Free));
     EXPECT_THAT(Heard(bob), Contains("OPPONENT_DC"));
+
+    StartAlone(ann, Async, "ASYNC_MATCH_FOUND", 11); // a long rally against a bot
+    EXPECT_FALSE(Search(tablet, Free));
+    server.Step(13); // the phone has fallen silent
+    EXPECT_TRUE(Search(tablet, Free));
 }
 
 TEST_F(RunningMatch, WhoseOpponentsAllLeaveAtOnceGetsNothingForIt) {

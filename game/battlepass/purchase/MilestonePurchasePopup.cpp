@@ -57,6 +57,7 @@ void MilestonePurchasePopup::Show(Ref<MilestoneHandler> handler) {
                          ChallengeFlowCoordinator::Instance()->GetChallengePointCost();
     costData_ = PointCostData();
     nextMilestoneNum_ = handler->UnlockNextMilestone->MilestoneNum();
+    wantedPoints_ = handler->UnlockNextMilestone->RequiredPointsToUnlock();
     Show(0.0f);
     InitializePopup();
 }
@@ -104,11 +105,14 @@ void MilestonePurchasePopup::OnConfirmClicked() {
     SetButtonInteractable(false);
     challenges::UserChallengeUseCase::Instance()->SkipMilestone(
         {season->seasonChallengeName, nextMilestoneNum_, DeviceUtils::GetPlatformCode()},
-        WhileAlive(this, &MilestonePurchasePopup::OnAnswer));
+        WhileAlive(this,
+                   [this, points = wantedPoints_](const api::NetworkResponse& answer) { OnAnswer(answer, points); }));
 }
 
-void MilestonePurchasePopup::OnAnswer(const api::NetworkResponse& answer) {
-    if (milestoneHandler_) milestoneHandler_->OnMilestonePurchaseResponseReceived(answer);
+/// When an answer is lost, the news of what was bought may have come long before.
+void MilestonePurchasePopup::OnAnswer(const api::NetworkResponse& answer, int wantedPoints) {
+    bool isKnown = !answer.isSuccess && ChallengeFlowCoordinator::Instance()->GetCurrentCpPoints() >= wantedPoints;
+    if (milestoneHandler_ && !isKnown) milestoneHandler_->OnMilestonePurchaseResponseReceived(answer);
     if (!patience_) return; // the player has gone on, and may have opened it anew
     patience_.Stop();
     UpdateAnimation(false);

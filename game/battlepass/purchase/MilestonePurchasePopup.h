@@ -49,12 +49,12 @@ public:
 private:
     enum class Step { Closed, Asking, Waiting };
 
-    void OnAnswer(const api::NetworkResponse& answer);
+    void OnAnswer(const api::NetworkResponse& answer, int wantedPoints);
 
     Step step_ = Step::Closed;
     Ref<MilestoneHandler> milestoneHandler_;
     std::optional<gameContent::Reward> costData_;
-    int nextMilestoneNum_ = 0;
+    int nextMilestoneNum_ = 0, wantedPoints_ = 0;
     float nextMilestoneCost_ = 0;
     bool hasSufficientBalance_ = false;
     Running patience_;

@@ -292,8 +292,8 @@ TEST_F(BattlePass, ASkipWhoseAnswerIsLostCountsAtTheNextLook) {
     });
     phone.Tap("SKIP");
     phone.Tap("CONFIRM");
-    phone.Tap("Ok");
     phone.Run(1);
+    EXPECT_FALSE(PopUp::IsPopUpShowing()) << "its news has come";
     ASSERT_EQ(Coins(), coins - 120);
     phone.PressBack();
     phone.Run(2);

@@ -42,6 +42,12 @@ struct LeftAlone : Component {
 
 auto& PurchasesLeftAlone() { return ShopHandler::Instance()->Owner().GetOrAdd<LeftAlone>()->outcomes; }
 
+/// For a player who has gone on. Without an answer, or when the server fails, it may have sold the item all the same.
+const char* NewsOf(int64_t code) {
+    if (code == 0 || code >= 500) return "the shop didn't answer";
+    return code == 200 ? "purchase successful" : "transaction failed";
+}
+
 /// A bundle may have a chest among other things.
 bool HasLootBox(const gameContent::ShopItemDto& item) {
     return std::ranges::any_of(item.RewardsList,
@@ -257,7 +263,7 @@ void ShopItemPurchasePopupBase::FollowOutcome() {
     PurchasesLeftAlone().erase(ShopHandler::KeyOf(*itemData)); // this one tells for both
     auto onEnd = [self = Ref(this), name = itemName](int64_t code, const Response& said) {
         if (self && !self->isLeaving_) return self->OnOutcome(code, said);
-        ToastNotification::Show(Fill(code == 200 ? "{0}: purchase successful" : "{0}: transaction failed", name), 3);
+        ToastNotification::Show(Fill("{0}: {1}", name, NewsOf(code)), 3);
     };
     outcome_ = PurchaseOutcome::Follow(itemData, onEnd);
 }

@@ -309,6 +309,17 @@ TEST_F(ShopPage, AFailedPurchaseCostsNothingAndMayBeTriedAgain) {
     EXPECT_EQ(coins(), before - 250);
 }
 
+TEST_F(ShopPage, WhoHasGoneOnIsNotToldOfAFailureThatNobodyKnowsOf) {
+    OpenShop();
+    phone.Web().On("POST", "buyShopItem", {.status = 504});
+    phone.Web().Hold("buyShopItem");
+    TapItem("5 Tickets");
+    phone.Tap("250");
+    phone.Tap("OK");
+    phone.Web().Release();
+    phone.WaitForText("5 TICKETS: the shop didn't answer");
+}
+
 TEST_F(ShopPage, ARestartedAppKnowsWhatWasBoughtAndSeen) {
     auto newItems = [] {
         std::set<std::string> names;

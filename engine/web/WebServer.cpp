@@ -1,5 +1,6 @@
 #include "engine/web/WebServer.h"
 
+#include "engine/web/FairQueue.h"
 #include "engine/web/TlsStream.h"
 //
 #include <boost/asio/ssl/context.hpp>
@@ -29,6 +30,8 @@ constexpr size_t Backlog = 8;
 constexpr size_t FrameCost = 256;
 /// As much of a request as is read to see that it has begun.
 constexpr size_t FirstBytes = 4096;
+/// For what they ask, in each of the app's frames.
+constexpr std::chrono::milliseconds TimeForPeers{20};
 
 template <class View>
 std::string Copy(View view) {
@@ -84,13 +87,18 @@ private:
                              std::function<void(Connection&)> work);
 
     // On the main thread.
+    void Receive(ConnectionId id, bool isSocket, std::string sender, const WebRequest& request);
+    /// For its sender's turn.
+    void Queue(const std::string& sender, std::function<void()> work);
+    const std::string& SenderOf(ConnectionId socket) const;
+    std::string AskWhoSends(ConnectionId id, const WebRequest& request);
     void OnRequest(ConnectionId id, const WebRequest& request);
-    void AskWhetherKnown(ConnectionId id, const WebRequest& request);
     void OnSocket(ConnectionId id, const WebRequest& request);
     void OnText(ConnectionId id, const std::string& text);
     void OnClosed(ConnectionId id);
     WebServer* owner_;
     std::map<ConnectionId, std::shared_ptr<Socket>> sockets_;
+    FairQueue queue_;
 
     App& app_ = App::Current();
     const Settings settings_;
@@ -114,7 +122,9 @@ public:
           deadline_(network.io_) {}
 
     const asio::ip::address peer;
-    /// Has proved who it is.
+    /// Who has proved that he uses it.
+    std::string sender;
+    /// Has proved that, or opened a socket.
     bool isKnown = false;
 
     void Start() {
@@ -160,7 +170,10 @@ public:
         if (std::exchange(hasEnded_, true)) return;
         stream_.next_layer().Close();
         deadline_.cancel();
-        if (isSocket_) network_.ToMain([id = id_](Network& network) { network.OnClosed(id); });
+        if (isSocket_)
+            network_.ToMain([id = id_](Network& network) {
+                network.Queue(network.SenderOf(id), [&network, id] { network.OnClosed(id); });
+            });
         network_.connections_.erase(id_);
     }
 
@@ -215,11 +228,8 @@ private:
         isSocket_ = websocket::is_upgrade(parser_->get());
         keepAlive_ = !isSocket_ && parser_->get().keep_alive();
         deadline_.expires_at(asio::steady_timer::time_point::max());
-        network_.ToMain([id = id_, isSocket = isSocket_, isKnown = isKnown,
-                         request = ToRequest(parser_->get(), peer)](Network& network) {
-            if (!isKnown) network.AskWhetherKnown(id, request);
-            isSocket ? network.OnSocket(id, request) : network.OnRequest(id, request);
-        });
+        network_.ToMain([id = id_, isSocket = isSocket_, sender = sender, request = ToRequest(parser_->get(), peer)](
+                            Network& network) { network.Receive(id, isSocket, sender, request); });
     }
 
     void OnOpened() {
@@ -242,7 +252,9 @@ private:
         std::string text(static_cast<const char*>(buffer_.data().data()), buffer_.size());
         buffer_.clear();
         ++untaken_;
-        network_.ToMain([id = id_, text = std::move(text)](Network& network) { network.OnText(id, text); });
+        network_.ToMain([id = id_, text = std::move(text)](Network& network) {
+            network.Queue(network.SenderOf(id), [&network, id, text] { network.OnText(id, text); });
+        });
         ReadFrame();
     }
 
@@ -276,7 +288,10 @@ private:
 
 class WebServer::Network::Socket : public ServerSocket {
 public:
-    Socket(std::weak_ptr<Network> network, ConnectionId id) : network_(std::move(network)), id_(id) {}
+    Socket(std::weak_ptr<Network> network, ConnectionId id, std::string sender)
+        : sender(std::move(sender)), network_(std::move(network)), id_(id) {}
+
+    const std::string sender;
 
     void Accept() override { Go(State::Asked, State::Open, &Connection::AcceptSocket); }
     void Refuse(int status) override {
@@ -334,6 +349,9 @@ WebServer::Network::Network(WebServer& owner, const Settings& settings) : owner_
 }
 
 void WebServer::Network::Start() {
+    app_.EachFrame(Phase::Network, [weak = weak_from_this()] {
+        if (auto network = weak.lock()) network->queue_.Run(TimeForPeers);
+    });
     Listen();
     thread_ = app_.StartThread([this](std::stop_token) {
         while (!Guarded("web server", [this] { io_.run(); })) continue;
@@ -400,6 +418,32 @@ void WebServer::Network::ToConnection(const std::weak_ptr<Network>& weak, Connec
     });
 }
 
+void WebServer::Network::Receive(ConnectionId id, bool isSocket, std::string sender, const WebRequest& request) {
+    if (sender.empty()) sender = AskWhoSends(id, request);
+    if (isSocket) sockets_[id] = std::make_shared<Socket>(weak_from_this(), id, sender);
+    Queue(sender, [=, this] { isSocket ? OnSocket(id, request) : OnRequest(id, request); });
+}
+
+void WebServer::Network::Queue(const std::string& sender, std::function<void()> work) {
+    queue_.Add(sender, [this, work = std::move(work)] {
+        if (owner_) work();
+    });
+}
+
+const std::string& WebServer::Network::SenderOf(ConnectionId socket) const { return sockets_.at(socket)->sender; }
+
+std::string WebServer::Network::AskWhoSends(ConnectionId id, const WebRequest& request) {
+    auto ask = owner_->whoSends;
+    std::string sender;
+    if (ask) Guarded("web server", [&] { sender = ask(request); });
+    if (sender.empty()) return fmt::format("connection {}", id);
+    ToConnection(weak_from_this(), id, [sender](Connection& connection) {
+        connection.sender = sender;
+        connection.isKnown = true;
+    });
+    return sender;
+}
+
 void WebServer::Network::OnRequest(ConnectionId id, const WebRequest& request) {
     auto answer = std::make_shared<Answer>(weak_from_this(), id);
     auto listener = owner_->onRequest;
@@ -407,15 +451,8 @@ void WebServer::Network::OnRequest(ConnectionId id, const WebRequest& request) {
     listener(request, [answer](WebResponse response) { answer->Send(std::move(response)); });
 }
 
-void WebServer::Network::AskWhetherKnown(ConnectionId id, const WebRequest& request) {
-    auto ask = owner_->isKnown;
-    bool isKnown = false;
-    if (ask) Guarded("web server", [&] { isKnown = ask(request); });
-    if (isKnown) ToConnection(weak_from_this(), id, [](Connection& connection) { connection.isKnown = true; });
-}
-
 void WebServer::Network::OnSocket(ConnectionId id, const WebRequest& request) {
-    auto socket = sockets_[id] = std::make_shared<Socket>(weak_from_this(), id);
+    std::shared_ptr<Socket> socket = sockets_.at(id);
     auto listener = owner_->onSocket;
     if (!listener) return socket->Refuse(404);
     if (!Guarded("web socket", [&] { listener(request, socket); })) socket->Cut();

@@ -59,9 +59,10 @@ public:
 
     uint16_t Port() const;
 
-    /// Whether a request proves who sends it. When places run out, the oldest connection that has shown no such
-    /// request, and has opened no socket, makes room for a new one.
-    std::function<bool(const WebRequest&)> isKnown;
+    /// Who sends a request; empty when it doesn't prove that. When places run out, the oldest connection that has shown
+    /// no such request, and has opened no socket, makes room for a new one. All connections of one sender share his
+    /// place in the `FairQueue` for the main thread.
+    std::function<std::string(const WebRequest&)> whoSends;
     /// Without a listener the answer is 404.
     std::function<void(const WebRequest&, Respond)> onRequest;
     std::function<void(const WebRequest&, std::shared_ptr<ServerSocket>)> onSocket;

@@ -43,7 +43,7 @@ Backend::Backend(Settings settings)
     }
     books_.Commit();
     WriteFilesForPhones();
-    // Between these two the app runs the jobs that the network has posted: calls and messages.
+    // Between these two come the calls and messages, for which the web server has its turn before the second one.
     App::Current().EachFrame(Phase::Input, [this, weak = std::weak_ptr(turns_)] {
         if (auto turns = weak.lock())
             for (const auto& turn : *turns) Guarded("back end", [&] { books_.Do(turn); });

@@ -33,9 +33,11 @@ Sessions::Sessions(Backend& backend) : backend_(backend), accounts_(backend.Get<
     sessions_.TakeOver("sessions.json");
     Router& routes = backend.Routes();
     routes.authenticate = [this](const std::string& token) { return Authenticate(token, TokenUse::Calls); };
-    backend.Server().isKnown = [this](const WebRequest& request) {
+    backend.Server().whoSends = [this](const WebRequest& request) -> std::string {
         const std::string* token = request.headers.Find(Call::TokenHeader);
-        return token && Find(*token, TokenUse::Calls);
+        for (TokenUse use : {TokenUse::Calls, TokenUse::Channel})
+            if (std::optional<Session> session = token ? Find(*token, use) : std::nullopt) return session->userId;
+        return "";
     };
     routes.AddOpen("POST", "user-management/newAccessAndRefreshToken", std::bind_front(&Sessions::Renew, this));
     routes.Add("POST", "user-management/users/{user}/logout", std::bind_front(&Sessions::LogOut, this));

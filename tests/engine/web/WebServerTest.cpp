@@ -150,7 +150,7 @@ TEST_F(WebServerTest, APeerThatFallsSilentIsLetGo) {
 TEST_F(WebServerTest, WhoIsKnownKeepsHisPlaceWhenTheyRunOut) {
     for (WebServer::Settings settings : {WebServer::Settings{.mostConnections = 3}, {.mostFromAddress = 3}}) {
         Start(settings);
-        server->isKnown = [](const WebRequest& request) { return request.headers.Find("token") != nullptr; };
+        server->whoSends = [](const WebRequest& request) { return request.headers.Find("token") ? "Ann" : ""; };
         With([&](Peer& known) {
             auto isAnswered = [](Peer& peer, const std::string& header = "") {
                 peer.Say("GET / HTTP/1.1\r\n" + header + "\r\n");

@@ -80,10 +80,18 @@ void JsonWriter::Value(const Json& value) {
     }
 }
 
+static bool IsPlain(uint8_t c) { return c >= 0x20 && c < 0x80 && c != '"' && c != '\\'; }
+
 void JsonWriter::Quote(std::string_view text) {
     static constexpr std::string_view Special = "\"\\\b\f\n\r\t", Letters = "\"\\bfnrt";
     out_ += '"';
-    while (!text.empty()) {
+    while (true) {
+        size_t plain = 0;
+        while (plain < text.size() && IsPlain(text[plain])) ++plain;
+        out_ += text.substr(0, plain);
+        text.remove_prefix(plain);
+        if (text.empty()) break;
+
         char c = text[0];
         size_t length = Utf8Length(text);
         if (size_t at = Special.find(c); at != Special.npos) {

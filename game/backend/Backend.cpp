@@ -97,9 +97,8 @@ Json Backend::ReadContent(std::string_view file) {
     return document;
 }
 
-Json Backend::WithOwnAssets(const Json& document) const {
-    return shippedAssetUrl_.empty() ? document
-                                    : Json::Parse(Replace(document.ToString(), shippedAssetUrl_, AssetUrl()));
+std::string Backend::WithOwnAssets(const std::string& text) const {
+    return shippedAssetUrl_.empty() ? text : Replace(text, shippedAssetUrl_, AssetUrl());
 }
 
 void Backend::WriteFilesForPhones() const {

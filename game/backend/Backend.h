@@ -62,7 +62,8 @@ public:
     static Json ReadContent(std::string_view file);
     /// With this back end's address where the content names the host of its pictures. For answers, not for the state:
     /// the next start may have another port.
-    Json WithOwnAssets(const Json& document) const;
+    Json WithOwnAssets(const Json& document) const { return Json::Parse(WithOwnAssets(document.ToString())); }
+    std::string WithOwnAssets(const std::string& text) const;
 
 private:
     Service* Find(std::type_index type) const;

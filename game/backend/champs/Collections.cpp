@@ -48,7 +48,9 @@ Collections::Collections(Backend& backend)
             CompleteGear(call.session.userId);
             Json all = Json::Array();
             for (const Json* item : Of(call.session.userId)) all.Add(*item);
-            return Reply(Shown(all));
+            WebResponse answer = Reply(all);
+            answer.body = backend_.WithOwnAssets(answer.body);
+            return answer;
         });
 }
 

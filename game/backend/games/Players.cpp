@@ -32,7 +32,7 @@ std::string FaceOf(const Backend& backend, const LeanUser& user) {
                        : own.ends_with("_Profile.png") ? ""
                        : NumberOf(champ)               ? "korva"
                                                        : "dadiz";
-    if (face.empty()) return backend.WithOwnAssets(own).AsText();
+    if (face.empty()) return backend.WithOwnAssets(own);
     if (!champ.IsNull() && user.UserId.Str().starts_with("bot-")) face += "-guest";
     return fmt::format("{}/faces/{}-{}.png", backend.AssetUrl(), face, number % (champ.IsNull() ? 16 : 4));
 }

@@ -14,7 +14,7 @@ RECORD_OF(PlayedEntry, tournament::EntryResultData, result)
 /// A place in a tournament.
 struct Entrant {
     LeanUser user;
-    /// Those that are over.
+    /// Those that are over, as they were begun.
     std::vector<PlayedEntry> entries;
     std::string groupId;
     /// What his rank has brought, which a booster may have raised.

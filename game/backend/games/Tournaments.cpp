@@ -113,8 +113,11 @@ tournament::Tournament Tournaments::Record(const Match& match, const battle::Use
     if (!group || !known) return {};
     Entrant entrant = *known;
     entrant.user = Players::Listed(*line.UserModel);
-    entrant.entries.push_back(
-        {{match.id, match.groupId, *line.EntryFeeIndex, *line.FinalScore, *line.GameAbandoned}, *line.Result});
+    PlayedEntry entry{{match.id, match.groupId, *line.EntryFeeIndex, *line.FinalScore, *line.GameAbandoned},
+                      *line.Result};
+    // One that was begun on another phone may end after those that follow it.
+    auto place = std::ranges::upper_bound(entrant.entries, entry.EntryFeeIndex, {}, &PlayedEntry::EntryFeeIndex);
+    entrant.entries.insert(place, entry);
     entrants_.Put(entrant);
     entrant.user = *line.UserModel;
     return {entrants_.LinesOf({entrant}, *group, *match.event)};

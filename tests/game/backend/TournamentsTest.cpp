@@ -119,7 +119,8 @@ TEST_F(TheCup, AnEntryGoesOnWhileHisOtherPhonePlaysTheNextOne) {
     Play(tablet, 40);
     Say(ann, "GAME_END", 60);
     EXPECT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
-    EXPECT_EQ(*Standings("liveEvents/108").at(0).Score, 60);
+    AsyncTournamentResult own = Standings("liveEvents/108").at(0);
+    EXPECT_EQ(std::pair(*own.Score, own.LatestEntryFeeIndex), std::pair(60, 1)) << "by which phones know the next fee";
 }
 
 TEST_F(TheCup, ItsEntriesWaitInTheHistoryUntilItIsSettled) {

@@ -39,14 +39,13 @@ void ChangeGear(std::string_view endpoint, const std::string& characterId, const
 
 }
 
-void GearModelInfoUseCase::UpgradeGear(const std::string& gearId,
+void GearModelInfoUseCase::UpgradeGear(const std::string& gearId, int shownGrade,
                                        std::function<void(const character::Item&)> onResponse) {
-    character::Item held = character::CharacterModelInfo::Instance()->FindGear(gearId);
     GearCall("gears/upgrade")
         .With("gearId", gearId)
         .WithPlatform()
         .WithEconomyVariant()
-        .PayingOnce(fmt::format("upgrade {} {}", gearId, held ? held->grade : 0))
+        .PayingOnce(fmt::format("upgrade {} {}", gearId, shownGrade))
         .Post([onResponse = std::move(onResponse)](const NetworkResponse& response) {
             character::Item gear;
             if (response.isSuccess) TryReadJson(response.data, gear);

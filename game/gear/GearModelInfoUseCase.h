@@ -27,8 +27,9 @@ public:
 
     // The store has taken the answer to these three when the callback gets it.
 
-    /// Gets the item as it is now; null on failure.
-    void UpgradeGear(const std::string& gearId, std::function<void(const character::Item&)> onResponse);
+    /// From the grade that the player was shown: whoever has paid for the next one already gets it for nothing. Gets
+    /// the item as it is now; null on failure.
+    void UpgradeGear(const std::string& gearId, int shownGrade, std::function<void(const character::Item&)> onResponse);
     void EquipGearOnCharacter(const std::string& characterId, const std::string& characterType,
                               const std::string& gearId, const std::string& gearSlotId, ResponseCallback onResponse);
     void UnEquipGearFromCharacter(const std::string& characterId, const std::string& characterType,

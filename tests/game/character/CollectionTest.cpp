@@ -107,7 +107,7 @@ TEST_F(ChampTest, TheStoreHasTakenAChangeOfGearWhenTheCallerHearsOfIt) {
     calls.EquipGearOnCharacter("rex", "DEFAULT", "cap", "1", [&](const api::NetworkResponse&) {
         heard += fmt::format("{} on {}", rex->gearSlots.at(0).gears.at(0), cap->gearParentId);
     });
-    calls.UpgradeGear("cap", [&](const Item&) { heard += fmt::format(", grade {}", cap->grade); });
+    calls.UpgradeGear("cap", 0, [&](const Item&) { heard += fmt::format(", grade {}", cap->grade); });
     app.Run(0.1);
     EXPECT_EQ(heard, "cap on 7, grade 2");
 }

@@ -42,7 +42,8 @@ TEST_F(ChampTest, CallsCarryTheirArgumentsInTheQuery) {
          "POST buyNftInVM?userMarketplaceListingId=9&platform=Android&buyerListingPrice=5&currency=QEL&"},
         {[] { Calls().FetchMarketplaceTransactionHistory(nullptr, nullptr); }, "GET transactions?" + common},
         {[] { Calls().FetchSoldNFTsDuringLastSession(nullptr, nullptr); }, "GET soldCharacters?" + common},
-        {[&] { gear.UpgradeGear("5", nullptr); }, "POST gears/upgrade?gearId=5&platform=Android&abTestVariantNo=3&", 3},
+        {[&] { gear.UpgradeGear("5", 0, nullptr); }, "POST gears/upgrade?gearId=5&platform=Android&abTestVariantNo=3&",
+         3},
         {[&] { gear.EquipGearOnCharacter("7", "NFT", "5", "1", nullptr); },
          "POST equip?characterId=7&characterType=NFT&gearId=5&gearSlotId=1&platform=Android&"},
         {[&] { gear.UnEquipGearFromCharacter("7", "NFT", "5", "1", nullptr); },
@@ -62,18 +63,18 @@ TEST_F(ChampTest, CallsCarryTheirArgumentsInTheQuery) {
 
 TEST_F(ChampTest, AnUpgradeWhoseAnswerIsLostIsRepeatedUnderItsId) {
     Own({"cap GEAR"});
-    auto idOfUpgrade = [&](int status) {
+    auto idOfUpgrade = [&](int shownGrade, int status) {
         app.web.On("POST", "*gears/upgrade*",
                    {.status = status, .body = MakeItem("cap GEAR").Set("grade", 1).ToString()});
-        gear::GearModelInfoUseCase::Instance()->UpgradeGear("cap", nullptr);
+        gear::GearModelInfoUseCase::Instance()->UpgradeGear("cap", shownGrade, nullptr);
         std::string url = app.web.requests.back().url;
         app.Step(0.1);
         return api::QueryUtil::GetProperties(url).Get("requestId");
     };
-    auto first = idOfUpgrade(0);
-    EXPECT_EQ(idOfUpgrade(502), first);
-    EXPECT_EQ(idOfUpgrade(200), first);
-    EXPECT_NE(idOfUpgrade(200), first);
+    auto first = idOfUpgrade(0, 0);
+    EXPECT_EQ(idOfUpgrade(0, 502), first);
+    EXPECT_EQ(idOfUpgrade(0, 200), first);
+    EXPECT_NE(idOfUpgrade(1, 200), first);
 }
 
 TEST_F(ChampTest, PurchasesAreToldByEvents) {

@@ -276,7 +276,7 @@ TEST_F(ChampMishaps, WhatHisOtherPhoneHasDoneIsNotPaidForAgainAndIsSeenThen) {
     };
     auto newestPiece = [] { return CharacterModelInfo::Instance()->GearModelInfoDatas.back()->characterId.Str(); };
     const std::pair<std::string_view, std::function<void()>> cases[] = {
-        {"ImproveGear", [&] { gear::GearModelInfoUseCase::Instance()->UpgradeGear(newestPiece(), nullptr); }},
+        {"ImproveGear", [&] { gear::GearModelInfoUseCase::Instance()->UpgradeGear(newestPiece(), 0, nullptr); }},
         // Then he can't be sold any more.
         {"Sell", [&] { CharactersModelInfoUseCase::Instance()->ScrapNFT(champ("Pim"), "NFT", nullptr); }},
     };
@@ -322,6 +322,23 @@ TEST_F(ChampMishaps, WhatTheServerDidThoughItsAnswerWasLostIsSeenAlsoWithoutARes
     std::string seen = Owned();
     Restart();
     EXPECT_EQ(Owned(), seen);
+}
+
+TEST_F(ChampMishaps, WhoTriesAgainAfterALostAnswerPaysForThatGradeOnly) {
+    phone.Web().On("", "gears/upgrade", [this](const WebRequest& request) {
+        WebResponse answer = phone.PassOn(request);
+        return phone.CountCalls("gears/upgrade") == 1 ? WebResponse{.status = 504} : answer;
+    });
+    Vec2 button = std::ranges::find(Deeds, std::string("ImproveGear"), &Deed::name)->prepare(*this);
+    phone.TapAt(button);
+    phone.Tap("Ok");
+    phone.Run(1);
+    std::string bought = Owned();
+    phone.TapAt(button);
+    phone.Run(1);
+    GoHome();
+    EXPECT_EQ(phone.CountCalls("gears/upgrade"), 2);
+    EXPECT_EQ(Owned(), bought);
 }
 
 TEST_F(ChampMishaps, WhatWasTradedWithoutAnAnswerIsSeenOnceTheNetworkIsBack) {

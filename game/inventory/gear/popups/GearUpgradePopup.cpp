@@ -43,6 +43,7 @@ void GearUpgradePopup::Initialize(const Item& gear, character::ItemFees::Fee upg
                                   const std::string& triggerSource) {
     triggerSource_ = triggerSource;
     gearInfoData_ = gear;
+    shownGrade_ = gear->grade;
     upgradeFeeList_ = std::move(upgradeFeeList);
     ShowGearPicture(gearImage, *gear);
     gearGradesInfo->Initialize(gear, true);
@@ -124,7 +125,7 @@ void GearUpgradePopup::OnConfirmButtonClick() {
         gear::GearStatsUpdateBi().SendGearStatsBi(*gear, false);
         (*GearEvents::OnGearUpgradeConfirm)(held ? held : updated);
     };
-    gear::GearModelInfoUseCase::Instance()->UpgradeGear(gearInfoData_->characterId, onAnswer);
+    gear::GearModelInfoUseCase::Instance()->UpgradeGear(gearInfoData_->characterId, shownGrade_, onAnswer);
     bi.SendGearUpgradeBi("click", "confirm_upgrade", triggerSource_, *gearInfoData_);
 }
 

@@ -62,6 +62,8 @@ private:
     void SetButtons(bool interactable);
 
     Item gearInfoData_;
+    /// The record may rise while the popup is open.
+    int shownGrade_ = 0;
     character::ItemFees::Fee upgradeFeeList_;
     std::string triggerSource_;
     bool isInsufficientCurrency_ = false;

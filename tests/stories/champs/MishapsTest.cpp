@@ -11,6 +11,7 @@
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/screens/info/CharacterInfo.h"
 #include "game/character/screens/panel/DarizeCharacterInfoPanel.h"
+#include "game/character/screens/recruit/NFTCraftingUseCase.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearSlot.h"
@@ -274,9 +275,16 @@ TEST_F(ChampMishaps, WhatHisOtherPhoneHasDoneIsNotPaidForAgainAndIsSeenThen) {
                                    [](const Item& one) { return one->GetCharacterDisplayName(false).Str(); }))
             ->characterId.Str();
     };
+    phone.Server()([user = authentication::UserService::GetUserId().Str(), aurora = champ("Aurora")](Backend& server) {
+        Json anotherSlot = Json().Set("slotId", 2).Set("isUsed", false);
+        TheBooks().Do([&] {
+            server.Get<Collections>().Get(user, aurora).EditMembers()["slots"].EditItems().push_back(anotherSlot);
+        });
+    });
     auto newestPiece = [] { return CharacterModelInfo::Instance()->GearModelInfoDatas.back()->characterId.Str(); };
     const std::pair<std::string_view, std::function<void()>> cases[] = {
         {"ImproveGear", [&] { gear::GearModelInfoUseCase::Instance()->UpgradeGear(newestPiece(), 0, nullptr); }},
+        {"Recruit", [&] { NFTCraftingUseCase::CraftNft(champ("Aurora"), 0); }},
         // Then he can't be sold any more.
         {"Sell", [&] { CharactersModelInfoUseCase::Instance()->ScrapNFT(champ("Pim"), "NFT", nullptr); }},
     };
@@ -288,6 +296,7 @@ TEST_F(ChampMishaps, WhatHisOtherPhoneHasDoneIsNotPaidForAgainAndIsSeenThen) {
         other.Restart();
         other.WaitForPanel(PanelType::LaunchpadPanel);
         phone.App()([&, bought = Owned()] {
+            phone.Run(6); // he may have heard of it by now
             phone.TapAt(button), phone.Run(1), GoHome();
             phone.WaitFor("what the other phone has bought, and no more", [&] { return Owned() == bought; });
         });
@@ -339,6 +348,19 @@ TEST_F(ChampMishaps, WhoTriesAgainAfterALostAnswerPaysForThatGradeOnly) {
     GoHome();
     EXPECT_EQ(phone.CountCalls("gears/upgrade"), 2);
     EXPECT_EQ(Owned(), bought);
+}
+
+TEST_F(ChampMishaps, WhoLeavesAfterALostAnswerReadsTheNextGradesPrice) {
+    phone.Web().On("", "gears/upgrade", [this](const WebRequest& request) {
+        phone.PassOn(request);
+        return WebResponse{.status = 504};
+    });
+    phone.TapAt(std::ranges::find(Deeds, std::string("ImproveGear"), &Deed::name)->prepare(*this));
+    phone.Tap("Ok");
+    phone.PressBack();
+    phone.Run(1);
+    phone.Tap("Upgrade");
+    phone.WaitForText("600");
 }
 
 TEST_F(ChampMishaps, WhatWasTradedWithoutAnAnswerIsSeenOnceTheNetworkIsBack) {

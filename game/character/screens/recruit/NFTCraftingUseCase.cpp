@@ -8,13 +8,12 @@
 namespace character {
 
 // An answer without the new champ is a failure: nobody could show him.
-void NFTCraftingUseCase::CraftNft(const std::string& characterId) {
-    Item champ = CharacterModelInfo::Instance()->FindRevealed(characterId);
+void NFTCraftingUseCase::CraftNft(const std::string& characterId, int earlierRecruits) {
     api::UserCall("character", "craft", "Crafting")
         .With("characterId", characterId)
         .WithPlatform()
         .WithEconomyVariant()
-        .PayingOnce(fmt::format("recruit {} {}", characterId, champ ? champ->GetUsedRecruitSlotsCount() : 0))
+        .PayingOnce(fmt::format("recruit {} {}", characterId, earlierRecruits))
         .Post([](const api::NetworkResponse& response) {
             std::shared_ptr<CraftResponse> made;
             if (response.isSuccess) TryReadJson(response.data, made);

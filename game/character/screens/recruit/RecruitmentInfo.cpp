@@ -28,6 +28,7 @@ void RecruitmentInfo::Initialize(Ref<CharacterSpawner> spawner, const Item& cham
     Reset();
     spawner_ = spawner;
     champ_ = champ;
+    shownRecruits_ = champ->GetUsedRecruitSlotsCount();
     triggerSource_ = triggerSource;
     UiManager::SetUiPage(UiPage::CharacterRecruit);
     ShowStatus();
@@ -66,7 +67,7 @@ void RecruitmentInfo::ShowStatus() {
 void RecruitmentInfo::OnRecruitClicked() {
     if (!champ_ || !recruitButton->interactable) return;
     recruitButton->interactable = false;
-    NFTCraftingUseCase::CraftNft(champ_->characterId.Str());
+    NFTCraftingUseCase::CraftNft(champ_->characterId.Str(), shownRecruits_);
     CharacterInfoBi().SendRecruitmentInfoBi("click", triggerSource_, "recruit", champ_, IsSelected());
 }
 

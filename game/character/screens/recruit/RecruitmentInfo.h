@@ -41,6 +41,8 @@ private:
 
     Ref<CharacterSpawner> spawner_;
     Item champ_;
+    /// Those before the one whose price is shown. A fetch may bring more.
+    int shownRecruits_ = 0;
     std::string triggerSource_;
     /// The banner hops once when there is something new to recruit with.
     bool isBannerNews_ = true;

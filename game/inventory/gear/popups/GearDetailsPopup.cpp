@@ -138,7 +138,8 @@ void GearDetailsPopup::OnUpgradeButtonClick() {
     auto popup = rewards::InstantiatePopup<GearUpgradePopup>(GearUpgradePopup::Template);
     if (!popup) return;
     opened_ = popup;
-    popup->Initialize(gearInfoData_, upgradeFeeList_, triggerSource_);
+    // A fetch may have brought a higher grade, and with it another price.
+    popup->Initialize(gearInfoData_, (*ItemFees::Current)->GetGearUpgradeFees(*gearInfoData_), triggerSource_);
     SendClick("upgrade");
 }
 

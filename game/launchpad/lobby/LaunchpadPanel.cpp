@@ -119,12 +119,22 @@ void LaunchpadPanel::OnCurrentPageChangedEvent(UiPage current, UiPage previous) 
     hint->OnPageChanged(current, previous);
 }
 
+// What was pushed meanwhile comes no other way, so an answer that is lost is asked for again.
+void LaunchpadPanel::FetchBalances() {
+    auto onAnswer = WhileAlive(this, [this](int64_t code) {
+        if (code == 200) return;
+        auto again = CallAfter(5, WhileAlive(this, &LaunchpadPanel::FetchBalances));
+        RoutineRunner::IStartRoutine(fetchingAgain_, std::move(again));
+    });
+    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary(onAnswer);
+    wallet_and_xp::UserXpSummaryUseCase::Instance()->FetchUserXpSummary(onAnswer);
+}
+
 void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
     using enum messaging::LSConnStatus;
     if (status == disconnected || status == disconnectedWillRetry) wasLost_ = true;
     if (status != connected || !std::exchange(wasLost_, false)) return;
-    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
-    wallet_and_xp::UserXpSummaryUseCase::Instance()->FetchUserXpSummary();
+    FetchBalances();
     ads::AdLadderHandler::Instance()->FetchUsersAdMetaData();
     CollectionNews::FetchSoldItems();
     character::CharacterModelInfo::Instance()->FetchWhatWasMissed();
@@ -138,13 +148,13 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
 void LaunchpadPanel::HandleApplicationPause(bool paused) {
     using authentication::UserService;
     if (paused || !UserService::IsRegisteredUser()) return;
-    auto fetch = [](bool) {
+    auto fetch = WhileAlive(this, [this](bool) {
         if (!UserService::IsRegisteredUser()) return;
-        wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
+        FetchBalances();
         gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
         story::StoryMissionService::Instance()->RefreshProgression();
         CollectionNews::FetchSoldItems();
-    };
+    });
     RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(fetch));
 }
 

@@ -63,12 +63,14 @@ private:
     void OnCurrentPageChangedEvent(UiPage current, UiPage previous);
     void HandleApplicationPause(bool paused);
     void OnChannel(messaging::LSConnStatus status);
+    void FetchBalances();
 
     /// The player has stood on it last.
     UiPage arrivedPage_ = UiPage::None;
     std::string triggerSource_;
     /// The real-time channel, and with it what was pushed meanwhile.
     bool wasLost_ = false;
+    Running fetchingAgain_;
 };
 
 }

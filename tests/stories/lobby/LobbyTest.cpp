@@ -164,6 +164,10 @@ TEST_F(Lobby, ALevelWhoseNewsWasLostWithTheChannelShowsWhenItIsBack) {
         progress.Of(me).xp.points = 90;
         progress.NoteMatch(me, "the last one", {backend::MatchOutcome::Won});
     });
+    // The first answer is lost, too.
+    phone.Web().On("GET", "/userXp", [this, isLost = true](const WebRequest& request) mutable {
+        return std::exchange(isLost, false) ? WebResponse{.error = "No answer"} : phone.PassOn(request);
+    });
     phone.SetOffline(false);
     phone.WaitForText("LVL 2");
 }

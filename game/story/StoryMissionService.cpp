@@ -13,6 +13,7 @@
 #include "game/gameContent/CachedCategory.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/match/scene/PellmarRalvanto.h"
+#include "game/messaging/GlobalMessageReceiver.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 
@@ -62,6 +63,7 @@ void FetchPrizes() {
     wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary();
     wallet_and_xp::UserXpSummaryUseCase::Instance()->FetchUserXpSummary();
     character::CharacterModelInfo::Instance()->FetchWhatWasMissed();
+    (*messaging::GlobalMessageReceiver::OnChallengeRefreshRequired)();
 }
 
 match::RalvantoGameSpecificData ForMatch(const GameSpecificParams& params) {

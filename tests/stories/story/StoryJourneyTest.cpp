@@ -7,6 +7,7 @@
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/bi/FakeStrellBi.h"
+#include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -429,6 +430,10 @@ TEST_F(StoryJourney, AWinWhoseAnswerTheAppDidNotLiveToHearIsBookedWhenItStartsAg
     phone.WaitForPanel(PanelType::LaunchpadPanel);
     EXPECT_EQ(Booked(), "stage 2, 550 coins");
     EXPECT_EQ(wallet_and_xp::Wallet::Instance()->AmountOf("COINS"), 550);
+    phone.Tap("Quests");
+    phone.Run(1);
+    EXPECT_EQ(challenges::UserChallengeUseCase::Instance()->UserChallengeData()->totalCp, 10);
+    phone.PressBack();
     phone.Tap("Story");
     phone.WaitForButton("Stage 2");
     EXPECT_EQ(phone.CountCalls("endStage"), 1u);

@@ -52,7 +52,7 @@ void NoteNextEntry(gameContent::BattleEvent& event, const tournament::Tournament
         std::ranges::find_if(standings, [](const auto& line) { return line.UserModel && line.UserModel->IsSelf(); });
     if (own == standings.end() || own->LatestEntryFeeIndex == INT32_MAX) return;
     int32_t entries = own->LatestEntryFeeIndex + 1;
-    if (std::exchange(event.entryFeeIndex, entries) != entries) event.OnEntryFeeIndexChanged();
+    if (entries > event.entryFeeIndex) event.entryFeeIndex = entries, event.OnEntryFeeIndexChanged();
 }
 
 }

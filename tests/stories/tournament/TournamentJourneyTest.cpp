@@ -99,6 +99,31 @@ TEST(TournamentJourney, HisPlaceComesWithTheNetwork) {
     phone.WaitForButton("Overview");
 }
 
+TEST(TournamentJourney, WhoseSecondEntryIsNotBookedYetReadsWhatTheThirdCosts) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    ServeOneShortTournament(phone);
+    LaunchAsRegular(phone);
+    std::optional<WebResponse> table;
+    phone.Web().On("GET", "*/sessionGroup/*/sessionResultData*", [&](const WebRequest& request) {
+        if (!table) table = phone.PassOn(request);
+        return *table;
+    });
+    phone.Tap("Events");
+    phone.WaitForButton("‹");
+    phone.Run(0.8);
+    phone.TapAt(MiddleOf(CardOf("Ace Chase")->playButton));
+    for (const char* next : {"30", "40"}) {
+        WaitForCourt(phone);
+        PlayBadly();
+        WaitForResult(phone);
+        phone.Tap("CONTINUE");
+        phone.WaitForButton("PLAY NOW");
+        phone.Run(1);
+        EXPECT_TRUE(phone.Shows(next)) << next;
+        phone.Tap("PLAY NOW");
+    }
+}
+
 TEST(TournamentJourney, ASearchThatIsLeftLeadsFromAMatchsScreenBackToTheList) {
     TestPhone phone(TestPhone::Wire::Memory);
     LaunchAsRegular(phone);

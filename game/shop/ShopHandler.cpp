@@ -55,10 +55,7 @@ bool RunsNow(ShopItemDto& item) {
             item.GetActiveOccurenceStartEpoch() + limits.Duration >= TimeUtility::GetServerTime());
 }
 
-bool IsForThisPlayer(const ShopItemDto& item) {
-    return !item.HasBattlePassReward() ||
-           (!ChallengeFlowCoordinator::Instance()->IsPremiumMember() && item.CanShowItem());
-}
+bool IsForThisPlayer(const ShopItemDto& item) { return !item.HasBattlePassReward() || item.CanShowItem(); }
 
 /// Those that follow the rule.
 template <class Rule>
@@ -130,8 +127,13 @@ Items ShopHandler::GetShopItemsByCategory(const std::string& category) {
 
 Items ShopHandler::GetActiveShopItems(const Items& shopItems) {
     return Those(shopItems, [](ShopItemDto& item) {
-        return item.CurrentlyActive() && RunsNow(item) && !item.PurchaseLimitReached() && IsForThisPlayer(item);
+        return item.CurrentlyActive() && RunsNow(item) && !IsSoldOut(item) && IsForThisPlayer(item);
     });
+}
+
+bool ShopHandler::IsSoldOut(ShopItemDto& item) {
+    return item.PurchaseLimitReached() ||
+           (item.HasBattlePassReward() && ChallengeFlowCoordinator::Instance()->IsPremiumMember());
 }
 
 // Those with a price in the season's currency.

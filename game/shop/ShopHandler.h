@@ -66,6 +66,8 @@ public:
     Items GetShopItemsByCategory(const std::string& category);
     /// Those that the player may buy in their current occurrence.
     static Items GetActiveShopItems(const Items& shopItems);
+    /// He has as many as he may have; of the season's pass that is one.
+    static bool IsSoldOut(gameContent::ShopItemDto& item);
 
     // One item; null when there is none.
 

@@ -3,6 +3,7 @@
 #include "game/api/AppModule.h"
 #include "game/api/ConnectionManager.h"
 #include "game/battlepass/bi/BattlePassBI.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/core/text/StringExtensions.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/rewards/Glitter.h"
@@ -89,6 +90,8 @@ void BattlePassBuyPopup::ShowInfoPopup() {
 
 void BattlePassBuyPopup::OnBuyClicked() {
     if (isClosed_) return;
+    // Another phone of his has bought it since the offer was opened.
+    if (challenges::ChallengeFlowCoordinator::Instance()->IsPremiumMember()) return OnClose(true);
     if (!api::ConnectionManager::Instance()->IsInternetAvailable()) return CommonPopUps::ShowNoInternetPopup();
     SetBuyButtonInteractable(false);
     if (!battlePassItem_->IsIapItem()) return ShowPurchaseStatusPopup(ShopPurchaseState::Unowned);

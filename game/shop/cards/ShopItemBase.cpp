@@ -69,7 +69,7 @@ void ShopItemBase::UpdateBuyAmount() {
 }
 
 void ShopItemBase::UpdateItemVisibility() {
-    bool isSoldOut = itemData_->PurchaseLimitReached();
+    bool isSoldOut = ShopHandler::IsSoldOut(*itemData_);
     isItemDisabled_ = isSoldOut || itemData_->GetOccurenceId() == -1;
     SetText(disabledText, isSoldOut ? "SOLD OUT" : "ENDED");
     SetDisabledUiVisibility(isItemDisabled_);

@@ -118,6 +118,8 @@ TEST_F(SeasonCalls, AReceiptBuysOnePassForOnePlayerAndOnlyWhenSomebodyVouchesFor
     EXPECT_EQ(present(bob, receipt), "receipt_used");
     EXPECT_EQ(present(ann, receipt), "");
     EXPECT_EQ(Record().BattlePassStatus, 0) << "it was the last season's";
+    EXPECT_EQ(present(ann, "stand-in season_pass t2"), "");
+    EXPECT_EQ(Record().BattlePassStatus, 1) << "who has paid twice has two of them";
 }
 
 TEST_F(SeasonCalls, AQuestLevelIsPaidOnceAndAPremiumOneOnlyWithThePass) {

@@ -68,6 +68,18 @@ TEST_F(StorePurchase, WhoHasPaidNeedNotWaitForAServerThatDoesNotAnswer) {
     EXPECT_EQ(phone.CountCalls("storePurchase"), 1u);
 }
 
+TEST_F(StorePurchase, WhoseOtherPhoneHasBoughtThePassMeanwhileIsNotChargedAgain) {
+    Launch();
+    OpenPass();
+    phone.Tap("GET PASS");
+    phone.WaitForButton("Unlock for $4.99");
+    Push([](Record& record) { record.BattlePassStatus = true; });
+    phone.Tap("Unlock for $4.99");
+    phone.WaitForButton("SKIP");
+    EXPECT_FALSE(phone.Shows("GET PASS"));
+    EXPECT_THAT(store->started, IsEmpty());
+}
+
 TEST_F(StorePurchase, WhatWasPaidWhileTheAppWasClosedArrivesAtItsStart) {
     Launch();
     phone.Close();

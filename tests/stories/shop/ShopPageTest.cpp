@@ -198,6 +198,10 @@ TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     store->Pay("season_pass");
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
     phone.Tap("OK");
+    auto paid = store->started;
+    TapItem("Season Pass");
+    phone.Run(1);
+    EXPECT_EQ(store->started, paid) << "he has this season's";
 
     // Paid, but the server can't be reached.
     phone.Web().On("POST", "storePurchase", {.status = 0});

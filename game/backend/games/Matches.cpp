@@ -4,6 +4,7 @@
 #include "game/backend/games/History.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/gameplay/data/SessionEndResponse.h"
+#include "game/common/remoteconfig/Constant.h"
 
 namespace backend {
 
@@ -14,6 +15,8 @@ namespace {
 constexpr int64_t Second = 1000, Minute = 60 * Second;
 /// Longer than a phone needs to load, and then waits for its opponent.
 constexpr int64_t TimeToGetReady = 45 * Second;
+/// A phone that is ready waits so long for the other one, and then looks for another opponent.
+constexpr int64_t PatienceWithLoading = Constant::GAMEREADY_EXPIRED_WAIT_TIME * Second;
 constexpr int64_t LongestMatch = 60 * Minute;
 /// A little more than a phone gives itself to reconnect. A bot waits longer than a person.
 constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
@@ -245,7 +248,11 @@ void Matches::Leave(const Session& from) {
 }
 
 void Matches::Lose(Match& match, Seat& seat) {
-    if (match.stage == Stage::Waiting) return CallOff(match);
+    if (match.stage == Stage::Waiting) {
+        bool hasWaited = IsPlaying(seat) && NowInMilliseconds() - match.since >= PatienceWithLoading;
+        if (!hasWaited) seat.playerState = PlayerState::ABANDONED;
+        return CallOff(match);
+    }
     if (match.stage == Stage::Over || seat.IsDone()) return;
     // A champ that was never hurt in its battle has told no health.
     if (HasWon(match, seat)) return End(match, seat, std::max(seat.score, 1));
@@ -263,6 +270,8 @@ void Matches::Watch() {
     watchedAt_ = now;
     std::erase_if(matches_,
                   [&](const auto& one) { return one.second.stage == Stage::Over && now >= one.second.deadline; });
+    std::erase_if(deserters_,
+                  [&](const auto& one) { return std::abs(one.second - now) > Minute || now >= one.second; });
     for (auto& [id, match] : matches_) {
         if (match.stage == Stage::Playing && !match.event->IsSinglePlayerBattleEvent())
             for (Seat* person : match.People())
@@ -379,7 +388,19 @@ void Matches::Dispute(Match& match) {
     Conclude(match);
 }
 
+// Else two changed phones that leave whom they meet, and search at once again, keep everybody from playing. Whoever was
+// ready and has waited for the other one has left nobody.
+void Matches::NoteDeserters(Match& match) {
+    if (match.IsPlayedAlone()) return;
+    std::vector<Seat*> people = match.People();
+    bool isReady = std::ranges::any_of(people, [](const Seat* person) { return IsPlaying(*person); });
+    for (const Seat* person : people)
+        if (person->HasLeft() || (isReady && !IsPlaying(*person)))
+            deserters_[person->userId] = NowInMilliseconds() + Minute;
+}
+
 void Matches::GiveBack(Match& match) {
+    NoteDeserters(match);
     for (Seat* person : match.People()) {
         entries_.Close(match.id, person->userId, Entries::Outcome::NotPlayed);
         Tell(match, person->userId, Command::FIND_MATCH, nullptr);

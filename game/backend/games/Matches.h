@@ -31,6 +31,8 @@ public:
     void Leave(const Session& from);
     /// He is gone, unless he has won already.
     void Lose(Match& match, Seat& seat);
+    /// Not for a minute after he has left somebody before their match began.
+    bool MayMeetPeople(const std::string& userId) const { return !deserters_.contains(userId); }
 
 private:
     using Command = battle::GPResponseCommandType;
@@ -60,6 +62,7 @@ private:
     void Close(Match& match, void (Matches::*book)(Match&));
     void BookResult(Match& match);
     void GiveBack(Match& match);
+    void NoteDeserters(Match& match);
 
     void Tell(const Match& match, const std::string& userId, Command command, const Json& data);
     /// The other people hear how he stands.
@@ -73,6 +76,8 @@ private:
     Referee& referee_;
     Tournaments& tournaments_;
     std::map<std::string, Match> matches_;
+    /// Until when each is one, in milliseconds.
+    std::map<std::string, int64_t> deserters_;
     /// In milliseconds.
     int64_t watchedAt_ = 0;
 };

@@ -130,6 +130,21 @@ TEST_F(Searches, ARejectedOpponentIsNotOfferedAndAnEventWithoutBotsWaits) {
     EXPECT_THAT(Heard(bob), ElementsAre("MATCH_FOUND"));
 }
 
+// Else two changed phones that leave whom they meet keep everybody from playing.
+TEST_F(Searches, WhoLeavesAnotherBeforeTheirMatchOrIsNotReadyForItMeetsNobodyForAMinute) {
+    Change(Free, R"({"game": {"botsEnabled": false}})");
+    Phone cy = Join("+15550100003");
+    Search(ann, Free), Search(bob, Free);
+    TakeSeat(bob), Say(bob, "GAME_READY"), Search(bob, Free);
+    Heard(ann), Search(ann, Free), Search(cy, Free);
+    TakeSeat(ann), Say(ann, "GAME_READY");
+    Wait(21), Search(ann, Free); // her phone has waited for him
+    Wait(40), Search(cy, Free);
+    EXPECT_THAT(Heard(bob), IsEmpty());
+    Search(ann, Free);
+    EXPECT_THAT(Heard(bob), ElementsAre("MATCH_FOUND"));
+}
+
 // A changed phone would win each of them.
 TEST_F(Searches, FindNoBotWhereRealMoneyIsPaidWhateverTheEventSays) {
     Phone rich = Join(SampleAccount::Phone), other = Join(SampleAccount::Recruiter);

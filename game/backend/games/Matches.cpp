@@ -127,6 +127,14 @@ bool Matches::IsRunning(const std::string& matchId) const {
     return found != matches_.end() && found->second.stage != Stage::Over;
 }
 
+bool Matches::IsOnCourt(const Session& phone) {
+    return std::ranges::any_of(matches_, [&](auto& one) {
+        const Seat* seat = one.second.SeatOf(phone.userId);
+        return seat && !seat->IsDone() && IsRunning(one.first) &&
+               realTime_.IsListening(phone.userId, phone.id, ItemOf(one.second, phone.userId));
+    });
+}
+
 // ---- what phones say
 
 void Matches::Hear(Handler handler, const Session& from, const Json& message) {

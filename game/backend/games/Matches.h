@@ -25,6 +25,9 @@ public:
     bool IsRunning(const std::string& matchId) const;
     size_t Count() const { return matches_.size(); }
 
+    /// This phone of his listens to a match that isn't over for him.
+    bool IsOnCourt(const Session& phone);
+
     void Start(Match& match);
     void End(Match& match, Seat& seat, int32_t score);
     /// He wants another match, so he is gone from any that he is in. Refused while he plays it on another phone.

@@ -46,6 +46,8 @@ WebResponse SinglePlayerMatches::Begin(const Call& call) {
     Begun& last = begun_[userId];
     if (last.requestId == requestId && matches_.IsRunning(last.matchId))
         return Opened(matches_.Of(userId, last.matchId));
+    // The request was long on its way, and the player has gone on to another match.
+    if (matches_.IsOnCourt(call.session)) throw Refusal{409, "plays_already", "You are playing another match."};
     matches_.Leave(call.session);
     LeanUser person = players_.Person(userId, request["userModel"]);
     if (!locks_.AreOpenTo(person, *event) || !entries_.IsOpenTo(userId, *event) || !entries_.CanPay(userId, *event))

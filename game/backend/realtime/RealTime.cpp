@@ -89,9 +89,10 @@ bool RealTime::IsConnected(const std::string& userId, const std::string& session
                                [&](const auto& one) { return one->IsAttached() && IsOf(*one, sessionId); });
 }
 
-bool RealTime::IsListening(const std::string& userId, const std::string& sessionId) const {
+bool RealTime::IsListening(const std::string& userId, const std::string& sessionId, const std::string& item) const {
     return std::ranges::any_of(ConnectionsOf(userId) | std::views::values, [&](const auto& one) {
-        return one->IsAttached() && !one->IsSilent() && IsOf(*one, sessionId);
+        return one->IsAttached() && !one->IsSilent() && IsOf(*one, sessionId) &&
+               (item.empty() || one->HasSubscribed(item));
     });
 }
 

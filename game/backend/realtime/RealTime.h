@@ -44,8 +44,8 @@ public:
     /// A phone that can be reached right now has subscribed it; with a session, that one.
     bool IsHeard(const std::string& item, const std::string& sessionId = "") const;
     bool IsConnected(const std::string& userId, const std::string& sessionId = "") const;
-    /// He is connected, and what is pushed now will arrive for all that anybody can tell.
-    bool IsListening(const std::string& userId, const std::string& sessionId = "") const;
+    /// He is connected, and what is pushed now, maybe to this item, will arrive for all that anybody can tell.
+    bool IsListening(const std::string& userId, const std::string& sessionId = "", const std::string& item = "") const;
 
     /// Ends every socket without a word, as a lost network does.
     void CutSockets();

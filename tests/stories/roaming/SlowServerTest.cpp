@@ -132,6 +132,18 @@ TEST_F(SlowServer, WhoPlaysAloneIsNotHeldWhenAMatchCannotBeginOrItsEndIsNotHeard
     phone.WaitForButton("REMATCH");
 }
 
+TEST_F(SlowServer, AStartAtTheTargetThatComesThroughLateEndsNoOtherMatch) {
+    phone.Web().Hold("initiateSinglePlayer");
+    TapEvent(phone, "Bullseye Practice");
+    for (const char* button : {"Ok", "‹", "Home"}) phone.Tap(button);
+    TapEvent(phone, "Club Match");
+    WaitForCourt(phone);
+    phone.Run(3);
+    phone.Web().Release();
+    phone.Run(3);
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::GamePlayPanel);
+}
+
 TEST_F(SlowServer, WhoPlaysAloneGetsHisPrizeAlsoWhenHisNetworkIsBackOnlyInTheLobby) {
     phone.Web().On("POST", "endSinglePlayerGameSession", WebResponse());
     TapEvent(phone, "Bullseye Practice");

@@ -246,6 +246,11 @@ void Matches::Leave(const Session& from) {
     for (auto& [id, match] : matches_) {
         const Seat* seat = match.SeatOf(from.userId);
         if (!seat || seat->IsDone()) continue;
+        // Nobody waits for a score at a target, and it may still be on its way.
+        if (match.event->IsSinglePlayerBattleEvent() && !IsOverTooSoon(match, NowInMilliseconds())) {
+            EndWithin(match, ResultKept);
+            continue;
+        }
         bool isElsewhere = match.stage == Stage::Playing && seat->sessionId != from.id;
         if (isElsewhere && match.event->isAsyncTournament()) continue;
         if (isElsewhere && plays(match, *seat))

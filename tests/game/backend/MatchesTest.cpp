@@ -664,6 +664,14 @@ TEST_F(SinglePlayerMatch, IsPaidAndRewardedOnce) {
     EXPECT_EQ(Read(Begin(ann, "second", New))["status"], false);
 }
 
+TEST_F(SinglePlayerMatch, IsRewardedAlsoWhenItsScoreComesAfterTheNextOneHasBegun) {
+    Json begun = Read(Begin(ann, "first"));
+    Pass(60);
+    Read(Begin(ann, "second"));
+    Read(End(ann, begun["gameSessionId"], 70));
+    EXPECT_EQ(Coins(ann), 510);
+}
+
 TEST_F(SinglePlayerMatch, BringsNothingWhenNobodyCanHavePlayedIt) {
     int number = 0;
     auto play = [&](int seconds, int score) {

@@ -128,8 +128,8 @@ void StoryMissionService::TellWin(std::function<void(const NetworkResponse&, boo
 void StoryMissionService::RefreshProgression() {
     // The map fetches it. During a match the answer might come only after the win, and take it back.
     if (NeedsProgression() || storyMissionInProgress_) return;
-    CallTo(USER_PROGRESS_API).Get([this](const NetworkResponse& answer) {
-        if (!storyMissionInProgress_ && !NeedsProgression()) HoldProgression(answer);
+    CallTo(USER_PROGRESS_API).Get([this, match = begunMatches_](const NetworkResponse& answer) {
+        if (match == begunMatches_ && !NeedsProgression()) HoldProgression(answer);
     });
 }
 

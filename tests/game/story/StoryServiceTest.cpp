@@ -181,6 +181,18 @@ TEST_F(StoryService, AnAnswerThatComesAfterTheNextMatchLeavesItsWinToBeTold) {
     EXPECT_TRUE(service.NeedsProgression());
 }
 
+TEST_F(StoryService, AnAnswerFromBeforeAMatchDoesntTakeBackItsWin) {
+    app.web.On("POST", "endStage", {.status = 200, .body = R"({"currentStageLevel": 2})"});
+    GoTo({1, 1});
+    app.web.Hold("userProgress");
+    service.RefreshProgression();
+    Start();
+    Code([this](auto done) { service.EndMissionMatch({"key", 1, 5, {}, 61, false}, done); });
+    app.web.Release();
+    app.Run(0.1);
+    EXPECT_EQ(service.Place().stage->Name, "1-2");
+}
+
 TEST_F(StoryService, AWinThatMetATokenThatHadRunOutIsToldAgainAtOnce) {
     app.web.On("POST", "endStage", {.status = 0});
     Code([this](auto done) { service.EndMissionMatch({"key", 1, 5, {}, 61, false}, done); });

@@ -194,9 +194,6 @@ void NetworkManager::AddMessageHandlers() {
     messages_.AddMessageHandler(Type::BattleMatch, [this](float, const std::string& data) {
         TakeBattle(messages_.Sender(), FromJson<gameContent::BattleMatch>(data));
     });
-    messages_.AddMessageHandler(Type::BattleRoundUpdate, [this](float, const std::string& data) {
-        TakeRound(FromJson<BattleRoundUpdate>(data));
-    });
 }
 
 /// A battle begins once both phones have described one, as player 1 describes it.
@@ -209,13 +206,12 @@ void NetworkManager::TakeBattle(PeerId sender, const gameContent::BattleMatch& b
     game->InitializeBattlePlayerPoints();
 }
 
-/// Player 1 counts the rally, which makes the damage; but no rally is longer than its hits.
-void NetworkManager::TakeRound(const BattleRoundUpdate& round) {
-    if (!game->ball || !round.IsPossible()) return;
+/// As the phones do. It makes the damage of a battle, so no phone is asked.
+void NetworkManager::CountRally() {
     int hits = game->ball->hitsSinceServe;
-    game->ball->rallyLength = std::min(round.RallyLength, static_cast<uint32_t>(hits));
-    game->player->SetRallies(std::min(round.PlayerRallies, hits));
-    game->opponent->SetRallies(std::min(round.OpponentRallies, hits));
+    game->ball->rallyLength = static_cast<uint32_t>(std::max(hits - 2, 0));
+    game->Side(game->playerLastServed).SetRallies((hits - 1) / 2);
+    game->Side(!game->playerLastServed).SetRallies(hits / 2);
 }
 
 void NetworkManager::OnFixedStep() {

@@ -24,7 +24,6 @@ class GearAbilityManager;
 namespace match {
 
 class GameInstance;
-struct BattleRoundUpdate;
 struct RoomReport;
 
 /// Any room, nobody against.
@@ -226,7 +225,7 @@ private:
     void PrepareForOldClients();
     void AddMessageHandlers();
     void TakeBattle(engine::PeerId sender, const gameContent::BattleMatch& battle);
-    void TakeRound(const BattleRoundUpdate& round);
+    void CountRally();
     void DropSilentPlayers();
     bool MaySay(engine::PeerId sender, const GenericGameMessage& message) const;
     void OnConnectionLost(engine::PeerId self);

@@ -157,6 +157,7 @@ void NetworkManager::ProcessHit(const HitRequest& request, bool newClient) {
                 playerPosition = hitter.position;
             }
             if (!IsDedicated()) return;
+            CountRally();
             if (newClient)
                 CallClients("HitBallRpcCNew", request.near, request.backhand, request.hitDelta, playerPosition,
                             ballPosition, velocity, shot.gravity, shot.crit, serverState);

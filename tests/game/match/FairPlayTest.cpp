@@ -100,16 +100,17 @@ TEST_F(FairPlay, AMatchUnderWayBecomesNoBattle) {
     EXPECT_EQ(Game().gameMode, GameMode::Normal);
 }
 
-TEST_F(FairPlay, ARallyIsNoLongerThanItsHits) {
+// In a battle it makes the damage, and three times that for whoever needs only his serve.
+TEST_F(FairPlay, ARallyIsAsLongAsItsHitsWhateverAPhoneSays) {
     ASSERT_TRUE(PlayAPoint());
-    ASSERT_TRUE(PlayUntil([&] { return Game().ball->InPlay(); }));
-    Wait(0.3);
-    auto claim = [&](Phone& phone) {
-        Say(phone, GenericGameMessageType::BattleRoundUpdate, ToJson(BattleRoundUpdate{.RallyLength = 900}));
-        return Game().ball->rallyLength;
-    };
-    EXPECT_EQ(claim(second), 0) << "the first phone counts";
-    EXPECT_EQ(claim(first), 1) << "there was only the serve";
+    ASSERT_TRUE(PlayUntil([&] { return Game().ball->InPlay() && Game().ball->hitsSinceServe == 3; }));
+    for (Phone* phone : {&first, &second})
+        for (int claimed : {0, 900}) {
+            Say(*phone, GenericGameMessageType::BattleRoundUpdate,
+                ToJson(BattleRoundUpdate{static_cast<uint32_t>(claimed), claimed, claimed}));
+            EXPECT_EQ(Game().ball->rallyLength, 1);
+            EXPECT_EQ(std::pair(Game().player->rallies, Game().opponent->rallies), std::pair(1, 1));
+        }
 }
 
 TEST_F(FairPlay, AChampBringsItsStyleButNoStrengthOfItsOwn) {

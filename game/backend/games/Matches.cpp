@@ -83,6 +83,7 @@ int64_t PatienceWith(Match& match, const Seat& absent) {
 
 Matches::Matches(Backend& backend)
     : realTime_(backend.Get<RealTime>()),
+      shown_(backend.Get<ShownContent>()),
       events_(backend.Get<Events>()),
       entries_(backend.Get<Entries>()),
       history_(backend.Get<History>()),
@@ -344,12 +345,18 @@ void Matches::Doubt(Match& match, const char* reason) {
     if (!AwaitsReport(match)) Dispute(match);
 }
 
+Json Matches::Description(const Match& match) {
+    if (!match.IsPlayedForHealth()) return ScoreToWin(match);
+    std::string battle = WriteJson(*match.rules.battleMatchData);
+    return ToJson(shown_.VersionsOf(fmt::format("battle {}", match.event->id), battle));
+}
+
 bool Matches::AwaitsReport(Match& match, const std::string& missing) {
     using enum Match::Question;
     bool isSeen = !match.IsPlayedAlone() && std::ranges::none_of(match.seats, &Seat::HasLeft);
     if (match.question == Unasked && isSeen && !referee_.address.empty()) {
         match.question = Asked;
-        referee_.Ask(match.id, ScoreToWin(match), [this, id = match.id, missing](const match::RoomReport& report) {
+        referee_.Ask(match.id, Description(match), [this, id = match.id, missing](const match::RoomReport& report) {
             if (!IsRunning(id)) return;
             Match& asked = matches_[id];
             asked.question = Answered;

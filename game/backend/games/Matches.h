@@ -56,6 +56,8 @@ private:
     void OnDeadline(Match& match);
     void Doubt(Match& match, const char* reason);
     void Dispute(Match& match);
+    /// As its phones tell the match server, which may still show an older battle.
+    Json Description(const Match& match);
     /// The match server's word is still to come. Asks for it if need be, maybe because somebody is missing.
     bool AwaitsReport(Match& match, const std::string& missing = "");
     /// False when it doesn't know the match.
@@ -72,6 +74,7 @@ private:
     void TellAbout(Match& match, const Seat& seat, Command command, Text event = {});
 
     RealTime& realTime_;
+    ShownContent& shown_;
     Events& events_;
     Entries& entries_;
     History& history_;

@@ -31,7 +31,7 @@ void Referee::Turn() {
 
 void Referee::AskAll() {
     Json rooms;
-    for (const Question& question : questions_) rooms.Set(question.matchId, question.scoreToWin);
+    for (const Question& question : questions_) rooms.Set(question.matchId, question.match);
     std::string text = Json().Set("reportsOf", rooms).ToString();
     asked_ = questions_.size();
     Network().connectionData = Bytes(text.begin(), text.end());

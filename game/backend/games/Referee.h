@@ -18,15 +18,16 @@ public:
     /// The match server's host. Nobody is asked while it is empty.
     std::string address;
 
-    /// An empty report comes when it doesn't know the match, or can't be reached.
-    void Ask(const std::string& matchId, int32_t scoreToWin, OnReport onReport) {
-        questions_.push_back({matchId, scoreToWin, std::move(onReport)});
+    /// About the event's match, as `NetworkManager::Report` takes it. An empty report comes when the match server
+    /// doesn't know it, or can't be reached.
+    void Ask(const std::string& matchId, Json match, OnReport onReport) {
+        questions_.push_back({matchId, std::move(match), std::move(onReport)});
     }
 
 private:
     struct Question {
         std::string matchId;
-        int32_t scoreToWin;
+        Json match;
         OnReport onReport;
     };
 

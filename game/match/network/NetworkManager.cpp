@@ -499,11 +499,15 @@ void NetworkManager::GameCompleted(bool firstHasWon, bool) {
 
 /// Who is the only one to have left has lost, though it takes his serves a while to run out. So has who alone has asked
 /// for another match than the event's, which takes both phones' word.
-RoomReport NetworkManager::Report(int32_t scoreToWin) const {
+RoomReport NetworkManager::Report(const Json& match) const {
     if (!game || !game->player) return {};
-    if ((game->BattleMatch ? 1 : game->pointsToWin) != scoreToWin) {
+    auto isIt = [&](const std::optional<gameContent::BattleMatch>& battle, int pointsToWin) {
+        return battle ? std::ranges::count(match.Items(), WriteJson(*battle)) > 0 : match == pointsToWin;
+    };
+    if (!isIt(game->BattleMatch, game->pointsToWin)) {
         auto hasAskedForIt = [&](const Heard& phone) {
-            return phone.battle ? scoreToWin == 1 : phone.gameValues == std::pair(scoreToWin, game->maxServeTimeouts);
+            auto [pointsToWin, timeouts] = phone.gameValues.value_or(std::pair(0, 0));
+            return isIt(phone.battle, timeouts == game->maxServeTimeouts ? pointsToWin : 0);
         };
         if (hasAskedForIt(p1Heard_) == hasAskedForIt(p2Heard_)) return {};
         return {.winner = hasAskedForIt(p1Heard_) ? p1User : p2User, .winnerPoints = 1};

@@ -82,8 +82,8 @@ public:
     /// The app quits.
     void ClientDisconnect();
     void GameCompleted(bool firstHasWon, bool dropOut);
-    /// On the match server, about a match for so many points, or in a battle for 1.
-    RoomReport Report(int32_t scoreToWin) const;
+    /// On the match server, about the event's match: for so many points, or one of these battles, as texts.
+    RoomReport Report(const engine::Json& match) const;
 
     // The simulation's session.
 

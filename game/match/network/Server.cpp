@@ -107,9 +107,9 @@ Approval Server::ApprovalCheck(PeerId client, const Bytes& connectionData) {
 
 std::string Server::ReportsOf(const Json& rooms) const {
     RoomReports reports;
-    for (const auto& [room, scoreToWin] : rooms.Members())
+    for (const auto& [room, match] : rooms.Members())
         if (auto found = Rooms_.find(room); found != Rooms_.end() && found->second)
-            reports[room] = found->second->Report(scoreToWin.AsInt());
+            reports[room] = found->second->Report(match);
     return WriteJson(reports);
 }
 

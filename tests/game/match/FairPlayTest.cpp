@@ -87,11 +87,16 @@ TEST_F(FairPlay, WhoAloneKeepsItFromBeingTheEventsMatchHasLost) {
     for (Phone* phone : {&first, &second}) SendChamp(*phone);
     SendValues(first, 7, 4);
     SendValues(second, 5, 4);
-    auto winner = [&](int scoreToWin) { return server.Session("court")->Report(scoreToWin).winner; };
+    auto winner = [&](const Json& match) { return server.Session("court")->Report(match).winner; };
     EXPECT_EQ(winner(7), "") << "it is played to 7 all the same";
     EXPECT_EQ(winner(5), "bob");
-    SendBattle(first, 60);
-    EXPECT_EQ(winner(1), "ann");
+
+    Json battles = Json::Array{WriteJson(gameContent::BattleMatch{.StartingHealth = 60}), "an older one"};
+    SendValues(first, 1, 4);
+    SendBattle(second, 60);
+    EXPECT_EQ(winner(battles), "bob") << "a match for one point is no battle";
+    SendBattle(first, 1);
+    EXPECT_EQ(winner(battles), "bob") << "nor is any other one the event's";
 }
 
 TEST_F(FairPlay, AMatchUnderWayBecomesNoBattle) {

@@ -68,9 +68,11 @@ InviteCodes::Code& InviteCodes::Find(const Call& call) {
     const Limit limits[] = {{userId, 10, 360}, {call.Peer(), 100, 36}};
     int64_t now = NowInSeconds();
     tries_.EraseUpTo("full_at", now);
-    for (const auto& [whose, wrongTries, seconds] : limits)
+    for (const auto& [whose, wrongTries, seconds] : limits) {
+        if (tries_.Get(whose) > now + wrongTries * seconds) tries_.Erase(whose); // the clock was ahead
         if (tries_.Get(whose) > now + (wrongTries - 1) * seconds)
             throw Refusal{400, "too_many_codes", "Too many wrong codes. Please try again in a few minutes."};
+    }
 
     Code* code = codes_.Find(call.Query("accessCode"));
     if (code && code->UserId != userId && (code->UsedBy.IsNone() || code->UsedBy == userId)) return *code;

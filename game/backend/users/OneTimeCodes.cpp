@@ -34,7 +34,7 @@ WebResponse OneTimeCodes::Send(const Call& call) {
     budgets_.EraseUpTo("full_at", now);
 
     SentCode& sent = codes_[request.phone];
-    if (sent.countedSince + 3600 <= now) sent.sentCodes = 0, sent.askers = {}, sent.countedSince = now;
+    if (std::abs(now - sent.countedSince) >= 3600) sent.sentCodes = 0, sent.askers = {}, sent.countedSince = now;
     std::string address = call.Peer();
     int& asked = sent.askers[address];
     if (asked >= MostPerHour || sent.sentCodes >= MostFromAll)
@@ -51,10 +51,12 @@ WebResponse OneTimeCodes::Send(const Call& call) {
 }
 
 void OneTimeCodes::TakeFromBudget(const std::string& address) {
+    constexpr int64_t Whole = Budget * SecondsPerCode;
     int64_t now = NowInSeconds();
     int64_t& fullAt = budgets_[address];
+    if (fullAt > now + Whole) fullAt = now; // the clock was ahead
     fullAt = std::max(fullAt, now) + SecondsPerCode;
-    if (fullAt > now + Budget * SecondsPerCode)
+    if (fullAt > now + Whole)
         throw Refusal{400, "too_many_codes",
                       "Too many players are signing in from your network. Please try again in a few minutes."};
 }

@@ -71,6 +71,7 @@ void SignIn::CountNewGuest(const std::string& address) {
     int64_t now = NowInMilliseconds();
     guestBudgets_.EraseUpTo("full_at", now);
     int64_t& fullAt = guestBudgets_[address];
+    if (fullAt > now + Hour) fullAt = now; // the clock was ahead
     fullAt = std::max(fullAt, now) + Hour / backend_.GetRules().guestsPerHour;
     if (fullAt > now + Hour)
         throw Refusal{400, "too_many_guests", "Too many new players come from your network. Please try again later."};

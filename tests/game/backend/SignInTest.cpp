@@ -164,6 +164,20 @@ TEST_F(BackendSignIn, AnAddressMakesSoManyGuestsAnHour) {
     EXPECT_EQ(ErrorCode(enter("d")), "too_many_guests");
 }
 
+TEST_F(BackendSignIn, AClockThatWasAheadForAWhileKeepsNobodyOut) {
+    Rules().inviteOnly = true;
+    for (int years : {1, -1}) {
+        Pass(years * 365 * 86400);
+        Player bob = SignIn(Bob);
+        EXPECT_EQ(
+            ErrorCode(Ask(bob, "POST", "user-management/apps/{app}/users/{user}/validateAccessCode?accessCode=x")),
+            "code_invalid");
+        std::string device = ToText(years);
+        RegisterDevice(device);
+        Read(Post(AsGuest(device)));
+    }
+}
+
 TEST_F(BackendSignIn, BansShutEveryDoor) {
     RegisterDevice("one");
     Player ann = SignIn(Ann);

@@ -6,6 +6,7 @@
 #include "engine/storage/DataFolder.h"
 #include "engine/storage/PackagedFiles.h"
 #include "game/api/ServerSettings.h"
+#include "game/backend/UseBackend.h"
 #include "game/backend/content/ContentCheck.h"
 
 namespace backend {
@@ -32,7 +33,10 @@ Backend::Backend(Settings settings)
                .key = keys_.server.ToPem(),
                .mostFromAddress = settings_.mostFromAddress}) {
     server_.onRequest = [this](const WebRequest& request, const WebServer::Respond& respond) {
-        Answer(router_.Begin(request), respond);
+        Answer(router_.Begin(request), [respond](WebResponse answer) {
+            answer.headers.Set(TimeHeader, ToText(NowInMilliseconds()));
+            respond(std::move(answer));
+        });
     };
     try {
         AddServices(*this);

@@ -2,12 +2,45 @@
 
 #include "engine/device/Device.h"
 #include "engine/storage/FolderReader.h"
+#include "engine/text/Parse.h"
 #include "engine/web/CurlWebClient.h"
+#include "engine/web/Url.h"
 #include "game/api/AppModule.h"
 #include "game/backend/Backend.h"
+#include "game/bi/BiEventService.h"
 #include "game/common/remoteconfig/Links.h"
+#include "game/core/time/TimeUtility.h"
 
 namespace backend {
+
+namespace {
+
+/// The real analytics library knows the servers' time, whatever the phone's date. Its stand-in learns it from them.
+void TakeTime(const WebResponse& answer) {
+    constexpr int64_t Tolerance = 60'000; // the answer has taken its time, too
+    const std::string* text = answer.headers.Find(TimeHeader);
+    std::optional<int64_t> now = text ? Parse<int64_t>(*text) : std::nullopt;
+    if (!now || std::abs(*now - BiEventService::GetServerTime()) < Tolerance) return;
+    Time().analytics = now;
+    TimeUtility::OnClockSet();
+}
+
+class Client : public CurlWebClient {
+public:
+    using CurlWebClient::CurlWebClient;
+
+    std::shared_ptr<WebCall> Send(WebRequest request, WebAnswer onAnswer) override {
+        // Another player's picture may come from anywhere.
+        bool isFromBackend = ServerOf(request.url) == ServerOf(api::AppModule::Settings->assetUrl);
+        auto take = [isFromBackend, onAnswer = std::move(onAnswer)](const WebResponse& answer) {
+            if (isFromBackend) TakeTime(answer);
+            if (onAnswer) onAnswer(answer);
+        };
+        return CurlWebClient::Send(std::move(request), take);
+    }
+};
+
+}
 
 void UseBackend(const std::string& dataFolder) {
     FolderReader folder(dataFolder);
@@ -21,7 +54,7 @@ void UseBackend(const std::string& dataFolder) {
     Links::Current->defaultProfilePicture = assets + "/profile.gif";
     Links::Current->staticContent = Links::Current->analytics = assets.substr(0, assets.rfind('/'));
 
-    Device::Current->SetWeb(std::make_unique<CurlWebClient>(CurlWebClient::Settings{
+    Device::Current->SetWeb(std::make_unique<Client>(CurlWebClient::Settings{
         .packagedFolder = Device::Current->packaged, .trustedRoots = folder.PathOf(Backend::CertificateFile)}));
 }
 

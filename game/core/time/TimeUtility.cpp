@@ -68,6 +68,8 @@ void TimeUtility::HandleApplicationPause(bool paused) {
     if (paused) serverClock->serverTimeDirty = true;
 }
 
+void TimeUtility::OnClockSet() { serverClock->serverTimeDirty = true; }
+
 int64_t TimeUtility::GetSecondsToMidNight() {
     DateTime now = UnixTimeStampInSecondsToDateTime(GetServerTime());
     int64_t seconds = DayInSeconds - now.TimeOfDay().Ticks() / Duration::TicksPerSecond;

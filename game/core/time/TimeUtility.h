@@ -15,6 +15,8 @@ public:
     static int64_t GetServerTime();
     /// The clock is asked anew after a pause.
     static void HandleApplicationPause(bool paused);
+    /// Whoever has set the clock says so, and it is asked anew.
+    static void OnClockSet();
 
     /// Until midnight UTC by the server's clock.
     static int64_t GetSecondsToMidNight();

@@ -12,6 +12,7 @@
 #include "game/backend/users/Accounts.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/configuration/CommonConstants.h"
+#include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/VersionDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
@@ -65,6 +66,25 @@ TEST_F(BackendTest, EveryDocumentHasTheVersionThatTheListNames) {
     });
     EXPECT_NE(versions()["SALE"], listed["SALE"]);
     EXPECT_EQ(versions()["SALE"], Read(Send("GET", "game-content/events/SALE"))["version"]);
+}
+
+TEST_F(BackendTest, APhoneWhoseDateIsWrongGoesByTheServersClock) {
+    auto error = [&] {
+        return core::TimeUtility::GetServerTime() - server([](Backend&) { return backend::NowInSeconds(); });
+    };
+    auto ask = [&] { Read(Send("GET", "unclassified/apps/{app}/dataVersions")); };
+    for (int days : {40, -400}) {
+        app.clock.utc += std::chrono::days(days);
+        app.clock.analytics.reset();
+        ask();
+        EXPECT_EQ(error(), 0) << days;
+    }
+
+    app.clock.analytics.reset();
+    for (auto& [environment, hosts] : api::AppModule::Settings->environments)
+        hosts.baseUrl = Replace(hosts.baseUrl, "localhost", "127.0.0.1");
+    ask();
+    EXPECT_FALSE(app.clock.analytics) << "no other server sets it: a player's picture may come from anywhere";
 }
 
 TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {

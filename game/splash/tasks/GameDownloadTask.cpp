@@ -6,6 +6,7 @@
 #include "game/gameContent/GameDownloadUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/splash/AppLaunchFlowBi.h"
+#include "game/splash/tasks/VersionCheckerTask.h"
 #include "game/ui/popup/CommonPopUps.h"
 
 namespace splash {
@@ -27,6 +28,8 @@ Routine GameDownloadTask::Execute(Completion OnComplete) {
         co_return;
     }
     CustomLogger::LogWarning(Tag, "No game is configured for this version of the app.");
+    // Behind any other popup the version would never be checked.
+    if (VersionCheckerTask::StopIfTooOld()) co_return;
     CommonPopUps::ShowContactSupport("", &DeviceUtils::Quit); // dropped when the failed fetch has said so already
 }
 

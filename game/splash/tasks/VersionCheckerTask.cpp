@@ -35,14 +35,18 @@ void NoteAnswer() {
 }
 
 Routine VersionCheckerTask::Execute(Completion OnComplete) {
-    const OSRemoteConfig& config = *RemoteConfig::OSConfig;
-    if (IsAppOlderThan(config.ForceUpdateVersion))
-        PopUp::Instead(&ForceUpdate);
-    else if (IsAppOlderThan(config.OptionalUpdateVersion) && ShouldShowOptionalPopup())
+    if (StopIfTooOld()) co_return;
+    if (IsAppOlderThan(RemoteConfig::OSConfig->OptionalUpdateVersion) && ShouldShowOptionalPopup())
         OfferUpdate(OnComplete);
     else
         OnComplete(true);
     co_return;
+}
+
+bool VersionCheckerTask::StopIfTooOld() {
+    bool isTooOld = IsAppOlderThan(RemoteConfig::OSConfig->ForceUpdateVersion);
+    if (isTooOld) PopUp::Instead(&ForceUpdate);
+    return isTooOld;
 }
 
 bool VersionCheckerTask::ShouldShowOptionalPopup() {

@@ -12,6 +12,8 @@ public:
     Routine Execute(Completion OnComplete) override;
     std::string GetProcessInfo() const override { return "Checking for Updates"; }
 
+    /// An app below the forced version is led to the store, and nowhere else. False for any other.
+    static bool StopIfTooOld();
     static bool ShouldShowOptionalPopup();
     static void TakeToAppStore();
 

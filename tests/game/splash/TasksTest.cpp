@@ -84,6 +84,12 @@ TEST_F(TasksTest, AnAppThatIsTooOldOnlyLeadsToTheStore) {
     EXPECT_THAT(reports, IsEmpty());
 }
 
+TEST_F(TasksTest, AnAppThatIsTooOldForTheServersGameLeadsToTheStore) {
+    LoadRemoteSettings({{"force_update_version", "2.0.0"}});
+    Execute<GameDownloadTask>();
+    EXPECT_TRUE(LabelReading("Update Required"));
+}
+
 TEST_F(TasksTest, AnOptionalUpdateIsOfferedUntilItIsSkippedAndThenRests) {
     LoadRemoteSettings({{"force_update_version", "1.9.9"}, {"optional_update_version", "2.0"}});
     Execute<VersionCheckerTask>();

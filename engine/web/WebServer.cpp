@@ -436,7 +436,7 @@ std::string WebServer::Network::AskWhoSends(ConnectionId id, const WebRequest& r
     auto ask = owner_->whoSends;
     std::string sender;
     if (ask) Guarded("web server", [&] { sender = ask(request); });
-    if (sender.empty()) return fmt::format("connection {}", id);
+    if (sender.empty()) return "somebody at " + *request.headers.Find(PeerHeader);
     ToConnection(weak_from_this(), id, [sender](Connection& connection) {
         connection.sender = sender;
         connection.isKnown = true;

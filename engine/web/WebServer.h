@@ -61,7 +61,7 @@ public:
 
     /// Who sends a request; empty when it doesn't prove that. When places run out, the oldest connection that has shown
     /// no such request, and has opened no socket, makes room for a new one. All connections of one sender share his
-    /// place in the `FairQueue` for the main thread.
+    /// place in the `FairQueue` for the main thread, as do all strangers at one address.
     std::function<std::string(const WebRequest&)> whoSends;
     /// Without a listener the answer is 404.
     std::function<void(const WebRequest&, Respond)> onRequest;

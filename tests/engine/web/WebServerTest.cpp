@@ -6,6 +6,7 @@
 
 #include <csignal>
 #include <future>
+#include <list>
 #include <thread>
 
 #include "engine/crypto/Certificate.h"
@@ -169,6 +170,29 @@ TEST_F(WebServerTest, WhoIsKnownKeepsHisPlaceWhenTheyRunOut) {
             return "";
         });
     }
+}
+
+// Else a hundred connections would have a hundred shares of the main thread.
+TEST_F(WebServerTest, StrangersAtOneAddressHoldUpNobodyElse) {
+    Start();
+    std::vector<std::string> served;
+    server->whoSends = [](const WebRequest& request) { return request.headers.Find("token") ? "Ann" : ""; };
+    server->onRequest = [&](const WebRequest& request, const WebServer::Respond& respond) {
+        served.push_back(request.url);
+        clock_t time = CLOCKS_PER_SEC / (request.url == "/much" ? 50 : 200);
+        for (clock_t begin = std::clock(); std::clock() - begin < time;) continue;
+        respond({.status = 200});
+    };
+    const std::string much = "GET /much HTTP/1.1\r\nToken: good\r\n\r\n", little = "GET /little HTTP/1.1\r\n\r\n";
+    for (const std::string& request : {much, little}) // now it knows what they are likely to ask for
+        With([&](Peer& peer) { return peer.Say(request), peer.Hear("\r\n\r\n"); });
+
+    Peer ann(server->Port());
+    ann.Say(much);
+    std::list<Peer> strangers;
+    for (int i = 0; i < 20; ++i) strangers.emplace_back(server->Port()).Say(little);
+    while (served.size() < 23) app.Step(0);
+    EXPECT_LT(std::ranges::find(served.begin() + 2, served.end(), "/much") - served.begin(), 12);
 }
 
 TEST_F(WebServerTest, AllIPv6AddressesOfOneLineCountAsOne) {

@@ -85,7 +85,10 @@ std::array<Vec3, 4> Rect::WorldCorners() const {
 bool Rect::Contains(Vec3 worldPoint) const {
     Vec3 point = Place().ToLocal(worldPoint);
     Vec2 min = Min(), max = Max();
-    return point.x >= min.x && point.x <= max.x && point.y >= min.y && point.y <= max.y;
+    if (point.x < min.x || point.x > max.x || point.y < min.y || point.y > max.y) return false;
+    // Seen from one that has shrunk to nothing, every place is its pivot.
+    Vec3 scale = Place().Scale();
+    return scale.x != 0 && scale.y != 0;
 }
 
 }

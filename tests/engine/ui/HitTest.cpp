@@ -63,6 +63,12 @@ TEST_F(HitTest, ACanvasFurtherDownMayBeLiftedAboveAShade) {
     EXPECT_EQ(NamesAt(Middle), "shade text button ");
 }
 
+TEST_F(HitTest, WhatHasShrunkToNothingIsTouchedNowhere) {
+    auto button = MakeButton("button", *low);
+    button->Place().SetLocalScale(0);
+    for (Vec2 point : {Middle, Vec2(5, 5)}) EXPECT_EQ(NamesAt(point), "");
+}
+
 TEST_F(HitTest, GroupsMasksAndFlagsLetTouchesThrough) {
     auto front = MakeWidget<Image>("front", *high);
     MakeWidget<Image>("back", *low);

@@ -23,7 +23,7 @@ void Canvas::FitScreen() {
     if (RootCanvas() != this) return;
     Vec2 size = Screen::Current->Size();
     auto scaler = Get<CanvasScaler>();
-    float factor = scaler && scaler->Enabled() ? scaler->Factor(size) : 1;
+    float factor = scaler && scaler->Enabled() ? scaler->Factor(Screen::Current->SafeArea().Size()) : 1;
     Rect& rect = GetRect();
     rect.anchorMin = rect.anchorMax = rect.pivot = Vec2(0.5f);
     rect.SetSize(size / factor);

@@ -23,12 +23,15 @@ TEST(Canvas, ShowsTheWholeReferenceAreaWhateverTheShapeOfTheScreen) {
     struct Case {
         int width, height;
         Vec2 size;
+        /// Above and below the safe area.
+        float covered = 0;
     };
-    for (Case test :
-         {Case{1500, 2670, {750, 1335}}, Case{1500, 4005, {750, 2002.5f}}, Case{3000, 2670, {1500, 1335}}}) {
+    for (Case test : {Case{1500, 2670, {750, 1335}}, Case{1500, 4005, {750, 2002.5f}}, Case{3000, 2670, {1500, 1335}},
+                      Case{3000, 2870, {1500, 1435}, 100}}) {
         TestApp app;
         Screen::Current->width = test.width;
         Screen::Current->height = test.height;
+        Screen::Current->safeArea = Area{0, test.covered, float(test.width), float(test.height) - 2 * test.covered};
         auto canvas = MakeCanvas("canvas");
         EXPECT_EQ(canvas->GetRect().Size(), test.size);
         EXPECT_EQ(canvas->ScaleFactor(), 2);

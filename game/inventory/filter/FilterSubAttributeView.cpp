@@ -7,6 +7,7 @@
 #include "game/rewards/popups/PopupChain.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/layout/AboveKeyboard.h"
 
 namespace inventory {
 
@@ -19,6 +20,7 @@ void Fill(FilterSubAttributeView& popup, PopupCard& card) {
     popup.filterAttributeParent = &Column(card.body);
     popup.priceRangeHandler = FilterPriceRangeHandler::Make(card.body);
     popup.doneButton = Share(Tappable(card.buttons, "Done", Tone::Good()));
+    card.card.Add<AboveKeyboard>();
 }
 
 std::vector<int> Offered(const FilterKind& kind, const FilterScreen& screen) {

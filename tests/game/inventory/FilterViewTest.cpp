@@ -1,5 +1,6 @@
 #include "game/inventory/filter/FilterView.h"
 
+#include "engine/input/Screen.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/character/model/References.h"
 #include "game/inventory/filter/FilterPriceRangeHandler.h"
@@ -105,6 +106,10 @@ TEST_F(FilterViewTest, PricesAreSlidOrTyped) {
     app.Run(0.5);
     auto prices = FindAll<FilterPriceRangeHandler>().at(0);
     ExpectNoScreenFaults("filter-price");
+    Screen::Current->keyboardHeight = 0.4f;
+    app.Run(0.1);
+    EXPECT_GT(MiddleOf(ButtonReading("Done")).y, 0.4f * Screen::Current->Size().y);
+    Screen::Current->keyboardHeight = 0;
     auto type = [](const Ref<InputField>& field, const char* text) {
         field->Focus();
         field->SetText(text);

@@ -142,10 +142,11 @@ void Collections::RevealSecrets(const std::string& userId) {
 
 void Collections::CompleteGear(const std::string& userId) {
     for (const Json* item : Of(userId)) {
-        if ((*item)["characterType"] != "GEAR" || !(*item)["abilities"].IsNull()) continue;
+        if ((*item)["characterType"] != "GEAR") continue;
         const Json* kind = kinds_.FindGear((*item)["nftTemplateName"].AsText());
-        if (!kind) continue;
+        if (!kind || (*item)["abilities"] == (*kind)["abilities"]) continue;
         Json& gear = Get(userId, (*item)["characterId"].AsText());
+        gear.Set("abilities", (*kind)["abilities"]);
         for (const auto& [name, value] : kind->Members())
             if (gear[name].IsNull()) gear.Set(name, value);
         if (ConfigOf(gear)["media"].Items().empty()) EditConfigOf(gear).Set("media", ConfigOf(*kind)["media"]);

@@ -31,7 +31,7 @@ const std::pair<const char*, const char*> Files[] = {
     {"history.json", R"({"100001": [{"GameSessionId": "later"}, {"GameSessionId": "earlier"}]})"},
     {"items.json", R"({"lastId": 41, "byUser": {"100001": [
         {"id": 40, "characterId": "gear-40", "characterType": "GEAR", "nft": {"rarity": "COMMON", "media": []},
-            "nftTemplateName": "sun_visor", "grade": 2},
+            "nftTemplateName": "sun_visor", "grade": 2, "abilities": [{"Gear_Ability_Id": "stamina"}]},
         {"id": 41, "characterId": "gear-41", "characterType": "GEAR", "nftTemplateName": "no_longer_made"}]}})"},
     {"story.json", R"({"100001": {"progression": {"currentChapterId": 1, "currentStageLevel": 3}}})"},
     {"tournaments.json", R"([{"id": "cup", "eventId": 108, "occurrence": 1, "end": 99999999999, "entrants": [
@@ -88,7 +88,7 @@ TEST_F(OlderFolder, HasGearThatGetsWhatItsKindHasGotSince) {
     ann = SignIn(Ann);
     Json items = Get("character/apps/{app}/users/{user}/fetchUserCharactersMetadata");
     ASSERT_EQ(items.Items().size(), 2);
-    EXPECT_FALSE(items[0]["abilities"].Items().empty());
+    EXPECT_EQ(items[0]["abilities"][0]["Gear_Ability_Id"], "accuracy");
     EXPECT_FALSE(items[0]["nft"]["media"].Items().empty());
     EXPECT_EQ(items[0]["grade"].AsInt(), 2) << "and keeps what is its own";
     EXPECT_EQ(items[1]["characterId"], "gear-41") << "so does what is no longer made";

@@ -1,10 +1,11 @@
-// Paints the pictures of champs and gear in content/backend/assets/ralvanto/ anew when ITEMS names that folder;
-// docs/screen.md has the command.
+// Paints the pictures of champs and gear in content/backend/assets/ralvanto/ anew when ITEMS names that folder, and the
+// portraits that opponents of the story lack. docs/screen.md has the command.
 #include "engine/paint/Capture.h"
 #include "engine/picture/Png.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "game/backend/Backend.h"
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/ShippedData.h"
 #include "game/character/model/CharacterModel.h"
@@ -13,8 +14,11 @@
 #include "game/character/portrait/CharacterRendererView.h"
 #include "game/character/portrait/PortraitStudio.h"
 #include "game/core/presentation/Layer.h"
+#include "game/story/StoryOpponent.h"
+#include "game/story/data/StoryMissionData.h"
 #include "tests/game/character/ChampTest.h"
 
+#include <filesystem>
 #include <fstream>
 
 namespace {
@@ -48,6 +52,20 @@ struct ItemPictures : ChampTest {
         PaintRenderTexturesWhenRead();
     }
 
+    /// In one of three poses.
+    SpawnedChamp Pose(const Item& champ, int pose) {
+        SpawnedChamp spawned;
+        view->holder->SetActive(true);
+        view->spawner->SpawnCharacter(
+            champ, view->characterParent, [&](const SpawnedChamp& made) { spawned = made; }, true, false);
+        app.Run(0.5);
+        if (!spawned) throw std::runtime_error("This champ can't be shown");
+        spawned->View->SetLayer(Layer::CharacterRender);
+        spawned->View->StartRoutine(spawned->View->PoseCharacter(pose));
+        app.Run(0.5);
+        return spawned;
+    }
+
     Bitmap Photo(std::shared_ptr<RenderTexture> target, float fieldOfView, float height) {
         camera->target = target;
         camera->fieldOfView = fieldOfView;
@@ -78,17 +96,9 @@ TEST_F(ItemPictures, Champs) {
     for (const auto& [name, champ] : kinds["champs"].Members())
         if (name != "Korva") champs.push_back(FromJson<Item>(champ));
     auto card = std::make_shared<RenderTexture>(630, 1024), face = std::make_shared<RenderTexture>(400, 400);
-    view->holder->SetActive(true);
     for (const Item& champ : champs) {
         std::string rarity = CharacterModelUtility::GetRarityAsString(*champ);
-        SpawnedChamp spawned;
-        view->spawner->SpawnCharacter(
-            champ, view->characterParent, [&](const SpawnedChamp& made) { spawned = made; }, true, false);
-        app.Run(0.5);
-        ASSERT_TRUE(spawned);
-        spawned->View->SetLayer(Layer::CharacterRender);
-        spawned->View->StartRoutine(spawned->View->PoseCharacter(int(&champ - champs.data()) % 3));
-        app.Run(0.5);
+        SpawnedChamp spawned = Pose(champ, int(&champ - champs.data()) % 3);
         bool isSecret = champ->GetNftPlayStyle() == "Secret...";
         std::string name = fmt::format("{}/Champs/{}", folder, champ->GetCharacterDisplayName(false));
         auto save = [&](const char* ending, auto target, float fieldOfView, float height, int width) {
@@ -110,6 +120,23 @@ TEST_F(ItemPictures, Champs) {
         save("_Profile.png", face, 10.8f, 0.325f, 200);
         DestroyNow(&spawned->View->Owner());
     }
+}
+
+/// Only those of the story who have no portrait yet.
+TEST_F(ItemPictures, Opponents) {
+    if (!folder) GTEST_SKIP();
+    auto face = std::make_shared<RenderTexture>(400, 400);
+    auto story = FromJson<story::ChapterData>(backend::Backend::ReadContent("backend/Story.json"));
+    for (const auto& chapter : story.Chapters)
+        for (const story::Stage& stage : chapter->Stages) {
+            std::string file = fmt::format("{}/../{}", folder, stage.UiConfig.BotDisplayImage);
+            if (std::filesystem::exists(file)) continue;
+            Item champ = story::StoryOpponent(stage).champ;
+            SpawnedChamp spawned = Pose(champ, stage.Level % 3);
+            ShowGround(CharacterModelUtility::GetRarityAsString(*champ));
+            Save(file, Photo(face, 10.8f, 0.325f).Scaled(160, 160));
+            DestroyNow(&spawned->View->Owner());
+        }
 }
 
 /// Each part of the piece hangs on its bone, as on a champ that stands still.

@@ -86,6 +86,10 @@ void Serve(App& app, const Options& options) {
 }
 
 int main(int count, char** words) {
+    if (count == 2 && words[1] == std::string_view("--help")) {
+        fmt::print("{}", Usage);
+        return 0;
+    }
     std::optional<Options> options = ReadOptions({words + 1, words + count});
     if (!options) {
         std::fputs(Usage, stderr);

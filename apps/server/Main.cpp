@@ -16,6 +16,8 @@ using namespace core;
 
 namespace {
 
+constexpr const char* Usage = "server [port (7777)] [content folder (content)]\n";
+
 volatile std::sig_atomic_t stopped = 0;
 
 bool Start(uint16_t port, const std::string& content) {
@@ -36,9 +38,13 @@ bool Start(uint16_t port, const std::string& content) {
 }
 
 int main(int count, char** words) {
+    if (count == 2 && words[1] == std::string_view("--help")) {
+        fmt::print("{}", Usage);
+        return 0;
+    }
     int port = count > 1 ? std::atoi(words[1]) : 7777;
     if (count > 3 || port < 1 || port > 65535) {
-        std::fputs("server [port (7777)] [content folder (content)]\n", stderr);
+        std::fputs(Usage, stderr);
         return 2;
     }
     std::string content = count > 2 ? words[2] : "content";

@@ -183,6 +183,12 @@ TEST_F(RunningMatch, WhereItsPhonesDisagreeTheMatchServersWordCounts) {
     Heard(ann);
     EXPECT_EQ(*LineOf(ann).Result, WIN);
 
+    // He gives up, by which her phone ends at its next point, and then takes it back.
+    Heard(bob), StartPair(ann, bob, Free);
+    End(bob, 0, false), Wait(1), End(bob, 7, true), End(ann, 1, false), answer({.isUndecided = true});
+    Heard(ann);
+    EXPECT_EQ(*LineOf(ann).Result, WIN);
+
     // The loser leaves, and his phone still tells its end before the match server has said that it knows nothing.
     Heard(bob), StartPair(ann, bob, Battle);
     End(ann, 400, true), Say(bob, "USER_ABANDONED"), End(bob, 0, false), answer(unknown);

@@ -30,8 +30,6 @@ struct Seat : battle::GameSessionPlayer {
     bool hasScore = false;
     /// Whether his phone has told with its end that he was ahead. An older one tells only his points.
     std::optional<bool> saysHeHasWon;
-    /// His phone has told a better end after its first one.
-    bool hasRaisedHisEnd = false;
 
     bool HasLeft() const { return playerState == PlayerState::ABANDONED; }
     bool IsDone() const { return HasLeft() || playerState == PlayerState::ENDED; }

@@ -223,17 +223,14 @@ void Matches::Start(Match& match) {
 
 void Matches::End(Match& match, Seat& seat, int32_t score) {
     if (match.stage != Stage::Playing) return;
-    if (seat.playerState == PlayerState::ENDED && score > seat.score) seat.hasRaisedHisEnd = true;
     seat.score = score;
     seat.hasScore = true;
     if (!seat.IsDone()) seat.playedFor = NowInMilliseconds() - match.since;
     seat.playerState = PlayerState::ENDED;
     TellAbout(match, seat, Command::PLAYER_GAME_END);
     if (const char* doubt = DoubtAbout(match, NowInMilliseconds())) return Doubt(match, doubt);
-    // A changed phone can keep a battle from being one. Then the other one takes the first point for the end. Or it
-    // gives up, so that the other one ends with its next point, and takes that back.
-    bool mayBeTricked = match.IsPlayedForHealth() || std::ranges::any_of(match.seats, &Seat::hasRaisedHisEnd);
-    if (match.IsDecided() && mayBeTricked && AwaitsReport(match)) return;
+    // Two phones that agree may be wrong: a changed one can lead the other to an end that isn't the match's.
+    if (match.IsDecided() && AwaitsReport(match)) return;
     if (match.IsDecided()) return Conclude(match);
     if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
 }

@@ -1,23 +1,13 @@
 #include "game/onboarding/ui/UsernameSelectonPanel.h"
 
-#include "game/api/GenericErrorParam.h"
 #include "game/api/NetworkManager.h"
 #include "game/core/device/DeviceBackManager.h"
+#include "game/profile/edit/EditProfileUseCase.h"
 #include "game/ui/build/Style.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 
 namespace onboarding {
-
-namespace {
-
-bool IsNameRefused(const api::NetworkResponse& response) {
-    api::GenericErrorParam error;
-    return response.responseCode == 400 && TryReadJson(response.data, error) && !error.invalidParams.empty() &&
-           error.invalidParams.front().errorCode == "invalid_username";
-}
-
-}
 
 void UsernameSelectonPanel::Show() {
     Owner().SetActive(true);
@@ -62,7 +52,7 @@ void UsernameSelectonPanel::OnUserUpdated(const api::NetworkResponse& response) 
         PanelManager::HidePanel(type, true);
         Overlay().HideBlockerAndNext();
         Controller().ProceedToLaunchPad();
-    } else if (IsNameRefused(response)) {
+    } else if (profile::EditProfileUseCase::IsNameRefused(response)) {
         UpdateUserNameMessage("User name not available.");
         Overlay().SetContinueInteractability(false);
     } else if (!api::NetworkManager::HandleNetworkStatusCode(response.responseCode)) {

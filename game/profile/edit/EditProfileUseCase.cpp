@@ -1,6 +1,7 @@
 #include "game/profile/edit/EditProfileUseCase.h"
 
 #include "game/api/AppModule.h"
+#include "game/api/GenericErrorParam.h"
 #include "game/api/QueryUtil.h"
 #include "game/api/UserCall.h"
 #include "game/authentication/ReferralData.h"
@@ -94,6 +95,12 @@ void EditProfileUseCase::UpdateUser(const AppUser& appUser, std::function<void(b
 
 void EditProfileUseCase::ShowFailure(const NetworkResponse& response) {
     if (!api::NetworkManager::HandleNetworkStatusCode(response.responseCode)) CommonPopUps::ShowSomethingWentWrong();
+}
+
+bool EditProfileUseCase::IsNameRefused(const NetworkResponse& response) {
+    api::GenericErrorParam error;
+    return response.responseCode == 400 && TryReadJson(response.data, error) && !error.invalidParams.empty() &&
+           error.invalidParams.front().errorCode == "invalid_username";
 }
 
 void EditProfileUseCase::UpdateReferralCode(const std::string& referralCode) {

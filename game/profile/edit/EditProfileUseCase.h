@@ -21,6 +21,8 @@ public:
     static void UpdateReferralCode(const std::string& referralCode);
 
     static void ShowFailure(const api::NetworkResponse& response);
+    /// The user name is taken, or none that one may have.
+    static bool IsNameRefused(const api::NetworkResponse& response);
 };
 
 }

@@ -1,6 +1,5 @@
 #include "game/profile/name/UserNameViewModel.h"
 
-#include "game/api/GenericErrorParam.h"
 #include "game/authentication/UserService.h"
 #include "game/profile/edit/EditProfileUseCase.h"
 #include "game/profile/name/UserNameScreen.h"
@@ -9,16 +8,6 @@
 namespace profile {
 
 using authentication::UserService;
-
-namespace {
-
-bool IsNameRefused(const api::NetworkResponse& response) {
-    api::GenericErrorParam error;
-    return response.responseCode == 400 && TryReadJson(response.data, error) && !error.invalidParams.empty() &&
-           error.invalidParams.front().errorCode == "invalid_username";
-}
-
-}
 
 UserNameViewModel::UserNameViewModel(Ref<UserNameScreen> screen)
     : SuggestedUserName(UserService::GetSuggestedUserName().Str()), screen_(screen) {}
@@ -39,7 +28,7 @@ void UserNameViewModel::OnResponse(const api::NetworkResponse& response) {
         screen_->DoneUpdatingUserName();
         return OnSaved();
     }
-    if (!IsNameRefused(response)) return EditProfileUseCase::ShowFailure(response);
+    if (!EditProfileUseCase::IsNameRefused(response)) return EditProfileUseCase::ShowFailure(response);
     screen_->UsernameNotAvailable();
     screen_->UpdateUserNameMessage("User name not available.", true);
 }

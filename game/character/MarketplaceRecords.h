@@ -14,7 +14,7 @@ struct ListNftDto {
 };
 RECORD(ListNftDto, currency, price)
 
-/// Why a purchase failed.
+/// Why a purchase failed: what there is to tell of an `api::GenericErrorParam`.
 struct ResponseData {
     int64_t httpStatusCode = 0;
     Text errorCode;

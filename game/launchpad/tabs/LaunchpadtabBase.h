@@ -21,6 +21,7 @@ public:
     bool IsInTransition = false;
     Event<bool> OnNoFueEventFound;
 
+    /// Only describes it: nothing in the lobby goes by this.
     virtual LaunchpadTabType GetLaunchpadTabType() const = 0;
     virtual UiPage GetUiPage() const = 0;
     /// It has arrived.

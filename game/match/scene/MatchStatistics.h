@@ -15,7 +15,7 @@ ENUM(DarizeStatsEnum, CleanWin, ServeVolleyWin, LongRallyCount, RiskyAffairCount
      SlamShotCount, WinDeuce, BaselineWinCount, BallHitCount, LobShotWinnerCount, BullseyeCenterHitCount,
      RacketAbilityUsageCount, FeetAbilityUsageCount, BodyAbilityUsageCount, HeadAcessoryAbilityUsageCount)
 
-/// What the player did in a match, from which the host counts quests.
+/// What the player did in a match, for analytics and the server. The quests of `game/backend` don't count it yet.
 class MatchStatistics {
 public:
     static std::vector<int> Of(const GameInstance& game);

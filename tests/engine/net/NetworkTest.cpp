@@ -220,13 +220,16 @@ struct Stranger : testing::Test {
 
 }
 
-TEST_F(Stranger, WhoDoesNotPresentItselfIsDropped) {
+TEST_F(Stranger, OnlyWhoDoesNotPresentItselfIsDropped) {
     Start();
+    Send({0, 0});
+    LoopbackTransport silent{wire};
+    silent.Connect("", 7777);
     app.Run(9.5);
-    EXPECT_EQ(outside.Poll().size(), 1u);
+    EXPECT_EQ(silent.Poll().size(), 1u);
     app.Run(1);
-    EXPECT_EQ(outside.Poll().back().kind, TransportEvent::Kind::Disconnected);
-    EXPECT_TRUE(app.events.empty());
+    EXPECT_EQ(silent.Poll().back().kind, TransportEvent::Kind::Disconnected);
+    EXPECT_EQ(app.events, std::vector<std::string>{"+1"});
 }
 
 TEST_F(Stranger, HasNoRightsButItsOwn) {

@@ -147,7 +147,9 @@ TEST_F(CurlWebClientTest, APaymentWhoseAnswerIsLostIsSentOnce) {
 TEST_F(CurlWebClientTest, FollowsRedirectsAsABrowserButKeepsCredentialsHome) {
     TestWebServer other;
     server.On("/see-other", [&](auto&) { return WebResponse{.status = 303, .headers = {{"Location", "/end"}}}; });
-    server.On("/moved", [&](auto&) { return WebResponse{.status = 308, .headers = {{"Location", "/end"}}}; });
+    server.On("/moved", [&](auto&) {
+        return WebResponse{.status = 308, .headers = {{"Location", "/end"}}, .body = "It has moved."};
+    });
     server.On("/away", [&](auto&) { return WebResponse{.status = 307, .headers = {{"Location", other.Url("/end")}}}; });
     server.On("/file",
               [&](auto&) { return WebResponse{.status = 302, .headers = {{"Location", "file:///etc/passwd"}}}; });

@@ -136,6 +136,9 @@ TEST(AdaptiveBot, MovesAlongTheMatchsBotsAsTheScoreSays) {
 
     match.difficultyLevel = 1'002'042;
     EXPECT_EQ(after(1, 1), 2) << "without a planned outcome it stays the match's bot";
+    match.isFue = true;
+    EXPECT_EQ(after(1, 1), 1) << "the first match of all has the first bot";
+    match.isFue = false;
     champ.MatchBotOutCome = "win";
     EXPECT_EQ(after(1, 1), 3);
     EXPECT_EQ(after(2, 1), 3) << "there is none after the last";

@@ -130,15 +130,19 @@ TEST_F(FairPlay, AChampBringsItsStyleButNoStrengthOfItsOwn) {
     EXPECT_EQ(taken.Mobility + taken.Power + taken.Accuracy + taken.Crit + taken.Stamina, 0);
 }
 
-TEST_F(FairPlay, NoBallIsStruckBelowTheGround) {
+TEST_F(FairPlay, NoBallIsStruckBelowTheGroundOrOutOfTheWorld) {
     for (Phone* phone : {&first, &second}) SendChamp(*phone);
     for (Phone* phone : {&first, &second}) Send(*phone, [](NetworkManager& session) { session.PlayerReady(true); });
-    for (float height : {-0.9f, 1.0f}) {
-        Vec3 from(1, height, 1);
+    struct Row {
+        Vec3 champ, ball;
+        bool flies;
+    };
+    for (auto [champ, ball, flies] : {Row{{1, 0, 1}, {1, -0.9f, 1}, false}, Row{{1e30f, 0, 1}, {1, 1, 1}, false},
+                                      Row{{1, 0, 1}, {1, 1e30f, 1}, false}, Row{{1, 0, 1}, {1, 1, 1}, true}}) {
         Send(first, [&](NetworkManager& session) {
-            session.HitBallNew({1, 0, 1}, from, {from, {0, 0, -8}}, 0.3f, 1, true, 0, 0, false);
+            session.HitBallNew(champ, ball, {{1, 1, 1}, {0, 0, -8}}, 0.3f, 1, true, 0, 0, false);
         });
-        EXPECT_EQ(Game().ball->InPlay(), height > 0);
+        EXPECT_EQ(Game().ball->InPlay(), flies) << champ.x << " " << ball.y;
     }
 }
 

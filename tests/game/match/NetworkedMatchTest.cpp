@@ -173,6 +173,8 @@ TEST(NetworkedMatch, AChampThatATapSendsRunsAsFastOnTheOtherPhone) {
     ASSERT_TRUE(match.PlayUntil([&] { return runner.position.z < 5.1f; }, 2));
     match.Play(0.25);
     EXPECT_NEAR(second.Session()->game->opponent->position.z, -runner.position.z, 0.5);
+    const DarizePlayer& judged = *match.Game().player;
+    EXPECT_EQ(std::pair(runner.energy, runner.inaccuracy), std::pair(judged.energy, judged.inaccuracy));
 }
 
 // With a bad ping, or none, a phone asks for it every five seconds.

@@ -164,6 +164,25 @@ TEST(Rules, WhoReturnsAServeOutBeforeItLandsHasServedNoAce) {
     EXPECT_EQ(test.game->ServiceAceCount, 0);
 }
 
+TEST(Rules, ALobOrAVolleyAfterTheServeCountsWhenItWinsThePoint) {
+    struct Row {
+        bool mine;
+        uint32_t rally;
+        int lobs, volleys;
+    };
+    for (auto [mine, rally, lobs, volleys] : {Row{true, 2, 1, 1}, Row{true, 4, 1, 0}, Row{false, 2, 0, 0}}) {
+        Rules test;
+        test.ball.lobShot = test.game->isPlayerFirstServed = true;
+        test.game->player->SetDidVolley(true);
+        test.ball.playerHit = mine;
+        test.ball.rallyLength = rally;
+        test.game->Officiate(mine, mine ? DOUBLE : OOB, false, true, false);
+        EXPECT_EQ(test.Points(), Score(1, 0));
+        EXPECT_EQ(test.game->LobWinnerCount, lobs) << mine << rally;
+        EXPECT_EQ(test.game->ServeVolleyWin, volleys) << mine << rally;
+    }
+}
+
 TEST(Rules, ASecondFaultLosesThePointExceptForBeginners) {
     for (bool beginner : {false, true}) {
         Rules test;
@@ -212,6 +231,18 @@ TEST(Rules, OnlyWhoMayHitTheBallHitsIt) {
         test.ball.playerHit = row.lastByPlayer;
         EXPECT_EQ(test.ball.HitBall({0, 1.5f, row.from}, {0, 5, -14}, -10, true, 0, false), row.counts) << row.hit;
     }
+}
+
+TEST(Rules, WhoeverAwaitsABallAimsAsWellAsHeCanAgain) {
+    Rules test;
+    test.game->serving = false;
+    test.ball.ballState = INPLAY;
+    test.ball.playerHit = true;
+    DarizePlayer& receiver = *test.game->player;
+    receiver.inaccuracy = receiver.minInaccuracy() + 1;
+    ASSERT_TRUE(test.ball.HitBall({0, 1.5f, -8}, {0, 5, 14}, -10, false, 0, false));
+    test.app.Run(1);
+    EXPECT_EQ(receiver.inaccuracy, receiver.minInaccuracy());
 }
 
 TEST(Rules, AServeIsNoMoreAccurateThanItsHitterCanBe) {

@@ -164,7 +164,7 @@ TEST_F(Bullseye, WithATimeTheClockStartsAtTheFirstBallAndEndsTheMatch) {
     EXPECT_EQ(Counter(), "00:00");
 }
 
-TEST_F(Bullseye, StandsStillWithoutANetwork) {
+TEST_F(Bullseye, StandsStillWithoutANetworkAndWhilePutAway) {
     Begin(R"({"gameMode": 1, "bullseyeSpeed": 1, "ballsPerRound": [9]})");
     app.Run(8);
     Game().networkConnected = false;
@@ -184,6 +184,11 @@ TEST_F(Bullseye, StandsStillWithoutANetwork) {
         Device::Current->reachability = network;
         app.Run(0.1);
         EXPECT_EQ(Time().timeScale, network == Reachability::NotReachable ? 0 : 1);
+    }
+
+    for (bool isPutAway : {true, false}) {
+        app.Pause(isPutAway);
+        EXPECT_EQ(Time().timeScale, isPutAway ? 0 : 1);
     }
 
     Game().networkConnected = false;

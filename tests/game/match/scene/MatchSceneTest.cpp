@@ -12,6 +12,7 @@
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/network/MatchServer.h"
 #include "game/match/network/NetworkManager.h"
+#include "game/match/scene/Player.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"
@@ -122,6 +123,40 @@ std::pair<int, int> Score(const MatchHost& phone) {
 
 }
 
+TEST(MatchScene, ATapSendsTheChampOnlyWhileHeMayRunAndNoBallComes) {
+    struct Row {
+        bool isOwnBall, mayRun;
+    };
+    for (auto [isOwnBall, mayRun] : {Row{true, true}, Row{false, true}, Row{true, false}}) {
+        MatchHost test;
+        test.StartPlay();
+        GameInstance& game = *test.Scene().game();
+        game.serving = false;
+        game.ball->ballState = BallState::INPLAY;
+        game.ball->playerHit = !isOwnBall;
+        float side = isOwnBall ? 1 : -1;
+        ASSERT_TRUE(game.ball->HitBall({0, 1.5f, 8 * side}, {0, 5, -14 * side}, -10, isOwnBall, 0, false));
+        game.player->allowMovement = mayRun;
+        Input::Current->Press({500, 500});
+        test.app.Run(0.05);
+        Input::Current->Release({500, 500});
+        test.app.Run(0.05);
+        EXPECT_EQ(game.player->tappedMove, isOwnBall && mayRun) << isOwnBall << mayRun;
+    }
+}
+
+TEST(MatchScene, OnlyACritThatMeetsTheBallCounts) {
+    MatchHost test;
+    test.StartPlay();
+    GameInstance& game = *test.Scene().game();
+    for (bool isMissed : {true, false}) {
+        game.ball->critShot = true;
+        test.Scene().player->HitAnimation({0, 5, -14}, isMissed);
+        test.app.Run(0.5);
+        EXPECT_EQ(game.CritShotCount, isMissed ? 0 : 1);
+    }
+}
+
 TEST(MatchScene, TwoPhonesPlayThroughTheServer) {
     TwoPhones test;
     ASSERT_TRUE(test.StepUntil([&] { return test.one->host->ended && test.two->host->ended; }));
@@ -137,6 +172,18 @@ TEST(MatchScene, TwoPhonesFightABattleThroughTheServer) {
     EXPECT_EQ(Score(*test.two), std::pair(theirs, mine));
     EXPECT_EQ(std::min(mine, theirs), 0);
     test.server([] { EXPECT_EQ(FindAll<NetworkManager>().at(0)->game->gameMode, GameMode::Battle); });
+}
+
+TEST(MatchScene, APhoneThatWasPutAwayGoesOnWithItsMatch) {
+    TwoPhones test;
+    ASSERT_TRUE(test.PlayTwoPoints());
+    test.one->app.Pause(true);
+    test.StepUntil([] { return false; }, 1); // it isn't stopped at once
+    for (int frame = 0; frame < 60 * 10; ++frame) test.server.Step(1.0 / 60), test.two->app.Step(1.0 / 60);
+    test.one->app.Pause(false);
+    auto rounds = [](MatchHost& phone) { return phone.app([] { return GameManager::CurrentGame()->Rounds; }); };
+    int before = rounds(*test.one);
+    EXPECT_TRUE(test.StepUntil([&] { return rounds(*test.one) > before + 1; }, 120));
 }
 
 TEST(MatchScene, WhoStaysWinsWhenTheOtherPhoneIsGone) {

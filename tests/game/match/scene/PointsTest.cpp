@@ -64,12 +64,14 @@ TEST(AfterAPoint, TheScoreDecidesWhatIsCalled) {
 
 TEST(AfterAPoint, TheNextServeWaitsUntilBothStandStill) {
     Begun match;
+    match.Game().SetServer(true, false, false, false, true);
     match.Scene().PointOver(true, false, false);
     match.app.Run(3);
     EXPECT_TRUE(match.Scene().resetting);
     match.app.Run(12);
     EXPECT_FALSE(match.Scene().resetting);
     EXPECT_EQ(match.Game().ball->ballState, BallState::UNSERVED);
+    EXPECT_TRUE(match.Game().player->allowMovement) << "as he may not until both have walked to their places";
 }
 
 TEST(EndOfTheMatch, IsCelebratedAndReported) {

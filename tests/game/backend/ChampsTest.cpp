@@ -46,12 +46,17 @@ TEST(ChampFees, AskOnlyForWhatPlayersCanEarn) {
 }
 
 struct Champs : ChampCalls {
-    void Train(const std::string& name, int points) {
+    void Edit(const std::string& name, const std::function<void(Training&, Json& champ)>& edit) {
         std::string id = Item(ann, name)["characterId"].AsText();
         server([&](Backend& backend) {
-            TheBooks().Do(
-                [&] { backend.Get<Training>().AddPoints(ann.id, backend.Get<Collections>().Get(ann.id, id), points); });
+            TheBooks().Do([&] { edit(backend.Get<Training>(), backend.Get<Collections>().Get(ann.id, id)); });
         });
+    }
+    void Train(const std::string& name, int points) {
+        Edit(name, [&](Training& training, Json& champ) { training.AddPoints(ann.id, champ, points); });
+    }
+    void SetLevel(const std::string& name, int level) {
+        Edit(name, [&](Training& training, Json& champ) { training.Levels().SetLevel(champ, level); });
     }
 
     Phone ann = Join(Ann);
@@ -145,9 +150,10 @@ TEST_F(Champs, ADearerFeeHoldsOnceEveryPhoneShowsIt) {
 TEST_F(Champs, ScrappingPaysWhatWasPromisedAndLeavesTheGear) {
     Pay(ann, R"([{"rewardType": "NFT", "nftType": "NFT", "templateName": "Juno", "amount": 1}])");
     std::string juno = Id(ann, "Juno");
+    SetLevel("Juno", 4); // from the next one on he is worth more
     Read(Post(ann, "equip", juno + "&gearId=" + Item(ann, "Fox Racket")["characterId"].AsText()));
     Json promised = Read(Post(ann, "getFeeRewardConfig", "", R"({"configType": "REWARD", "eventType": "CHAMP_SCRAP",
-        "configKeyMap": {"LEVEL": "3", "PLAY_STYLE": "Pusher", "RARITY": "COMMON"}})"));
+        "configKeyMap": {"LEVEL": "4", "PLAY_STYLE": "Pusher", "RARITY": "COMMON"}})"));
     int coins = Coins(ann), items = CountItems(ann);
     for (int times = 0; times < 2; ++times) {
         Json answer = Read(Post(ann, "scrap", juno + "&characterType=NFT"));
@@ -161,6 +167,12 @@ TEST_F(Champs, ScrappingPaysWhatWasPromisedAndLeavesTheGear) {
         EXPECT_EQ(ErrorCode(Post(ann, "scrap", Id(ann, name))), "not_scrappable") << name;
     Read(Post(ann, "scrap", Id(ann, "Fox Racket")));
     EXPECT_TRUE(Item(ann, "Fox Racket").IsNull());
+}
+
+TEST_F(Champs, APassThatIsWonIsToldAtOnce) {
+    Pay(ann, R"([{"rewardType": "NFT", "nftType": "MINT_PASS", "templateName": "clubhouse", "amount": 1}])");
+    EXPECT_THAT(Pushed(ann), Contains("CREDIT_MINT_PASS"));
+    EXPECT_EQ(ann.last["CREDIT_MINT_PASS"]["userCharacterResponseDtoList"].Items().size(), 1u);
 }
 
 TEST_F(Champs, TheRichPlayerRecruitsUntilHisChampHasNoSlotLeft) {
@@ -188,13 +200,16 @@ TEST_F(Champs, NoTwoPlayersHaveChampsOfOneName) {
 TEST_F(Champs, ASecretIsRevealedInTime) {
     Phone rich = Join("+15550100097");
     std::string id = Item(rich, "Mystery")["characterId"].AsText();
-    Pass(2 * 24 * 3600 + 1);
-    for (const Json& item :
-         Read(Ask(SignIn("+15550100097"), "GET", "character/apps/{app}/users/{user}/fetchUserCharacters")).Items())
-        if (item["characterId"] == id) {
-            EXPECT_NE(item["nft"]["display"]["name"].AsText(), "Mystery");
-            EXPECT_FALSE(item["currentattributes"].Items().empty());
-        }
+    ASSERT_NE(id, "");
+    auto secret = [&] {
+        Json items = Read(Ask(SignIn("+15550100097"), "GET", "character/apps/{app}/users/{user}/fetchUserCharacters"));
+        return *std::ranges::find(items.Items(), Json(id), [](const Json& item) { return item["characterId"]; });
+    };
+    Pass(2 * 24 * 3600 - 60);
+    EXPECT_EQ(secret()["nft"]["display"]["name"], "Mystery");
+    Pass(61);
+    EXPECT_NE(secret()["nft"]["display"]["name"], "Mystery");
+    EXPECT_FALSE(secret()["currentattributes"].Items().empty());
 }
 
 }

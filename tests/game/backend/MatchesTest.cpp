@@ -76,6 +76,17 @@ TEST_F(RunningMatch, AnAccountIsHeardOnFivePhonesAtMost) {
     EXPECT_THAT(ann.global->News(), Not(Contains(HasSubstr("NEWS"))));
 }
 
+// Else whoever takes up the tablet ends the match that is played on the phone.
+TEST_F(RunningMatch, WhoHasJustSaidSomethingStillListens) {
+    server.Step(10);
+    SayText(ann, "anything");
+    server.Step(10);
+    auto listens = [&](const Phone& phone) {
+        return server([&](Backend& backend) { return backend.Get<RealTime>().IsListening(phone.id); });
+    };
+    EXPECT_EQ(std::pair(listens(ann), listens(bob)), std::pair(true, false));
+}
+
 TEST_F(RunningMatch, TheScoresDecideWhatEachGets) {
     struct Case {
         int hers, his;
@@ -414,6 +425,7 @@ TEST_F(RunningMatch, CashIsPaidIntoWinningsAndBonus) {
     RealWallet after = Wallet(rich).realWallet;
     EXPECT_EQ(after.depositAmount + after.winningsAmount, before.depositAmount + before.winningsAmount + 2);
     EXPECT_EQ(after.bonusAmount, before.bonusAmount); // a fifth of the fee went, and as much came
+    EXPECT_THAT(Pushed(rich), Contains("REAL_WALLET_UPDATE")) << "else his phone shows the old balance";
 }
 
 TEST_F(RunningMatch, ADearerFeeHoldsOnceEveryPhoneShowsItAndSoDoesItsPrize) {
@@ -493,6 +505,9 @@ TEST_F(RunningMatch, WhoGoesForGoodLosesWhateverTheScore) {
         EXPECT_EQ(LineOf(ann).Result, WIN);
     }
     EXPECT_EQ(Coins(ann), 575);
+    for (const Json& item :
+         Read(Ask(bob.player, "GET", "character/apps/{app}/users/{user}/fetchUserCharacters")).Items())
+        EXPECT_EQ(item["xp"].AsInt(), item["previousXp"].AsInt()) << "his champ learns nothing from it";
 }
 
 TEST_F(RunningMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {

@@ -88,6 +88,17 @@ TEST_F(Searches, ARepeatedRequestChangesNothing) {
     EXPECT_EQ(PlayCounts(ann)[0]["count"], 1);
 }
 
+TEST_F(Searches, ARepeatedRequestLeadsIntoNoMatchThatIsOver) {
+    StartAlone(ann, ForCoins);
+    Say(ann, "EXP_SCORE", 2, ann.match.players.at(1).UserId), Say(ann, "GAME_END", 5);
+    ASSERT_THAT(Heard(ann), ElementsAre("GAME_RESULT"));
+    Subscribe(ann, ann.searchItem);
+    SayJson(ann, ann.request);
+    Wait(6);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+    EXPECT_EQ(PlayCounts(ann)[0]["count"], 1);
+}
+
 TEST_F(Searches, AreForgottenHoursLater) {
     Search(ann, Free);
     Wait(5);

@@ -15,6 +15,16 @@ TEST(PhoneConnection, KeepsOnlyAFewLargeUpdatesForItsReturn) {
     EXPECT_TRUE(phone.CanResume(100));
 }
 
+TEST(PhoneConnection, ListensToAHundredItemsAtMost) {
+    TestApp app;
+    PhoneConnection phone({"session", "42"});
+    for (int id = 1; id <= 101; ++id) {
+        std::string item = fmt::format("match{}::42", id);
+        phone.Subscribe(Json().Set("id", id).Set("item", item).Set("fields", Json().Add("message")), nullptr);
+        EXPECT_EQ(phone.HasSubscribed(item), id <= 100) << id;
+    }
+}
+
 // Else each one that is connected for an evening takes as much as it may.
 TEST(PhoneConnection, KeepsNothingThatHasLongArrived) {
     TestApp app;

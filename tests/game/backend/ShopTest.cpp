@@ -238,8 +238,15 @@ TEST_F(ShopCalls, AWatchedVideoPaysOnceForWhatItWasShown) {
     auto status = [&] {
         return Read(Ask(ann.player, "GET", "wallet/apps/{app}/platform/Android/user/{user}/getAdsLadderStatusForUser"));
     };
-    for (int level = 0; level < 4; ++level) EXPECT_EQ(Watch({{"adLocation", "AdsWidget"}}), "");
-    EXPECT_EQ(Coins(ann), coins += 50 + 100);
+    std::set<int64_t> ends;
+    for (const char* video : {"first", "first", "second", "third"}) {
+        EXPECT_EQ(Watch({{"adLocation", "AdsWidget"}}, video), "");
+        ends.insert(status()["endTime"].AsInt64());
+        Pass(60);
+    }
+    EXPECT_EQ(std::pair(Coins(ann), Has("TICKETS")), std::pair(coins += 50 + 100, tickets + 2 + 2))
+        << "one was told twice";
+    EXPECT_EQ(ends.size(), 1u) << "later videos don't put off the next ladder";
     Pushed(ann);
     EXPECT_EQ(ann.last["ADS_LADDER_STATUS_LS_RESPONSE"].ToString(), status().ToString());
     EXPECT_TRUE(status()["claimedAllLevels"].AsBool());
@@ -315,6 +322,38 @@ TEST_F(ShopCalls, SeasonGemsLastUntilTheSeasonEnds) {
     Pass(1);
     ann = Join(Ann);
     EXPECT_EQ(Has("SEASONAL"), 0);
+}
+
+TEST_F(ShopCalls, TicketsComeBackOneByOneUntilHeHasEnough) {
+    Rules().accessTokenSeconds = Day;
+    ann.player = SignIn(Ann, Ann);
+    Give("TICKETS", 2 - Has("TICKETS"));
+    EXPECT_THAT(Pushed(ann), testing::Contains("ENERGY_REGEN_CHANGED"));
+    auto told = FromJson<wallet_and_xp::EnergyRegenInfo>(ann.last["ENERGY_REGEN_CHANGED"]);
+    Pass(*told.NextRegenTime - Now() - 1);
+    EXPECT_EQ(Has("TICKETS"), 2);
+    Pass(1);
+    EXPECT_EQ(Has("TICKETS"), 3);
+    Pass(Day / 2);
+    EXPECT_EQ(Has("TICKETS"), *told.Capacity);
+}
+
+TEST_F(ShopCalls, ABoostIsSoldOnceForItsRequestAndOnlyAsOffered) {
+    auto buy = [&](int strength, int seconds, int price, const std::string& requestId = "same") {
+        Json boost = Json().Set("dailyRewardType", "XPMultiplier").Set("amount", strength).Set("duration", seconds);
+        Json fee = Json().Set("amount", price).Set("currencyType", "COINS");
+        auto answer = Ask(ann.player, "POST", "wallet/users/{user}/apps/{app}/purchaseReward?requestId=" + requestId,
+                          Json().Set("rewardToPurchase", boost).Set("rewardToSpend", fee).ToString());
+        return answer.IsSuccess() ? "" : ErrorCode(answer);
+    };
+    for (auto [strength, seconds, price] : {std::tuple(1000, 3600, 150), {2, 3'600'000, 150}, {2, 3600, 1}})
+        EXPECT_EQ(buy(strength, seconds, price), "offer_changed");
+    Give("COINS", 300 - Coins(ann));
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(buy(2, 3600, 150), "");
+    EXPECT_EQ(Coins(ann), 150);
+    EXPECT_NEAR(Wallet(ann).boosts->Get("XPMultiplier").until - Now(), 3600, 60);
+    EXPECT_EQ(buy(2, 3600, 150, "another"), "") << "exactly enough";
+    EXPECT_EQ(buy(2, 3600, 150, "a third"), "insufficient_balance");
 }
 
 /// What the phone would leave out or show wrongly without a word.

@@ -417,7 +417,7 @@ TEST_F(Rivals, TakeOnlyThePlacesThatAreFreeAndBeginNoMatchThatTheEndWouldCut) {
     PlayAceChase(ann, 10), PlayAceChase(bob, 10), Wait(60);
     EXPECT_EQ(Table().size(), 9u);
 
-    Pass(600 - 60 + 400);
+    Pass(600 - 60 + 385);
     PlayAceChase(ann, 10), Wait(30);
     EXPECT_THAT(Table(), AllOf(SizeIs(7), Each(Field(&AsyncTournamentResult::State, PlayerState::ENDED))));
 }

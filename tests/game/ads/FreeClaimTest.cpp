@@ -48,7 +48,9 @@ TEST_F(FreeClaim, PaysOnceForTwoTapsAndCountsDownToTheNext) {
     app.web.On("POST", "claimEarnMore", [](const auto&) { return Next(90, 100); });
     Show();
     ExpectNoScreenFaults("claim-free");
+    app.web.Hold();
     TapTwice("CLAIM", 0);
+    app.web.Release();
     app.Run(0.5);
     EXPECT_EQ(Calls("/users/42/platform/Android/country/US/claimEarnMore"), 1u);
     ExpectNoScreenFaults("claim-waiting");

@@ -64,6 +64,7 @@ TEST_F(Ladder, AVideoBringsTheLevelsRewardAndClosesThePopup) {
     });
     Open(1);
     ExpectNoScreenFaults("ladder");
+    EXPECT_TRUE(LabelReading("NEXT"));
     TapTwice("WATCH", 0.5);
     ExpectNoScreenFaults("ladder-video");
     app.Run(4.5);

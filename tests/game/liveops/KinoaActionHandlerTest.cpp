@@ -122,6 +122,7 @@ TEST_F(KinoaActions, TheAppStoreSellsRefusesOrPutsOff) {
         EXPECT_FALSE(LoadingScreen::IsLoadingActive());
     }
     EXPECT_THAT(heard, ElementsAre("s -1", "s 400"));
+    EXPECT_EQ(Left(forMoney), 1) << "he can still buy it";
 
     heard.clear();
     store->purchaseFailure.reset();

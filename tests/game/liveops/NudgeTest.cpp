@@ -1,3 +1,4 @@
+#include "game/authentication/AuthenticationManager.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -145,6 +146,21 @@ TEST_F(Nudges, LimitsAndPausesKeepThemRare) {
     }
 }
 
+TEST_F(Nudges, ThoseOfTheLastPlayerDontKeepTheNextOnesAway) {
+    SetNudge(Json().Set("lifetimeFrequency", 1));
+    for (const char* player : {"42", "43"}) {
+        SCOPED_TRACE(player);
+        GetReady();
+        (*LobbyHooks::OnNudgeTriggerValue)("no_of_matches", 10);
+        EXPECT_TRUE(Ask());
+        EXPECT_FALSE(Ask());
+        ReaderWriter::DeleteAllThatBeginWith("SHOWN_"); // as a log-out does
+        (*authentication::AuthenticationManager::OnUserChanged)(player);
+        app.Run(0.1);
+        LoadShop();
+    }
+}
+
 TEST_F(Nudges, WhatWasBoughtIsNotOfferedAgainForAWhile) {
     SetNudge(Json().Set("pauseTime", 600));
     GetReady();
@@ -155,6 +171,14 @@ TEST_F(Nudges, WhatWasBoughtIsNotOfferedAgainForAWhile) {
     (*shop::IStorePurchases::OnPurchased)("secret", TimeUtility::GetServerTime());
     EXPECT_TRUE(Ask());
     EXPECT_EQ(Offered(), "Secret open");
+}
+
+TEST_F(Nudges, WhatIsSoldOutForHimIsNotOffered) {
+    GetReady();
+    (*LobbyHooks::OnNudgeTriggerValue)("no_of_matches", 10);
+    auto bought = gameContent::ShopItemDto::PurchaseCountOf->Add([](auto&&...) { return 1; });
+    EXPECT_TRUE(Ask());
+    EXPECT_EQ(Offered(), "open");
 }
 
 TEST_F(Nudges, AHiddenItemStaysInTheShopUntilItsEnd) {

@@ -255,6 +255,7 @@ TEST_F(PurchasePopups, AChestTellsItsOddsAndIsOpenedWhenBought) {
     TapButton("What may be in it?");
     app.Run(0.5);
     ExpectNoScreenFaults("chest-odds");
+    EXPECT_TRUE(LabelReading("ONE EPIC PIECE OF GEAR FOR CERTAIN"));
     PressBack();
     app.Run(0.5);
     TapButton("400");

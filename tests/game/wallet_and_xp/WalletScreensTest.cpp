@@ -60,6 +60,8 @@ TEST_F(Boosters, WhatWasPaidIsKeptWhenTheCardWasPutAwayMeanwhile) {
 }
 
 TEST_F(Boosters, TooLittleAndARefusalAreExplainedAndBuyNothing) {
+    EXPECT_THAT(xp->m_price->text, HasSubstr(Booster::VIRTUALCOIN));
+    EXPECT_THAT(coins->m_price->text, HasSubstr(Booster::TICKET));
     Tap("3");
     EXPECT_THAT(app.web.requests, IsEmpty());
     EXPECT_THAT(analytics->Sent().back(), HasSubstr("str_field1=low_balance"));
@@ -132,6 +134,7 @@ TEST_F(WalletScreens, TheBreakupListsThePartsOfAFeeAndUsesItsLinesAgain) {
              .GetDataForDeductionPopup(5000000, 10, 100, "QEL"),
          {"The first player to reach seven points wins the match and the whole prize.", "Who leaves has lost."});
     ExpectNoScreenFaults("breakup");
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Bonus", "Deposit", "Winnings", "Entry Fee"}));
     Tap("Confirm");
     EXPECT_EQ(confirmed, 1);
 

@@ -127,6 +127,23 @@ TEST_F(LiveOffersStory, TheyHoldNobodyWhenTheServerDoesNotAnswer) {
     phone.WaitForText("NIGHT OWL RACKET: purchase successful");
 }
 
+TEST_F(LiveOffersStory, WhoCantPayForOneCanLeaveIt) {
+    LaunchAsRegular(phone);
+    ReachLevelOfOffers();
+    ComeHome();
+    phone.WaitForText("Fresh Legs");
+    phone.PressBack();
+    phone.App().clock.utc += std::chrono::minutes(2);
+    ComeHome();
+    phone.Tap("900");
+    phone.WaitForText("NOT ENOUGH CURRENCY");
+    phone.PressBack();
+    phone.Run(1);
+    EXPECT_TRUE(CanBeReached(ButtonReading("900")));
+    phone.PressBack();
+    phone.Tap("Contests");
+}
+
 TEST_F(LiveOffersStory, OneWhoseAnswerComesWhileHeBuysAnotherIsSoldOutToo) {
     LaunchAsRegular(phone);
     phone.Server()([me = authentication::UserService::GetUserId()](backend::Backend& server) {

@@ -1,4 +1,5 @@
 #include "engine/scene/World.h"
+#include "game/ads/video/FakeVideoNetwork.h"
 #include "game/backend/store/StandInReceipts.h"
 #include "game/backend/store/StorePurchases.h"
 #include "game/core/time/TimeUtility.h"
@@ -102,6 +103,7 @@ TEST_F(ShopPage, ShowsWhatIsForSale) {
          {"coins", "1,000 Coins", Of(Tickets, 5), Of(Coins, 1000)},
          {"gear", "Fox Ears", Of(Coins, 60), Of(Gear, "fox_ears")},
          {"gear", "Ice Beanie of the Unbeatable North", Of(Coins, 6000000), Of(Gear, "ice_beanie"), "Small", auto_, 1},
+         {"gear", "Owl Wings", Of(Coins, 70), Of(Gear, "owl_wings")},
          {"gear", "Fox Ears", Of(Coins, 60), Of(Gear, "fox_ears"), "Large", auto_, 1},
          {"gems", "Ten Tickets", Of(Gems, 10), Of(Tickets, 10)},
          {"gems", "A Pile of Tickets", Of(Gems, 0), Of(Tickets, 100)},
@@ -109,8 +111,11 @@ TEST_F(ShopPage, ShowsWhatIsForSale) {
          {"gems", "A Mountain of Tickets", Of(Gems, 1), Of(Tickets, 1000000)}});
     OpenShop();
     ExpectNoScreenFaults("shop-offers");
+    EXPECT_TRUE(phone.Shows("1.25M")) << "a bundle tells what is in it";
     OpenTab(ShopCategory::Resources);
     ExpectNoScreenFaults("shop-resources");
+    for (const char* gear : {"Fox Ears", "Ice Beanie of the Unbeatable North", "Owl Wings"})
+        EXPECT_TRUE(phone.Shows(gear)) << gear;
     OpenTab(ShopCategory::SeasonShop);
     ExpectNoScreenFaults("shop-season");
 }
@@ -286,6 +291,14 @@ TEST_F(ShopPage, AVideoPaysForAnItem) {
 
 TEST_F(ShopPage, AVideoThatBringsNothingLeavesHimWithAWord) {
     OpenShop();
+    auto videos = std::static_pointer_cast<ads::FakeVideoNetwork>(*ads::VideoNetwork::Current);
+    videos->showFailure = "broken";
+    phone.Tap("2 Tickets");
+    phone.Tap("OK");
+    phone.Run(1);
+    EXPECT_TRUE(FindAll<ShopTab>().at(0)->GetShopItem(*Find("2 Tickets"))->buyButton->interactable);
+
+    videos->showFailure.reset();
     phone.Tap("2 Tickets"); // this back end believes no video
     phone.WaitForText("STILL PROCESSING");
     phone.Tap("OK");

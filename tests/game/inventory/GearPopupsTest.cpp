@@ -122,6 +122,7 @@ TEST_F(GearPopups, APieceGetsItsNextGradeAndTheDetailsFollow) {
     ExpectNoScreenFaults("gear-details");
     EXPECT_TRUE(LabelReading("Smash"));
     EXPECT_TRUE(LabelReading("Season 3"));
+    EXPECT_FALSE(ButtonReading("Scrap")->interactable) << "Rex wears it";
     TapButton("Upgrade");
     app.Run(0.5);
     ExpectNoScreenFaults("gear-upgrade");
@@ -153,13 +154,14 @@ TEST_F(GearPopups, TheDetailsCanBeUsedWhileTheEffectOfAnUpgradeStillPlays) {
 
 TEST_F(GearPopups, WhoCantPayReadsWhatIsMissing) {
     Hold("PUSH_S", 5);
-    prices->upgrade.push_back({.rewardType = RewardType::VirtualCurrency, .amount = 7, .currencyType = "SERVE_S"});
+    for (auto [shard, amount] : {std::pair("SERVE_S", 7.0f), {"ANY_S", 9.0f}})
+        prices->upgrade.push_back({.rewardType = RewardType::VirtualCurrency, .amount = amount, .currencyType = shard});
     Open();
     Press("Upgrade");
     ExpectNoScreenFaults("gear-upgrade-poor");
     EXPECT_TRUE(LabelReading("Insufficient Funds"));
     EXPECT_TRUE(LabelReading("5/25"));
-    EXPECT_TRUE(LabelReading("0/7"));
+    EXPECT_TRUE(LabelReading("0/7") && LabelReading("0/9"));
     Press("Upgrade");
     EXPECT_EQ(Calls("/gears/upgrade?"), 0);
 }

@@ -314,7 +314,10 @@ TEST_F(GearScreens, TheInventoryShowsTheSelectedChampsGear) {
     ExpectNoScreenFaults("inventory-gear");
     Tap(CardOf("club"));
     EXPECT_EQ(details, "clubrex");
+    for (int upgrade = 0; upgrade < 3; ++upgrade) (*GearEvents::OnGearUpgradeConfirm)(nullptr);
+    auto analytics = FakeStrellBi::Use();
     TapButton("Feet");
+    EXPECT_THAT(analytics->Sent(), testing::SizeIs(1)) << "it listens once, however often its gear has changed";
     ExpectNoScreenFaults("inventory-gear-locked");
     EXPECT_TRUE(inventory->lockedSlotBlocker->ActiveSelf());
 }

@@ -1,8 +1,10 @@
 #include "engine/crypto/Hash.h"
 #include "game/authentication/UserRegistrationRequest.h"
+#include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/Clipboard.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/platform/FakeAppleSignIn.h"
+#include "game/core/storage/ReaderWriter.h"
 #include "game/onboarding/ui/LoginSelectionPanel.h"
 #include "game/onboarding/ui/NumberInputPanel.h"
 #include "game/onboarding/ui/OTPPanel.h"
@@ -13,6 +15,7 @@ namespace onboarding {
 namespace {
 
 using authentication::UserService;
+using core::ReaderWriter;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -97,7 +100,7 @@ TEST_F(LogInScreens, AnAppleSignInThatFailsGivesTheButtonBackAndOneThatSucceedsR
     phone.Run(0.2);
 
     phone.Expect("SignInWithCredentialAsync");
-    apple->credential = AppleCredential{.identityToken = "from-apple"};
+    apple->credential = AppleCredential{.identityToken = "from-apple", .fullName = AppleCredential::Name{"Ann", "Lee"}};
     phone.Tap("Sign in with Apple");
     phone.WaitForText("Validation error. Retry");
 
@@ -109,6 +112,8 @@ TEST_F(LogInScreens, AnAppleSignInThatFailsGivesTheButtonBackAndOneThatSucceedsR
     EXPECT_EQ(request.signupMediumType, "FIREBASE_APPLE");
     EXPECT_EQ(request.signupMediumId, "ann@mail.example");
     EXPECT_EQ(request.authToken, "from-cloud");
+    EXPECT_EQ(ReaderWriter::GetData(Constant::TEMPORARY_FIRST_NAME), "Ann") << "his profile proposes it";
+    EXPECT_EQ(ReaderWriter::GetData(Constant::TEMPORARY_LAST_NAME), "Lee");
     EXPECT_EQ(apple->lastNonce, HexLower(Sha256(cloud->credentials.back().rawNonce)));
 }
 

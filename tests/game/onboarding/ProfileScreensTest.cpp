@@ -45,6 +45,22 @@ TEST_F(ProfileScreens, OnlyAnAdultWithBothNamesAndAGenderGoesOn) {
     EXPECT_EQ(phone.CountCalls("userNameSuggestion"), 1u);
 }
 
+TEST_F(ProfileScreens, WhoTakesTheSuggestedNameNeedsToTypeNoneAndCanLeaveHisDateAsItWas) {
+    phone.Web().On("GET", "userNameSuggestion", {.status = 200, .body = R"({"userName": "ace"})"});
+    EnterNames();
+    TapButton("Female");
+    ChooseDate({});
+    phone.Tap("Date of birth");
+    phone.WaitForPanel(PanelType::DateSelectorPanel);
+    phone.PressBack();
+    phone.WaitForPanel(PanelType::UserAdditionalInfoPanel);
+    phone.Tap("Continue");
+    phone.WaitForText("Suggested username");
+    phone.Tap("Continue");
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_EQ(UserService::GetUserName(), "ace");
+}
+
 TEST_F(ProfileScreens, TheProfileIsStoredOnlyUnderANameThatTheServerAccepts) {
     std::string oldName = UserService::GetUserName();
     phone.Web().On("GET", "userNameSuggestion", {.status = 200, .body = R"({"userName": "ace"})"});

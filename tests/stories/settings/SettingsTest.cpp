@@ -248,6 +248,7 @@ TEST_F(Account, AReferralCodePaysBothPlayersOnce) {
     phone.Run(0.5);
     EXPECT_THAT(ShownTexts(), Contains(EndsWith("Invalid referral code")));
     ExpectNoScreenFaults("referral-wrong");
+    EXPECT_TRUE(CanBeReached(ButtonReading("‹")));
 
     OnTop<InputField>()->SetText(friendsName);
     EXPECT_THAT(ShownTexts(), Not(Contains(EndsWith("Invalid referral code"))));

@@ -122,6 +122,12 @@ TEST_F(AudioManagerTest, TakesThePlayersVolumes) {
     EXPECT_EQ(audio->MusicAudioVolume, 1);
 }
 
+TEST_F(AudioManagerTest, WhoHasSwitchedSoundsOffHearsNoneAfterARestart) {
+    ReaderWriter::SetFloat(Constant::SOUNDFX_AUDIO_LEVEL, 0);
+    LoadClips();
+    EXPECT_EQ(audio->PlaySFX("generic_button")->volume, 0);
+}
+
 TEST_F(AudioManagerTest, ButtonsClick) {
     LoadClips();
     auto button = SceneObject::Make("buy")->Add<Button>();

@@ -116,7 +116,7 @@ TEST_F(Coordinator, PointsTellTheCurrentAndTheNextMilestone) {
 TEST_F(Coordinator, WhatWaitsToBeClaimedDependsOnThePass) {
     season->seasonChallengeList[0].challengeType = "PREMIUM";
     UserChallengesResponseData record{
-        .dailyChallengeList = {{At("day0", 10)}}, .seasonChallengeList = {At("a", 10), At("b", 10, 1)}, .totalCp = 250};
+        .dailyChallengeList = {{At("day0", 10)}}, .seasonChallengeList = {At("a", 10), At("b", 10, 1)}, .totalCp = 200};
     auto waiting = [] { return std::pair(Flow().GetUnClaimRewardCount(), Flow().GetUnclaimedMilestoneRewardsCount()); };
     Push(record);
     EXPECT_EQ(waiting(), std::pair(2, 2));

@@ -111,6 +111,7 @@ TEST_F(TournamentLobby, WhoHasNoEntriesLeftGetsNewOnesWhenItIsHeldAgain) {
         event->entryFeeIndex = 2;
         Open();
         EXPECT_EQ(Caption(), "No Entries Left");
+        EXPECT_EQ(lobby->entryFeesText->text, "No Entries Left");
         app.Run(12);
         EXPECT_THAT(Caption(), testing::MatchesRegex("PLAY NOW .*50"));
         EXPECT_THAT(lobby->entryFeesText->text, testing::HasSubstr("50"));

@@ -106,6 +106,6 @@ TEST_F(Shards, ACountdownKeepsToTheServersClock) {
     app.Run(0.3);
     Time().timeScale = 0;
     StartPersistent(CountDownTo(end, [&](int left) { ticks.push_back(left); }, [&] { ticks.push_back(-1); }, 2));
-    app.Run(7);
+    app.Run(5.1);
     EXPECT_THAT(ticks, testing::ElementsAre(5, 3, 1, 0, -1));
 }

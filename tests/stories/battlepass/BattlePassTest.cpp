@@ -137,6 +137,16 @@ TEST_F(BattlePass, TheTrackOpensWhereThePlayerStands) {
     }
 }
 
+TEST_F(BattlePass, ASeasonWithFewerRewardsHasAShorterTrack) {
+    Launch(9000);
+    OpenPass();
+    Leave();
+    Flow().PremiumMilestoneData.resize(3);
+    OpenPass();
+    EXPECT_EQ(Track().loopGridView->Count(), 3);
+    ExpectNoScreenFaults("pass-short");
+}
+
 TEST_F(BattlePass, LongNamesMillionsAndMissingRewardsFit) {
     ChangeSeason([](Json& plan, Json& season) {
         plan.Set("names", Json::Array{"The Grand Midsummer Championship of the Seven Harbours"});

@@ -87,11 +87,11 @@ TEST(LostConnection, ItsResultShowsNoPointsOfTheMatchBeforeAndTheBackKeyLeavesIt
     SavePictureIfAsked("lobby-after-lost-connection");
 }
 
-TEST(LostConnection, APendingResultComesWithTheNetwork) {
-    TestPhone phone(TestPhone::Wire::Memory);
+/// Until its result is shown, which the server doesn't know of.
+void LoseWithoutANetwork(TestPhone& phone, const char* event) {
     ShortenMatches(phone);
     LaunchAsRegular(phone);
-    TapEvent(phone, "Friendly Rally");
+    TapEvent(phone, event);
     WaitForCourt(phone);
     PlayBadly();
     auto isPlaying = [] { return match::GameManager::CurrentGame()->matchInProgress; };
@@ -99,6 +99,21 @@ TEST(LostConnection, APendingResultComesWithTheNetwork) {
     phone.WaitFor("the last point", std::not_fn(isPlaying), 300);
     phone.SetOffline(true);
     WaitForResult(phone);
+}
+
+TEST(LostConnection, ATournamentsStandingsComeWithTheNetwork) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LoseWithoutANetwork(phone, "Marksman Cup");
+    EXPECT_FALSE(phone.Shows("3rd"));
+    phone.SetOffline(false);
+    phone.WaitForText("3rd");
+    SavePictureIfAsked("tournament-late-result");
+    LeaveResult(phone);
+}
+
+TEST(LostConnection, APendingResultComesWithTheNetwork) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LoseWithoutANetwork(phone, "Friendly Rally");
     EXPECT_TRUE(phone.Shows("Result Pending"));
     phone.SetOffline(false);
     phone.WaitFor("the result", [&] { return !phone.Shows("Result Pending"); }, 30);

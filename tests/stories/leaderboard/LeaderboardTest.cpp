@@ -219,15 +219,17 @@ TEST_F(Ranks, ALongBoardScrollsToThePlayerAndPinsHisRowWhileItIsOutOfSight) {
 
 TEST_F(Ranks, TheFinalStandingsShowThePrizesOfTheirOwnRound) {
     ReachLevel(3);
-    for (auto [rank, button, picture] : {std::tuple(1, "CLAIM REWARDS", "three-prizes"),
-                                         {6, "CLAIM REWARDS", "one-prize"},
-                                         {45, "OKAY", "no-prize"}}) {
+    for (auto [rank, button, picture, prize] : {std::tuple(1, "CLAIM REWARDS", "three-prizes", ">3"),
+                                                {6, "CLAIM REWARDS", "one-prize", ">100"},
+                                                {45, "OKAY", "no-prize", ""}}) {
         Serve(50, rank, 5);
         Open();
         phone.WaitForButton(button);
         phone.Run(1.5);
         auto popup = FindAll<LeaderboardLastRoundPanel>().at(0);
-        EXPECT_EQ(popup->claimArea->giftBox->ActiveSelf(), rank == 1);
+        const LastRoundReward& claim = *popup->claimArea;
+        EXPECT_EQ(claim.giftBox->ActiveSelf(), rank == 1);
+        EXPECT_THAT((rank == 1 ? claim.giftBoxReward : claim.singleReward)->text, testing::EndsWith(prize));
         EXPECT_FALSE(popup->scroller->userEntryOverlay->ActiveAndEnabled()) << "his own row is in sight";
         ExpectNoScreenFaults(std::string("leaderboard-") + picture);
         phone.Tap(button);

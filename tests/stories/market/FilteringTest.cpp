@@ -1,6 +1,8 @@
 #include "game/backend/champs/Collections.h"
 #include "game/backend/champs/ItemKinds.h"
 #include "game/inventory/filter/FilterView.h"
+#include "game/marketplace/page/CharacterMarketplaceChampsInfo.h"
+#include "game/ui/widgets/Patience.h"
 #include "tests/stories/market/MarketTest.h"
 
 namespace {
@@ -37,6 +39,29 @@ TEST(Filtering, ThePlayerSeesOnlyWhatHeAskedFor) {
     Tick(phone, {"Common", "Uncommon", "Rare", "Epic"});
     phone.WaitForText("Aurora");
     EXPECT_FALSE(phone.Shows("COMMON") || phone.Shows("EPIC"));
+}
+
+TEST_F(MarketTest, AFilteredListIsLongerThanItsFirstPageAndASilentServerLetsThePlayerGo) {
+    phone.Web().On("GET", "*/listings?*", [](const WebRequest& request) {
+        Json list = Json::Parse("[]");
+        for (int number = 0; Contains(request.url, "startId=0&") && number < 10; ++number)
+            list.Add(Write({.number = number}));
+        if (Contains(request.url, "startId=10&")) list.Add(Write({.number = 10, .name = "Eleventh"}));
+        return WebResponse{.status = 200, .body = list.ToString()};
+    });
+    EnterMarket();
+    Tick(phone, {"Rare"});
+    auto list = FindAll<marketplace::CharacterMarketplaceChampsInfo>().at(0)->list;
+    list->MoveTo(9);
+    phone.Run(1);
+    list->MoveTo(10);
+    phone.WaitForText("Eleventh");
+
+    phone.Web().Hold("listings");
+    Tick(phone, {"Epic"});
+    phone.Run(ui::Patience);
+    phone.Tap("Home");
+    phone.WaitForButton("QUICK PLAY");
 }
 
 }

@@ -70,6 +70,7 @@ TEST_F(DailySpinner, AFreeSpinPaysOnceAndTheNextCostsCoins) {
     int before = Coins();
     Open();
     ExpectNoScreenFaults("spinner");
+    EXPECT_THAT(ShownTexts(), testing::Not(testing::Contains(testing::StartsWith("Free in"))));
     phone.Tap("i");
     ExpectNoScreenFaults("spinner-chances");
     phone.PressBack();

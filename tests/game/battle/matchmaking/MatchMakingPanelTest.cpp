@@ -1,5 +1,6 @@
 #include "game/battle/matchmaking/scripts/MatchMakingPanel.h"
 
+#include "engine/device/Device.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
@@ -134,6 +135,10 @@ TEST_F(MatchMakingScreen, FollowsTheWaitForAPersonWhoThenFailsToConnect) {
     panel->UpdateWaitCountDown();
     phone.WaitForText("18");
     ExpectNoScreenFaults("matchmaking-waiting");
+    Device::Current->reachability = Reachability::NotReachable;
+    panel->UpdateWaitCountDown();
+    phone.WaitForText("Internet Disconnected");
+    Device::Current->reachability = Reachability::LocalNetwork;
 
     panel->StopWaitCountDown();
     panel->StartMatchMaking({*session->selfLeanModel}, 2);

@@ -22,10 +22,6 @@ bool IsBeyondTheEnd(int32_t points, int32_t pointsToWin) {
     return points > std::max(pointsToWin, UsualPointsToWin) + 1;
 }
 
-bool IsPlayedLive(const Match& match) {
-    return match.event->isAsyncEnabled != true && !match.event->IsSinglePlayerBattleEvent();
-}
-
 /// Of an async match a phone tells its points and its opponent's as one score.
 bool AreScoresPacked(const Match& match) {
     return match.event->isAsyncEnabled == true && !match.event->IsSinglePlayerBattleEvent() &&
@@ -98,9 +94,9 @@ int32_t ScoreToWin(const Match& match) {
     return match.rules.PointsToWin > 0 ? match.rules.PointsToWin : UsualPointsToWin;
 }
 
-bool IsOverTooSoon(const Match& match, int64_t now) {
+bool IsOverTooSoon(const Match& match, int64_t played) {
     std::optional<Practice> practice = PracticeIn(match);
-    return match.IsPlayedAlone() && now - match.since < (practice ? practice->time : ShortestMatch);
+    return match.IsPlayedAlone() && played < (practice ? practice->time : ShortestMatch);
 }
 
 const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played) {
@@ -108,42 +104,28 @@ const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played
     return (points - 1) * ShortestPoint > played ? "more points than there was time for" : nullptr;
 }
 
-const char* DoubtAbout(const Match& match, int64_t now) {
+const char* DoubtAbout(const Match& match) {
     int32_t toWin = ScoreToWin(match);
     for (const Seat& seat : match.seats) {
         if (seat.IsBot() || seat.playerState != PlayerState::ENDED) continue;
-        if (IsOverTooSoon(match, now)) return "an end before there can be one";
+        if (IsOverTooSoon(match, seat.playedFor)) return "an end before there can be one";
         if (std::optional<Practice> practice = PracticeIn(match))
             return seat.score > practice->balls * PointsInTheMiddle ? "a score beyond the end" : nullptr;
         if (!match.IsPlayedForHealth()) {
             int32_t points = AreScoresPacked(match) ? battle::PointsIn(seat.score) : seat.score;
             // A bot never leaves: whoever has lost, one of the two has made a winner's points.
             if (match.IsPlayedAlone()) points = std::max(points, std::min(toWin, UsualPointsToWin));
-            if (const char* doubt = DoubtAboutPoints(points, toWin, now - match.since)) return doubt;
+            if (const char* doubt = DoubtAboutPoints(points, toWin, seat.playedFor)) return doubt;
         }
         // Whoever loses by his serves may have the points of a winner, and then says that he isn't one.
         bool isWinner = seat.saysHeHasWon.value_or(seat.score >= toWin);
-        auto deniesIt = [&](const Seat& other) {
-            return &other != &seat && !other.IsBot() && other.playerState == PlayerState::ENDED &&
-                   other.score >= seat.score;
-        };
-        if (isWinner && std::ranges::any_of(match.seats, deniesIt)) return "a winner who isn't ahead";
+        for (const Seat& other : match.seats) {
+            if (&other == &seat || other.IsBot() || other.HasLeft()) continue;
+            if (!other.IsDone()) return "an end, and that they play on";
+            if (isWinner && other.score >= seat.score) return "a winner who isn't ahead";
+        }
     }
     return nullptr;
-}
-
-bool HasWon(const Match& match, const Seat& seat) {
-    if (!IsPlayedLive(match)) return false;
-    int32_t toWin = ScoreToWin(match);
-    if (!match.IsPlayedForHealth() && IsBeyondTheEnd(seat.score, toWin)) return false;
-    auto isBeaten = [&](const Seat& other) {
-        if (match.IsPlayedForHealth()) return other.hasScore && other.score == 0;
-        if (other.saysHeHasWon == true) return false;
-        // Whoever has been left ends with the higher score. So who ends with the lower has seen his defeat.
-        bool hasAdmittedIt = other.playerState == PlayerState::ENDED && other.score < seat.score;
-        return hasAdmittedIt || (seat.score >= toWin && other.score <= seat.score - 2);
-    };
-    return std::ranges::all_of(match.seats, [&](const Seat& other) { return &other == &seat || isBeaten(other); });
 }
 
 // Target practice has its own end, by time or after so many balls. Play for points has none.

@@ -26,8 +26,8 @@ struct Seat : battle::GameSessionPlayer {
     int64_t saidUntil = 0;
     /// From the match's start until his phone first told its end, in milliseconds.
     int64_t playedFor = 0;
-    /// His score is one that a phone has told.
-    bool hasScore = false;
+    /// He is gone, or late with his end, and has lost unless the match server knows better.
+    bool isMissing = false;
     /// Whether his phone has told with its end that he was ahead. An older one tells only his points.
     std::optional<bool> saysHeHasWon;
 
@@ -49,12 +49,10 @@ struct Match {
     Stage stage = Stage::Waiting;
     /// When this stage has begun, and when it ends at the latest; in milliseconds.
     int64_t since = 0, deadline = 0;
+    /// The match server's word for who has won is still to come.
+    bool awaitsReport = false;
     /// Its phones have claimed what can't be: nobody wins.
     bool isDisputed = false;
-    /// Why its phones can't be believed; null while they can.
-    const char* doubt = nullptr;
-    /// The match server is asked once, when one of them tells an end that the other one doesn't confirm.
-    enum class Question { Unasked, Asked, Answered } question = Question::Unasked;
     /// Its only person can't have played it, so it brings no experience either.
     bool isUnplayed = false;
     /// The `data` of its GAME_RESULT; null when it was called off.
@@ -79,17 +77,14 @@ int32_t ScoreToWin(const Match& match);
 /// In milliseconds. The quickest winner needs more than twice as long.
 constexpr int64_t ShortestMatch = 10'000;
 
-/// Who plays alone can't have come to the end yet.
-bool IsOverTooSoon(const Match& match, int64_t now);
+/// Who plays alone can't have come to the end in so many milliseconds.
+bool IsOverTooSoon(const Match& match, int64_t played);
 
 /// Why nobody can have made so many points in so many milliseconds; null when he can.
 const char* DoubtAboutPoints(int32_t points, int32_t pointsToWin, int64_t played);
 
 /// Why the ends that phones have told can't be true; null when they can.
-const char* DoubtAbout(const Match& match, int64_t now);
-
-/// Whether the scores told so far say that he has won, so that only the word of his end is missing.
-bool HasWon(const Match& match, const Seat& seat);
+const char* DoubtAbout(const Match& match);
 
 /// The longest that a tournament's entry may take, in milliseconds, for the others wait for their prizes meanwhile.
 /// Nobody who plays needs half as long.

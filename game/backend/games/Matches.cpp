@@ -70,6 +70,15 @@ bool HasEndedFor(Match& match) {
     return std::ranges::count(match.People(), PlayerState::ENDED, &Seat::playerState) > 0;
 }
 
+/// Who says himself that he has lost; null when nobody does. An older phone tells only its points.
+const Seat* LoserByHisOwnWord(Match& match) {
+    auto admitsIt = [](const Seat& seat) {
+        return seat.playerState == PlayerState::ENDED && seat.saysHeHasWon == false;
+    };
+    auto found = std::ranges::find_if(match.seats, admitsIt);
+    return found == match.seats.end() ? nullptr : &*found;
+}
+
 int64_t PatienceWith(Match& match, const Seat& absent) {
     auto hasBeatenHim = [&](const Seat* other) {
         return other->playerState == PlayerState::ENDED && other->score > absent.score;
@@ -178,7 +187,6 @@ void Matches::OnReady(Match& match, Seat& seat, const Json&) {
 void Matches::OnScore(Match& match, Seat& seat, const Json& message) {
     if (match.stage != Stage::Playing || seat.IsDone()) return;
     seat.score = ScoreIn(message["score"]);
-    seat.hasScore = true;
     TellAbout(match, seat, Command::SCORE_CHANGE);
 }
 
@@ -224,14 +232,10 @@ void Matches::Start(Match& match) {
 void Matches::End(Match& match, Seat& seat, int32_t score) {
     if (match.stage != Stage::Playing) return;
     seat.score = score;
-    seat.hasScore = true;
     if (!seat.IsDone()) seat.playedFor = NowInMilliseconds() - match.since;
     seat.playerState = PlayerState::ENDED;
     TellAbout(match, seat, Command::PLAYER_GAME_END);
-    if (const char* doubt = DoubtAbout(match, NowInMilliseconds())) return Doubt(match, doubt);
-    // Two phones that agree may be wrong: a changed one can lead the other to an end that isn't the match's.
-    if (match.IsDecided() && AwaitsReport(match)) return;
-    if (match.IsDecided()) return Conclude(match);
+    if (match.IsDecided()) return Decide(match);
     if (!seat.IsBot()) EndWithin(match, PatienceOfPeople);
 }
 
@@ -248,7 +252,7 @@ void Matches::Leave(const Session& from) {
         const Seat* seat = match.SeatOf(from.userId);
         if (!seat || seat->IsDone()) continue;
         // Nobody waits for a score at a target, and it may still be on its way.
-        if (match.event->IsSinglePlayerBattleEvent() && !IsOverTooSoon(match, NowInMilliseconds())) {
+        if (match.event->IsSinglePlayerBattleEvent() && !IsOverTooSoon(match, NowInMilliseconds() - match.since)) {
             EndWithin(match, ResultKept);
             continue;
         }
@@ -268,14 +272,8 @@ void Matches::Lose(Match& match, Seat& seat) {
         return CallOff(match);
     }
     if (match.stage == Stage::Over || seat.IsDone()) return;
-    // A champ that was never hurt in its battle has told no health.
-    if (HasWon(match, seat)) return End(match, seat, std::max(seat.score, 1));
-    if (HasEndedFor(match) && AwaitsReport(match, seat.userId)) return;
-    seat.playerState = PlayerState::ABANDONED;
-    match.isUnplayed = IsOverTooSoon(match, NowInMilliseconds());
-    TellAbout(match, seat, Command::OPPONENT_DC);
-    if (match.IsDecided()) return Conclude(match);
-    EndWithin(match, TimeToEnd);
+    seat.isMissing = true;
+    Decide(match);
 }
 
 void Matches::Watch() {
@@ -302,20 +300,22 @@ bool Matches::IsGone(Match& match, Seat& seat) {
     return now - seat.excusedAt > TimeToSubscribe || now - seat.heardAt > PatienceWith(match, seat);
 }
 
-// Who is still playing has left, unless he is the one whom his opponent has left. A bot keeps its last known score.
-// But who still tells of the match plays on, whatever end his opponent has claimed, unless that was a defeat. In a
-// tournament there is nobody to leave: an entry that takes too long counts as it stands.
+// A bot keeps its last known score, and a tournament's entry counts as it stands: there is nobody to leave. Who still
+// tells of the match plays on, whatever end his opponent has claimed.
 void Matches::OnDeadline(Match& match) {
     if (match.stage == Stage::Waiting) return CallOff(match);
+    bool isClaimed = HasEndedFor(match) && !LoserByHisOwnWord(match);
     auto playsOn = [&](const Seat* person) {
-        return !person->IsDone() && NowInMilliseconds() - person->spokeAt < LongestPause && !HasWon(match, *person);
+        return isClaimed && NowInMilliseconds() - person->spokeAt < LongestPause;
     };
-    if (HasEndedFor(match) && std::ranges::any_of(match.People(), playsOn))
-        return Doubt(match, "an end, and that they play on");
     if (std::ranges::none_of(match.seats, &Seat::HasLeft))
-        for (Seat* person : match.People())
-            match.event->isAsyncTournament() ? End(match, *person, person->score) : Lose(match, *person);
-    if (match.stage == Stage::Playing && match.question != Match::Question::Asked) Conclude(match);
+        for (Seat* person : match.People()) {
+            if (match.event->isAsyncTournament())
+                End(match, *person, person->score);
+            else if (!playsOn(person))
+                Lose(match, *person);
+        }
+    if (match.stage == Stage::Playing) Decide(match);
 }
 
 // What the books refuse is undone, and tried again a little later.
@@ -340,9 +340,18 @@ void Matches::BookResult(Match& match) {
     history_.Note(match, lines);
 }
 
-void Matches::Doubt(Match& match, const char* reason) {
-    match.doubt = reason;
-    if (!AwaitsReport(match)) Dispute(match);
+// Two phones that agree may be wrong, too: a changed one can lead the other to an end that isn't the match's. Once
+// somebody has left a match, it is decided.
+void Matches::Decide(Match& match) {
+    bool isOpen = !match.IsPlayedAlone() && std::ranges::none_of(match.seats, &Seat::HasLeft);
+    if (!isOpen || referee_.address.empty()) return TakeReport(match, {});
+    if (match.awaitsReport) return;
+    referee_.Ask(match.id, Description(match), [this, id = match.id](const match::RoomReport& report) {
+        if (!IsRunning(id)) return;
+        matches_[id].awaitsReport = false;
+        TakeReport(matches_[id], report);
+    });
+    match.awaitsReport = true;
 }
 
 Json Matches::Description(const Match& match) {
@@ -351,61 +360,59 @@ Json Matches::Description(const Match& match) {
     return ToJson(shown_.VersionsOf(fmt::format("battle {}", match.event->id), battle));
 }
 
-bool Matches::AwaitsReport(Match& match, const std::string& missing) {
-    using enum Match::Question;
-    bool isSeen = !match.IsPlayedAlone() && std::ranges::none_of(match.seats, &Seat::HasLeft);
-    if (match.question == Unasked && isSeen && !referee_.address.empty()) {
-        match.question = Asked;
-        referee_.Ask(match.id, Description(match), [this, id = match.id, missing](const match::RoomReport& report) {
-            if (!IsRunning(id)) return;
-            Match& asked = matches_[id];
-            asked.question = Answered;
-            if (TakeReport(asked, report)) return;
-            if (asked.doubt) return Dispute(asked);
-            asked.IsDecided() ? Conclude(asked) : Lose(asked, *asked.SeatOf(missing));
-        });
-    }
-    return match.question == Asked;
-}
-
-// Whoever was the first to tell the end of an undecided match has given it up.
-bool Matches::TakeReport(Match& match, const match::RoomReport& report) {
-    std::vector<Seat*> people = match.People();
-    if (report.isUndecided) {
-        auto end = [](const Seat* person) { return std::pair(!person->IsDone(), person->playedFor); };
-        Seat& liar = *std::ranges::min(people, {}, end);
-        liar.playerState = PlayerState::ABANDONED;
-        liar.score = 0;
-        TellAbout(match, liar, Command::OPPONENT_DC);
-        if (match.IsDecided())
-            Conclude(match);
-        else
-            match.deadline = NowInMilliseconds() + TimeToEnd; // the old one may have passed
-        return true;
-    }
+// An undecided match is lost by who has left the court, else by whoever was the first to tell an end, else by who is
+// missing. An empty report leaves it to the phones.
+void Matches::TakeReport(Match& match, const match::RoomReport& report) {
+    std::vector<Seat*> people = match.People(), missing;
+    for (Seat* person : people)
+        if (std::exchange(person->isMissing, false) && !person->IsDone()) missing.push_back(person);
     const Seat* winner = match.SeatOf(report.winner);
-    if (!winner) return false;
-    for (Seat* person : people) {
-        if (!person->IsDone()) {
-            person->playedFor = NowInMilliseconds() - match.since;
-            person->playerState = person == winner ? PlayerState::ENDED : PlayerState::ABANDONED;
+    if (winner && !report.isUndecided) {
+        for (Seat* person : people) {
+            if (!person->IsDone()) {
+                person->playedFor = NowInMilliseconds() - match.since;
+                person->playerState = person == winner ? PlayerState::ENDED : PlayerState::ABANDONED;
+            }
+            person->score = person == winner ? report.winnerPoints : report.loserPoints;
         }
-        person->score = person == winner ? report.winnerPoints : report.loserPoints;
+        return Conclude(match);
     }
-    Conclude(match);
-    return true;
+    if (report.isUndecided && (winner || HasEndedFor(match))) {
+        auto order = [&](const Seat* person) {
+            return std::tuple(person == winner, !person->IsDone(), person->playedFor);
+        };
+        Seat& loser = *std::ranges::min(people, {}, order);
+        if (loser.IsDone()) loser.score = 0;
+        return Abandon(match, loser);
+    }
+    if (missing.empty()) return BelievePhones(match);
+    const Seat* loser = LoserByHisOwnWord(match);
+    for (Seat* person : missing)
+        loser ? End(match, *person, std::max(person->score, loser->score + 1)) : Abandon(match, *person);
 }
 
-void Matches::Dispute(Match& match) {
+void Matches::Abandon(Match& match, Seat& seat) {
+    seat.playerState = PlayerState::ABANDONED;
+    match.isUnplayed = IsOverTooSoon(match, NowInMilliseconds() - match.since);
+    TellAbout(match, seat, Command::OPPONENT_DC);
+    if (match.IsDecided()) return BelievePhones(match);
+    match.deadline = NowInMilliseconds() + TimeToEnd; // the old one may have passed
+}
+
+void Matches::BelievePhones(Match& match) {
+    if (const char* doubt = DoubtAbout(match)) Dispute(match, doubt);
+    Conclude(match);
+}
+
+void Matches::Dispute(Match& match, const char* doubt) {
     std::string claims;
     for (const Seat& seat : match.seats)
         claims += fmt::format(", {} with {}{}", seat.userId, seat.score, seat.IsDone() ? " at the end" : "");
-    LogWarning("Nobody wins match {}: its phones tell {}{}", match.id, match.doubt, claims);
+    LogWarning("Nobody wins match {}: its phones tell {}{}", match.id, doubt, claims);
     match.isDisputed = true;
     match.isUnplayed = match.IsPlayedAlone();
     // Without an opponent there is no draw, but an entry without a score.
     if (match.seats.size() == 1) match.seats.front().playerState = PlayerState::ABANDONED;
-    Conclude(match);
 }
 
 // Else two changed phones that leave whom they meet, and search at once again, keep everybody from playing. Whoever was

@@ -32,7 +32,7 @@ public:
     void End(Match& match, Seat& seat, int32_t score);
     /// He wants another match, so he is gone from any that he is in. Refused while he plays it on another phone.
     void Leave(const Session& from);
-    /// He is gone, unless he has won already.
+    /// He is gone, or late with his end: he has lost, unless the match server says that he has won.
     void Lose(Match& match, Seat& seat);
     /// Not for a minute after he has left somebody before their match began.
     bool MayMeetPeople(const std::string& userId) const { return !deserters_.contains(userId); }
@@ -54,14 +54,14 @@ private:
     void Watch();
     bool IsGone(Match& match, Seat& seat);
     void OnDeadline(Match& match);
-    void Doubt(Match& match, const char* reason);
-    void Dispute(Match& match);
+    /// By the word of the match server, if people play each other.
+    void Decide(Match& match);
     /// As its phones tell the match server, which may still show an older battle.
     Json Description(const Match& match);
-    /// The match server's word is still to come. Asks for it if need be, maybe because somebody is missing.
-    bool AwaitsReport(Match& match, const std::string& missing = "");
-    /// False when it doesn't know the match.
-    bool TakeReport(Match& match, const match::RoomReport& report);
+    void TakeReport(Match& match, const match::RoomReport& report);
+    void Abandon(Match& match, Seat& seat);
+    void BelievePhones(Match& match);
+    void Dispute(Match& match, const char* doubt);
     void Conclude(Match& match) { Close(match, &Matches::BookResult); }
     void CallOff(Match& match) { Close(match, &Matches::GiveBack); }
     void Close(Match& match, void (Matches::*book)(Match&));

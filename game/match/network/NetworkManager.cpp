@@ -497,8 +497,7 @@ void NetworkManager::GameCompleted(bool firstHasWon, bool) {
     CleanUp(false);
 }
 
-/// Who is the only one to have left has lost, though it takes his serves a while to run out. So has who alone has asked
-/// for another match than the event's, which takes both phones' word.
+/// Who alone has asked for another match than the event's has lost: that takes both phones' word.
 RoomReport NetworkManager::Report(const Json& match) const {
     if (!game || !game->player) return {};
     auto isIt = [&](const std::optional<gameContent::BattleMatch>& battle, int pointsToWin) {
@@ -512,11 +511,11 @@ RoomReport NetworkManager::Report(const Json& match) const {
         if (hasAskedForIt(p1Heard_) == hasAskedForIt(p2Heard_)) return {};
         return {.winner = hasAskedForIt(p1Heard_) ? p1User : p2User, .winnerPoints = 1};
     }
-    bool isLeft = !gameOver && p1Disconnect != p2Disconnect;
-    if (!firstHasWon_ && !isLeft) return {.isUndecided = true};
+    if (!firstHasWon_ && p1Disconnect == p2Disconnect) return {.isUndecided = true};
     bool first = firstHasWon_.value_or(p2Disconnect);
     int lost = game->BattleMatch ? 0 : game->Side(!first).points();
-    return {.winner = first ? p1User : p2User,
+    return {.isUndecided = !firstHasWon_,
+            .winner = first ? p1User : p2User,
             .winnerPoints = std::max(game->Side(first).points(), lost + 1),
             .loserPoints = lost};
 }

@@ -7,11 +7,11 @@
 
 namespace match {
 
-/// How the match of a room stands, for the back end, which asks when its two phones tell different ends.
+/// How the match of a room stands, for the back end, which believes no phone.
 struct RoomReport {
-    /// Nobody has won, nor left the other one.
+    /// Nobody has won yet.
     bool isUndecided = false;
-    /// As the winner's phone has named itself; empty while nobody has won.
+    /// As his phone has named itself. While the match is undecided: who alone is still there.
     std::string winner;
     int32_t winnerPoints = 0, loserPoints = 0;
 };

@@ -125,37 +125,48 @@ TEST_F(RunningMatch, NobodyWinsByAnEndThatCantBeTrue) {
     }
 }
 
-// A stand-in for the match server turns away whoever asks, with its report.
-TEST_F(RunningMatch, WhereItsPhonesDisagreeTheMatchServersWordCounts) {
-    auto wire = std::make_shared<LoopbackTransport::Wire>();
-    std::string reports, asked;
-    App matchServer;
-    Subscription answering = matchServer([&] {
-        Network().transport = std::make_unique<LoopbackTransport>(wire);
-        Network().StartServer();
-        return Network().OnApproval.Add([&](PeerId, const Bytes& question) {
-            asked = AsText(question);
-            return Approval::No(reports);
+/// With a stand-in for the match server, which turns away whoever asks, with its report.
+class RefereedMatch : public RunningMatch {
+protected:
+    RefereedMatch() {
+        auto wire = std::make_shared<LoopbackTransport::Wire>();
+        answering_ = matchServer_([&] {
+            Network().transport = std::make_unique<LoopbackTransport>(wire);
+            Network().StartServer();
+            return Network().OnApproval.Add([this](PeerId, const Bytes& question) {
+                asked = AsText(question);
+                return Approval::No(reports_);
+            });
         });
-    });
-    server([&](Backend& backend) {
-        Network().transport = std::make_unique<LoopbackTransport>(wire);
-        backend.Get<Referee>().address = "127.0.0.1";
-    });
-    auto answer = [&](const match::RoomReport& report) {
-        reports = WriteJson(match::RoomReports{{ann.match.gameSessionId, report}});
-        for (int step = 0; step < 20; ++step) server.Step(0.01), matchServer.Step(0.01);
-    };
-    auto won = [](const Phone& phone) {
-        return match::RoomReport{.winner = phone.id, .winnerPoints = 7, .loserPoints = 5};
-    };
-    const match::RoomReport unknown;
+        server([&](Backend& backend) {
+            Network().transport = std::make_unique<LoopbackTransport>(wire);
+            backend.Get<Referee>().address = "127.0.0.1";
+        });
+    }
+    void Answer(const match::RoomReport& report) {
+        reports_ = WriteJson(match::RoomReports{{ann.match.gameSessionId, report}});
+        for (int step = 0; step < 20; ++step) server.Step(0.01), matchServer_.Step(0.01);
+    }
+    static match::RoomReport Won(const Phone& phone) {
+        return {.winner = phone.id, .winnerPoints = 7, .loserPoints = 5};
+    }
 
+    /// The last question.
+    std::string asked;
+
+private:
+    std::string reports_;
+    App matchServer_;
+    Subscription answering_;
+};
+
+TEST_F(RefereedMatch, WhereItsPhonesDisagreeTheMatchServersWordCounts) {
+    const match::RoomReport unknown;
     int coins = 500;
     for (bool isKnown : {true, false}) {
         StartPair(ann, bob, ForCoins);
         End(bob, 7, true), End(ann, 7, true), End(bob, 8, true);
-        answer(isKnown ? won(ann) : unknown);
+        Answer(isKnown ? Won(ann) : unknown);
         EXPECT_THAT(asked, HasSubstr(ann.match.gameSessionId.Str()));
         Heard(ann), Heard(bob);
         EXPECT_EQ(std::pair(*LineOf(ann).Result, *LineOf(bob).Result),
@@ -170,7 +181,7 @@ TEST_F(RunningMatch, WhereItsPhonesDisagreeTheMatchServersWordCounts) {
     StartPair(ann, bob, ForCoins);
     End(bob, 7, true);
     for (int i = 0; i < 5; ++i) Say(ann, "SCORE_CHANGE", 1), Wait(5);
-    answer({.isUndecided = true}), Wait(5);
+    Answer({.isUndecided = true}), Wait(5);
     EXPECT_THAT(Heard(ann), ElementsAre("PLAYER_GAME_END", "OPPONENT_DC")) << "she may cheer to the end";
     End(ann, 2, true), Heard(ann);
     EXPECT_EQ(*LineOf(ann).Result, WIN);
@@ -178,31 +189,37 @@ TEST_F(RunningMatch, WhereItsPhonesDisagreeTheMatchServersWordCounts) {
 
     // The loser has left, and the match server knows nothing.
     Heard(bob), StartPair(ann, bob, ForCoins);
-    End(ann, 7, true), Search(bob, ByLevel), answer(unknown);
+    End(ann, 7, true), Search(bob, ByLevel), Answer(unknown);
     EXPECT_THAT(Heard(ann), Contains("GAME_RESULT"));
 
     // The winner's phone dies before it can say so.
     Heard(bob), StartPair(ann, bob, ForCoins);
     End(bob, 7, true), Vanish(ann), Wait(4);
-    answer(won(ann));
+    Answer(Won(ann));
     EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(coins + 240, 100));
 
     // He has kept a battle from being one, and has won its first point.
     ann = Join(Ann), bob = Join(Bob);
     StartPair(ann, bob, Battle);
-    End(ann, 0, false), End(bob, 1, true), answer(won(ann));
+    End(ann, 0, false), End(bob, 1, true), Answer(Won(ann));
     Heard(ann);
     EXPECT_EQ(*LineOf(ann).Result, WIN);
 
     // He gives up, by which her phone ends at its next point, and then takes it back.
     Heard(bob), StartPair(ann, bob, Free);
-    End(bob, 0, false), Wait(1), End(bob, 7, true), End(ann, 1, false), answer({.isUndecided = true});
+    End(bob, 0, false), Wait(1), End(bob, 7, true), End(ann, 1, false), Answer({.isUndecided = true});
+    Heard(ann);
+    EXPECT_EQ(*LineOf(ann).Result, WIN);
+
+    // He has left the match server, and claims the win a moment later than she does.
+    Heard(bob), StartPair(ann, bob, Free);
+    End(ann, 3, true), Wait(1), End(bob, 7, true), Answer({.isUndecided = true, .winner = ann.id});
     Heard(ann);
     EXPECT_EQ(*LineOf(ann).Result, WIN);
 
     // The loser leaves, and his phone still tells its end before the match server has said that it knows nothing.
     Heard(bob), StartPair(ann, bob, Battle);
-    End(ann, 400, true), Say(bob, "USER_ABANDONED"), End(bob, 0, false), answer(unknown);
+    End(ann, 400, true), Say(bob, "USER_ABANDONED"), End(bob, 0, false), Answer(unknown);
     EXPECT_THAT(Heard(ann), Contains("GAME_RESULT"));
 }
 
@@ -256,7 +273,7 @@ TEST_F(RunningMatch, NobodyWinsAMatchThatTheOtherOneStillPlays) {
 
 TEST_F(RunningMatch, WhoAdmitsHisDefeatLosesAlsoWhenTheWinnerIsLate) {
     StartPair(ann, bob, ForCoins);
-    Say(bob, "SCORE_CHANGE", 6), Say(ann, "GAME_END", 5);
+    Say(bob, "SCORE_CHANGE", 6), End(ann, 5, false);
     for (int i = 0; i < 5; ++i) Say(bob, "GAME_EVENT"), Wait(5);
     Heard(bob);
     EXPECT_EQ(*LineOf(bob).Result, WIN);
@@ -510,7 +527,7 @@ TEST_F(RunningMatch, WhoGoesForGoodLosesWhateverTheScore) {
         EXPECT_EQ(item["xp"].AsInt(), item["previousXp"].AsInt()) << "his champ learns nothing from it";
 }
 
-TEST_F(RunningMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
+TEST_F(RefereedMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
     struct Case {
         const char* how;
         std::function<void()> go;
@@ -520,40 +537,40 @@ TEST_F(RunningMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
                           Case{"to the lobby", [&] { Unsubscribe(ann, ann.matchItem); }, 6},
                           Case{"no network", [&] { Vanish(ann); }, 21}}) {
         SCOPED_TRACE(c.how);
-        Heard(ann);
+        Heard(ann), Heard(bob);
         int coins = Coins(bob);
         StartPair(ann, bob, ForCoins);
-        Say(bob, "SCORE_CHANGE", 5), Say(ann, "SCORE_CHANGE", 7), Heard(bob);
-        c.go(), Wait(c.seconds);
-        Say(bob, "GAME_END", 5);
-        EXPECT_THAT(Heard(bob), ElementsAre("PLAYER_GAME_END", "GAME_RESULT"));
+        c.go(), Wait(c.seconds), Answer(Won(ann));
+        EXPECT_THAT(Heard(bob), ElementsAre("GAME_RESULT"));
         EXPECT_EQ(std::pair(*LineOf(bob).Result, Coins(bob) - coins), std::pair(LOSE, -100));
     }
     EXPECT_EQ(Coins(ann), 500 + 3 * 80);
 }
 
-TEST_F(RunningMatch, WhoHasWonAShortOneMayGoAsWell) {
-    Change(ForCoins, R"({"game": {"gameSpecificParams": {"PointsToWin": 3}}})");
-    StartPair(ann, bob, ForCoins);
-    Say(bob, "SCORE_CHANGE", 1), Say(ann, "SCORE_CHANGE", 3);
-    Unsubscribe(ann, ann.matchItem), Wait(6);
-    Say(bob, "GAME_END", 1), Heard(bob);
-    EXPECT_EQ(LineOf(bob).Result, LOSE);
-    EXPECT_EQ(Coins(ann), 580);
-}
-
+// Nor because the match server has been started anew, and knows nothing.
 TEST_F(RunningMatch, WhoAdmitsHisDefeatDoesNotWinBecauseTheWinnersLastPointIsMissing) {
     StartPair(ann, bob, ForCoins);
-    Say(ann, "SCORE_CHANGE", 6), Vanish(ann);
-    Say(bob, "GAME_END", 5), Wait(21), Heard(bob);
+    Say(ann, "SCORE_CHANGE", 5), Vanish(ann);
+    End(bob, 5, false), Wait(21), Heard(bob);
     EXPECT_EQ(LineOf(bob).Result, LOSE);
 }
 
-TEST_F(RunningMatch, WhoseOpponentHasNoHealthLeftHasWonItsBattle) {
-    StartPair(ann, bob, Battle);
-    Say(bob, "SCORE_CHANGE", 0), Unsubscribe(ann, ann.matchItem), Wait(6);
-    Say(bob, "GAME_END", 0), Heard(bob);
-    EXPECT_EQ(LineOf(bob).Result, LOSE);
+// A changed phone may have had another one played.
+TEST_F(RefereedMatch, TheMatchServerIsAskedAboutTheMatchOfTheEvent) {
+    Change(ForCoins, R"({"game": {"gameSpecificParams": {"PointsToWin": 3}}})");
+    for (auto [event, description] : {std::pair(Free, ":7"), {ForCoins, ":3"}, {Battle, "StartingHealth"}}) {
+        StartPair(ann, bob, event);
+        End(ann, 3, true), End(bob, 1, false), Answer(Won(ann));
+        EXPECT_THAT(asked, HasSubstr(description));
+        for (Phone* phone : {&ann, &bob}) EXPECT_THAT(Heard(*phone), Contains("GAME_RESULT"));
+    }
+}
+
+TEST_F(RefereedMatch, OneThatAllHaveLeftBeforeAnybodyHadWonIsADraw) {
+    StartPair(ann, bob, ForCoins);
+    for (Phone* phone : {&ann, &bob}) Unsubscribe(*phone, phone->matchItem);
+    Wait(6), Answer({.isUndecided = true});
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(500, 500));
 }
 
 TEST_F(RunningMatch, OneThatAllHaveLeftIsADraw) {

@@ -115,6 +115,8 @@ TEST(NetworkedMatch, IsWonByWhoStays) {
     };
     EXPECT_TRUE(stay([&] { return !match.Game().opponent->networkResponsive; }, 5));
     second([] { Network().transport->Stop(); });
+    EXPECT_TRUE(stay([&] { return match.server.Session("court")->Report(7).winner == "ann"; }, 15));
+    EXPECT_TRUE(match.server.Session("court")->Report(7).isUndecided) << "until his serves have run out";
     EXPECT_TRUE(stay([&] { return first.won.has_value(); }, 200));
     EXPECT_TRUE(first.won.value_or(false));
     EXPECT_TRUE(stay([&] { return !match.server.Session("court"); }, 70));

@@ -24,6 +24,8 @@ constexpr float dt = Clock::FixedStep;
 
 /// Of the serve and the run home, by what kind of machine counts them.
 constexpr double clientServeTime = 10, serverServeTime = 12.5, homeTime = 10;
+/// A phone waits 20 seconds for the back end's word that a match begins, and then shows who plays.
+constexpr double timeToBegin = 45;
 
 MatchView& NoView() {
     static MatchView view;
@@ -334,8 +336,10 @@ bool GameInstance::WaitForHome(double now) {
                  waitingForPlayersToHomeTimeout == 0 && (!player->ready || !opponent->ready) && PlayersResponsive() &&
                  gameMode != GameMode::Battle;
     if (!isDue) return false;
-    Log("GamePlay", "waitingForPlayersToHomeTimeout set for 10 seconds from now");
-    waitingForPlayersToHomeTimeout = now + homeTime;
+    // The first one may be ready long before the other one's phone hears that the match begins.
+    double time = role.IsDedicated() && Rounds == 0 && firstServe ? timeToBegin : homeTime;
+    Log("GamePlay", "waitingForPlayersToHomeTimeout set for {0} seconds from now", time);
+    waitingForPlayersToHomeTimeout = now + time;
     return true;
 }
 

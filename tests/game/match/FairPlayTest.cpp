@@ -189,6 +189,14 @@ TEST_F(FairPlay, NoServeComesFromTheNet) {
     EXPECT_GT(std::abs(Game().Side(isFirst).position.z), 11.5f);
 }
 
+// The back end lets them begin once both phones have said that they are ready, so he can keep the other one waiting.
+TEST_F(FairPlay, WhoIsReadyHalfAMinuteBeforeTheOtherOneGainsNothing) {
+    for (Phone* phone : {&first, &second}) SendChamp(*phone);
+    for (int second = 0; second < 30; ++second, Wait(0.7))
+        Send(first, [](NetworkManager& session) { session.PlayerReady(true); });
+    EXPECT_EQ(std::pair(Game().player->points(), int(Game().opponentServeTimeouts())), std::pair(0, 0));
+}
+
 TEST_F(FairPlay, WhoStopsPingingHoldsTheMatchForAMinuteAndLosesIt) {
     ASSERT_TRUE(PlayAPoint());
     second.Expect("CLIENT DISCONNECTED!");

@@ -466,14 +466,13 @@ void NetworkManager::OnViewerLeft(PeerId client) {
                : p2Disconnect && p2Data ? p2Data->UserId.Str()
                                         : "UNKNOWN - other match?",
                GameReady);
-    if ((p1Disconnect && p2Disconnect) || (p1Disconnect && !GameReady)) {
+    if (p1Disconnect && (p2Disconnect || Player2 == ServerPeer)) {
         LogWarning("Server", "BOTH CLIENTS DISCONNECTED! Ending session: {0}", sessionId());
         Server::PendingRoomDestroyed(*this);
         LogWarning("Server", "Both clients disconnected, destroying instance");
         StartRoutine(DestroyInstance());
         return;
     }
-    if (!GameReady) return;
     game->ClientDisconnected(p1Disconnect);
     Log("Server", "PlayerDisconnected({0})", p1Disconnect);
     if (!gameOver) CallClients("PlayerDisconnectedRpcC", p1Disconnect);

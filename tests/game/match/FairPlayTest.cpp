@@ -197,6 +197,17 @@ TEST_F(FairPlay, WhoIsReadyHalfAMinuteBeforeTheOtherOneGainsNothing) {
     EXPECT_EQ(std::pair(Game().player->points(), int(Game().opponentServeTimeouts())), std::pair(0, 0));
 }
 
+// The other one's phone takes the match for begun as soon as it has heard of both champs.
+TEST_F(FairPlay, WhoLeavesBeforeTheServerHasHeardOfHisGearLosesToo) {
+    Send(first, [](NetworkManager& session) { session.SetConfig({}); });
+    for (int step = 0; step < 120 && !second([&] { return second.Session()->GameReady; }); ++step)
+        server.Step(frame), second.Play(frame);
+    ASSERT_FALSE(server.Session("court")->GameReady);
+    first([] { Network().Stop(); });
+    for (int step = 0; step < 120 * 60 && !second.won; ++step) server.Step(frame), second.Play(frame);
+    EXPECT_TRUE(second.won.value_or(false));
+}
+
 TEST_F(FairPlay, WhoStopsPingingHoldsTheMatchForAMinuteAndLosesIt) {
     ASSERT_TRUE(PlayAPoint());
     second.Expect("CLIENT DISCONNECTED!");

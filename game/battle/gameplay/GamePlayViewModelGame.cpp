@@ -192,8 +192,9 @@ void GamePlayViewModel::OnEmbeddedGameLost() {
     link_.Unsubscribe();
 }
 
-/// The match server may be gone, and not the player's network.
+/// The match server may be gone, and not the player's network. One that hasn't begun has no result.
 void GamePlayViewModel::OnShowResult() {
+    if (gamePlayState == GamePlayState::Waiting) return ActionForFindMatchMessage(gameFailed);
     if (resultGate_->Force()) return;
     bool isOffline = Device::Current->reachability == Reachability::NotReachable;
     BattleSession->SetLocalResultList(

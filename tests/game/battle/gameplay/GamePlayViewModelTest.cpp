@@ -75,6 +75,14 @@ TEST_F(RunningMatch, AGameThatFailsToSetUpLeadsToOneNewSearch) {
     EXPECT_FALSE(stream->subscriptions.contains(Item));
 }
 
+// Else his phone, which asks for the result, would let it begin without him.
+TEST_F(RunningMatch, AMatchServerThatIsLostBeforeTheStartLeadsToANewSearch) {
+    Open();
+    game->ShowResultScreen();
+    app.Run(3);
+    EXPECT_THAT(flow->exits, ElementsAre("search"));
+}
+
 TEST_F(RunningMatch, ARefusedFeeIsToldAlsoBehindAnotherPopup) {
     Open();
     PopUp::Show({.type = PopUpTypes::YES, .message = "News", .yesString = "Fine"});

@@ -36,8 +36,8 @@ void TournamentLobbyPlayerStatusInfo::Initialize(const AsyncTournamentResult* li
 
     ClearPrizes();
     if (const gameContent::RangedReward* range = place ? PrizesFor(battleEvent, *place) : nullptr) {
-        RealAmount winnings = range->realReward.value_or(TournamentReward()).winningAmount.value_or(RealAmount());
-        ShowPrizes(*range, winnings.Amount().ToString());
+        PrizeSums money = PrizeSums::Of(range->realReward, {});
+        ShowPrizes(*range, (money.cash + money.bonus).ToString());
     }
     if (otherProfilePicUpdater)
         otherProfilePicUpdater->SetPic(line && line->UserModel ? &*line->UserModel : nullptr, nullptr);

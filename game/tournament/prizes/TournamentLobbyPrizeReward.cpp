@@ -2,6 +2,7 @@
 
 #include "engine/ui/Layout.h"
 #include "game/core/utilities/Utility.h"
+#include "game/tournament/prizes/PrizeSums.h"
 #include "game/ui/OptionalParts.h"
 
 namespace tournament {
@@ -39,8 +40,8 @@ void TournamentLobbyPrizeReward::ShowTrophy(int index) {
 }
 
 void TournamentLobbyPrizeReward::CreateRewards(const RangedReward& rewardItem) {
-    RealAmount winnings = rewardItem.realReward.value_or(TournamentReward()).winningAmount.value_or(RealAmount());
-    ShowPrizes(rewardItem, ToText(winnings.AmountNoDecimal()));
+    PrizeSums money = PrizeSums::Of(rewardItem.realReward, {});
+    ShowPrizes(rewardItem, ToText((money.cash + money.bonus).ToFloat()));
 }
 
 float TournamentLobbyPrizeReward::GetRewardItemWidth() const { return rewardText ? rewardText->GetRect().Width() : 0; }

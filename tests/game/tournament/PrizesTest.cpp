@@ -45,6 +45,12 @@ TEST_F(Prizes, TheTableHasARowForEachRangeAndScrollsFromFourOn) {
     EXPECT_FALSE(pool->rewardScrollView->ActiveAndEnabled() || pool->lowerScrollOverlay->ActiveAndEnabled());
 }
 
+TEST_F(Prizes, AMatchForMoneyPromisesItsBonusAsWell) {
+    Pay({Range(1, 1, {}, 4, Decimal::Parse("0.50"))});
+    pool->Initialize(event);
+    EXPECT_THAT(PrizesIn(pool), ElementsAre("4.5"));
+}
+
 TEST_F(Prizes, ARunForOneListsItsScoresFromTheHighest) {
     event->forcedAsyncPlayerCount = 1;
     Pay({Range(100, 199, {}), Range(200, 299, {}), Range(300, 399, {}), Range(400, 999, {})});

@@ -99,8 +99,19 @@ TEST_F(StoryStages, WinsLeadThroughBothChaptersAndBringGearAndChests) {
     EXPECT_EQ(items, (Words{"CHAR", "CHAR", "LOOT", "CHAR", "LOOT"}));
     EXPECT_GE(Coins(ann), 500 + 1300 + 1300); // and the prizes of his levels
     Json owned = Read(Ask(ann.player, "GET", "character/apps/{app}/users/{user}/fetchUserCharacters"));
-    EXPECT_EQ(owned.Items().back()["nftTemplateName"].AsText(), "plain_shoes");
+    EXPECT_EQ(owned.Items().back()["nftTemplateName"].AsText(), "sun_shoes");
     EXPECT_EQ(ErrorCode(Call("POST", "startStage")), "story_completed");
+}
+
+TEST_F(StoryStages, NothingPromisesGearThatTheInventoryNeverLists) {
+    Json all = Backend::ReadContent("backend/Items.json")["gear"];
+    for (const char* file : {"backend/Story", "backend/LootBoxes", "backend/Shop", "backend/Seasons", "backend/Arena",
+                             "backend/LevelPrizes", "settings/live_offers"}) {
+        std::string promises = ToLower(Backend::ReadContent(fmt::format("{}.json", file)).ToString());
+        for (const auto& [name, gear] : all.Members())
+            if (gear["nftSetId"].AsText().empty()) // the champs' own look
+                EXPECT_FALSE(Contains(promises, fmt::format(R"("templatename":"{}")", name))) << file << " " << name;
+    }
 }
 
 TEST_F(StoryStages, ThePlaceFollowsAStoryThatGrowsOrShrinks) {

@@ -215,10 +215,10 @@ TEST_F(StoryJourney, GearAndABossesChestAreCollectedBeforeTheResult) {
     Win();
     phone.Tap("Skip");
     phone.WaitForButton("Collect");
-    EXPECT_TRUE(phone.Shows("NEW GEAR") && phone.Shows("Plain Cap"));
+    EXPECT_TRUE(phone.Shows("NEW GEAR") && phone.Shows("Sunday Visor"));
     ExpectNoScreenFaults("story-gear");
     CollectUntilResult();
-    EXPECT_EQ(character::CharacterModelInfo::Instance()->GearModelInfoDatas.back()->nftTemplateName, "plain_cap");
+    EXPECT_EQ(character::CharacterModelInfo::Instance()->GearModelInfoDatas.back()->nftTemplateName, "sun_visor");
     phone.Tap("HOME");
     ExpectFreeLobby();
 

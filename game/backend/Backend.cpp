@@ -98,6 +98,7 @@ Json Backend::ReadContent(std::string_view file) {
         throw ContentError(file, fmt::format("Line {}: {}", line, error.what()));
     }
     if (std::string mistake = FindMistake(document); !mistake.empty()) throw ContentError(file, mistake);
+    for (const std::string& gap : FindGaps(document)) LogWarning("\"{}\" {}", file, gap);
     return document;
 }
 

@@ -8,6 +8,8 @@ namespace backend {
 class Assets : public Service {
 public:
     explicit Assets(Backend& backend);
+
+    static bool Has(const std::string& file);
 };
 
 }

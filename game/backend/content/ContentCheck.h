@@ -9,4 +9,8 @@ namespace backend {
 /// doesn't exist, and a list in which an id comes twice. Empty, or the place and what is wrong there.
 std::string FindMistake(const Json& document);
 
+/// What a document names and the content lacks, each with its place: pictures, and the skins of champs. The game goes
+/// on without them, so only the log tells.
+std::vector<std::string> FindGaps(const Json& document, std::string_view name = "");
+
 }

@@ -30,9 +30,7 @@ Arena::Arena(Backend& backend)
     });
     careers_.TakeOver("arena.json");
     Replace(Backend::ReadContent("backend/Arena.json"));
-    for (const ChallengeList& challenge : season_.seasonChallengeList)
-        for (const auto& level : challenge.challengeLevelsList)
-            treasury_.Check("backend/Arena.json", level.rewardsList);
+    CheckQuests(backend, "backend/Arena.json", season_.seasonChallengeList);
     backend.Routes().Add("GET", "games/app/{app}/user/{user}/userBattleDetail", [this](const Call& call) {
         std::vector<launchpad::ArenaBattleResponse> battles;
         for (const auto& [eventId, battle] : Of(call.session.userId).battles) battles.push_back(battle);

@@ -8,6 +8,7 @@ namespace backend {
 
 using character::BotConfig;
 using character::MatchMakingCharacterConfig;
+using gameContent::StaticDataTypes;
 
 namespace {
 
@@ -64,7 +65,28 @@ Players::Players(Backend& backend)
       accounts_(backend.Get<Accounts>()),
       collections_(backend.Get<Collections>()),
       events_(backend.Get<Events>()),
-      staticData_(backend.Get<StaticData>()) {}
+      staticData_(backend.Get<StaticData>()) {
+    CheckBots();
+}
+
+void Players::CheckBots() const {
+    std::vector<BotConfig> bots = BotsIn(staticData_.Payload(StaticDataTypes::REMOTE_CONFIG_KEY_VALUE_PAIRS));
+    const Json& gear = staticData_.Payload(StaticDataTypes::NFT_TEMPLATE)["positiveDiff"];
+    for (const BotConfig& bot : bots)
+        for (const std::string& piece : {bot.Headwear, bot.Outfit, bot.Feet, bot.Racket})
+            if (!piece.empty() && !gear.Find(piece))
+                LogWarning("\"StaticData/KeyValuePairs.json\" gives the bot {} a \"{}\", which doesn't exist", bot.id,
+                           piece);
+    for (const auto& event : events_.All()) {
+        const auto& game = events_.GameOf(*event);
+        if (game.botsEnabled == false || bots.empty() || event->IsCashRewardBattle()) continue;
+        gameContent::BotConfig levels = game.botConfig.value_or(gameContent::BotConfig());
+        int level = Nearest(bots, levels.botMinLevel, levels.botMaxLevel).front().difficultyLevel;
+        if (!game.botConfig || level < levels.botMinLevel || level > levels.botMaxLevel)
+            LogWarning("\"backend/Events.json\" names no bots for the event {}, so it gets those of level {}",
+                       event->id, level);
+    }
+}
 
 LeanUser Players::Person(const std::string& userId, const Json& userModel) {
     const Account* account = accounts_.Find(userId);
@@ -134,8 +156,7 @@ Json Players::ChampAgainst(const LeanUser& person) {
 
 std::optional<Players::Bot> Players::BotAgainst(const LeanUser& person, const BattleEvent& event, bool isFirstMatch) {
     const gameContent::OverridablePlatformGameModeData& game = events_.GameOf(event);
-    std::vector<BotConfig> bots =
-        BotsIn(staticData_.Payload(gameContent::StaticDataTypes::REMOTE_CONFIG_KEY_VALUE_PAIRS));
+    std::vector<BotConfig> bots = BotsIn(staticData_.Payload(StaticDataTypes::REMOTE_CONFIG_KEY_VALUE_PAIRS));
     if (game.botsEnabled == false || bots.empty()) return std::nullopt;
 
     gameContent::BotConfig levels = game.botConfig && !isFirstMatch ? *game.botConfig : gameContent::BotConfig();

@@ -35,6 +35,8 @@ public:
     Json* ChampOf(const LeanUser& person);
 
 private:
+    /// Tells the log of bots in gear that doesn't exist, and of events without bots of their own.
+    void CheckBots() const;
     Json ChampAgainst(const LeanUser& person);
 
     Backend& backend_;

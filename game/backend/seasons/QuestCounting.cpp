@@ -1,5 +1,6 @@
 #include "game/backend/seasons/QuestCounting.h"
 
+#include "engine/text/Parse.h"
 #include "game/challenges/data/ChallengeCalls.h"
 
 namespace backend {
@@ -8,6 +9,16 @@ using challenges::RedeemError;
 using challenges::UserChallengeDetailsDto;
 using gameContent::ChallengeList;
 using gameContent::RewardsList;
+
+void CheckQuests(Backend& backend, const char* file, const std::vector<ChallengeList>& quests) {
+    for (const ChallengeList& quest : quests) {
+        for (const auto& level : quest.challengeLevelsList) backend.Get<Treasury>().Check(file, level.rewardsList);
+        Text event = quest.challengeKey ? quest.challengeKey->tournamentNameId : Text();
+        if (!event.IsEmpty() && !backend.Get<Events>().Find(Parse<int32_t>(event.Str()).value_or(0)))
+            LogWarning("\"{}\" has the quest \"{}\" for an event {}, which doesn't exist", file, quest.eventName,
+                       event);
+    }
+}
 
 bool Count(const Deed& deed, const ChallengeList& quest, UserChallengeDetailsDto& progress) {
     const auto& key = quest.challengeKey;

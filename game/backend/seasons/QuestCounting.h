@@ -1,6 +1,8 @@
 #pragma once
 // What a deed does to a quest, and when one of its levels may be claimed.
 
+#include "game/backend/champs/Treasury.h"
+#include "game/backend/games/Events.h"
 #include "game/backend/wallet/Progress.h"
 #include "game/challenges/flow/QuestRules.h"
 
@@ -13,6 +15,9 @@ struct Deed {
     /// Of the event in which it was done; 0 for none.
     int32_t eventId = 0;
 };
+
+/// Refuses rewards that can't be given, and tells the log of quests that nobody can finish.
+void CheckQuests(Backend& backend, const char* file, const std::vector<gameContent::ChallengeList>& quests);
 
 /// The counter runs on through a quest's levels; that of a win streak is the best streak. True when this has finished
 /// the last level.

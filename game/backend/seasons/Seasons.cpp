@@ -59,11 +59,6 @@ std::string QuestReason(std::string_view list, std::string_view quest, int32_t l
     return fmt::format("quest {} {} {}", list, quest, level);
 }
 
-void CheckRewards(const Treasury& treasury, const QuestList& quests) {
-    for (const ChallengeList& quest : quests)
-        for (const auto& level : quest.challengeLevelsList) treasury.Check(PlanFile, level.rewardsList);
-}
-
 Refusal PassRequired() { return {400, "battle_pass_required", "This reward needs the season's pass."}; }
 
 }
@@ -86,9 +81,9 @@ Seasons::Seasons(Backend& backend)
     realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
     Publish();
-    CheckRewards(treasury_, kickOff_);
-    CheckRewards(treasury_, season_.seasonChallengeList);
-    for (const auto& quests : season_.dailyChallengeList) CheckRewards(treasury_, quests);
+    CheckQuests(backend, PlanFile, kickOff_);
+    CheckQuests(backend, PlanFile, season_.seasonChallengeList);
+    for (const auto& quests : season_.dailyChallengeList) CheckQuests(backend, PlanFile, quests);
     for (const MilestoneData& entry : season_.rewardsDashboard) treasury_.Check(PlanFile, entry.rewardsList);
     careers_.TakeOver("seasons.json", [this](const Json& old) {
         for (const auto& [userId, record] : old.Members()) {

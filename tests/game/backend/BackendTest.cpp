@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/device/Device.h"
+#include "engine/storage/PackagedFiles.h"
 #include "engine/storage/StorageError.h"
 #include "game/api/AppModule.h"
 #include "game/authentication/UserEncryptedKey.h"
@@ -127,6 +128,40 @@ TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
             EXPECT_THAT(refusal.what(), testing::HasSubstr(name)) << "what an operator reads";
         }
         write(text);
+    }
+}
+
+TEST(BackendContent, ThatNamesWhatNobodyHasIsToldAtTheStart) {
+    TestFolder folder;
+    const std::string content = folder.path + "/content";
+    std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
+    auto start = [&] {
+        TestApp app;
+        Device::Current->packaged = content;
+        Backend server({.keyFolder = "build/test-keys"});
+        std::string told;
+        for (const LogEntry& line : app.Lines())
+            if (line.type == LogType::Warning) told += line.text + "\n";
+        return told;
+    };
+    ASSERT_EQ(start(), "") << "the shipped content";
+    const std::tuple<const char*, const char*, const char*, const char*> mistakes[] = {
+        {"backend/Story.json", "story/otto.png", "story/otta.png",
+         "].stageUiConfig.botDisplayImage: there is no picture \"story/otta.png\""},
+        {"backend/Story.json", "Wise", "Sly", ".character.nft.traits: Dadiz has no skin for the mood \"Sly\""},
+        {"backend/Items.json", "\"Lively\"", "\"Lazy\"",
+         ".champs.Mira.nft.traits: Korva has no skin for the mood \"Lazy\""},
+        {"backend/Seasons.json", "\"102\"", "\"1020\"", "for an event 1020, which doesn't exist"},
+        {"backend/Arena.json", "\"131\"", "\"13\"", "\"harbour_open\" for an event 13,"},
+        {"backend/Events.json", "\"botMinLevel\": 3, \"botMaxLevel\": 3", "\"botMinLevel\": 7, \"botMaxLevel\": 8",
+         "no bots for the event"},
+        {"backend/Events.json", "\"botConfig\"", "\"bots\"", "so it gets those of level 0"},
+        {"StaticData/KeyValuePairs.json", "plain_cap", "plain_hat", "\"plain_hat\", which doesn't exist"}};
+    for (const auto& [file, right, wrong, told] : mistakes) {
+        const std::string path = content + "/" + file, text = *PackagedFiles(content).ReadText(file);
+        std::ofstream(path) << Replace(text, right, wrong);
+        EXPECT_THAT(start(), testing::AllOf(HasSubstr(file), HasSubstr(told)));
+        std::ofstream(path) << text;
     }
 }
 

@@ -1,9 +1,9 @@
 #include "game/challenges/UserChallengeUseCase.h"
 
+#include "game/api/GenericErrorParam.h"
 #include "game/authentication/AuthenticationManager.h"
 #include "game/battle/gameplay/GamePlayViewModel.h"
 #include "game/challenges/IChallengeCoordinator.h"
-#include "game/character/MarketplaceRecords.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/abtest/SeasonVariantNumber.h"
 #include "game/core/utilities/Reporter.h"
@@ -161,13 +161,13 @@ void UserChallengeUseCase::RetryRedeem() {
 }
 
 void UserChallengeUseCase::OnRedeemErrorResponse(const std::string& body) {
-    auto error = Read<character::ResponseData>(body);
+    auto error = Read<api::GenericErrorParam>(body);
     if (!error || error->httpStatusCode == 200) return;
     for (const auto& [code, show] : RedeemPopUps)
-        if (error->errorCode.Str() == code) show(nullptr);
+        if (error->errorCode == code) show(nullptr);
     GetUserChallengeData();
     CustomLogger::Log(Tag, Fill("ChallengeFlowCoordinator : OnRedeemResponse : Failed Due To {0}{1}",
-                                error->httpStatusCode, error->errorCode.Str()));
+                                error->httpStatusCode, error->errorCode));
 }
 
 void UserChallengeUseCase::SkipMilestone(const SkipMilestoneRequest& requestBody,

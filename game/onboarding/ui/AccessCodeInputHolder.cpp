@@ -1,8 +1,8 @@
 #include "game/onboarding/ui/AccessCodeInputHolder.h"
 
 #include "engine/device/Device.h"
+#include "game/api/GenericErrorParam.h"
 #include "game/bi/StrellBiConstants.h"
-#include "game/character/MarketplaceRecords.h"
 #include "game/onboarding/bi/AccessCodeBi.h"
 #include "game/onboarding/controller/AccessCodeHandler.h"
 #include "game/onboarding/ui/AccessCodeInputPanel.h"
@@ -12,11 +12,11 @@ namespace onboarding {
 
 namespace {
 
-std::string Describe(const character::ResponseData& refusal) {
+std::string Describe(const api::GenericErrorParam& refusal) {
     if (refusal.errorCode == "code_invalid") return OnBoardingController::ACCESS_CODE_INVALID;
     if (refusal.errorCode == "code_already_used") return OnBoardingController::ACCESS_CODE_ALREADY_USED;
     bool tellsMore = refusal.errorCode == "access_code_feature_disabled" || refusal.errorCode == "too_many_codes";
-    if (tellsMore && !refusal.detail.IsEmpty()) return refusal.detail;
+    if (tellsMore && !refusal.detail.empty()) return refusal.detail;
     return OnBoardingController::SOMETHING_WENT_WRONG;
 }
 
@@ -75,7 +75,7 @@ void AccessCodeInputHolder::ValidateResponseCode(const api::NetworkResponse& res
 }
 
 void AccessCodeInputHolder::OnRefused(const std::string& body) {
-    std::optional<character::ResponseData> refusal;
+    std::optional<api::GenericErrorParam> refusal;
     if (!TryReadJson(body, refusal) || !refusal) {
         CustomLogger::LogError("Onboarding", "Response data is null when validating access code.");
         return UpdateStatusMessage(OnBoardingController::SOMETHING_WENT_WRONG);

@@ -1,6 +1,7 @@
 #include "game/shop/popups/ShopItemPurchasePopupBase.h"
 
 #include "game/api/ConnectionManager.h"
+#include "game/api/GenericErrorParam.h"
 #include "game/character/MarketplaceRecords.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/time/ServerCountdown.h"
@@ -71,7 +72,7 @@ const char* Refusal(const Text& answer) {
         {"unknown_item", "This item is no longer on sale."},
         {"sold_out", "This item is sold out."},
         {"insufficient_balance", "Insufficient funds to complete this transaction"}};
-    character::ResponseData said;
+    api::GenericErrorParam said;
     if (answer.IsEmpty() || !TryReadJson(answer.Str(), said)) return nullptr;
     for (const auto& [code, text] : Texts)
         if (said.errorCode == code) return text;

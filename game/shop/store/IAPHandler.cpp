@@ -2,6 +2,7 @@
 
 #include "engine/event/WhileAlive.h"
 #include "engine/routine/Calls.h"
+#include "game/api/GenericErrorParam.h"
 #include "game/api/UserCall.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/attribution/FacebookEventHelper.h"
@@ -9,7 +10,6 @@
 #include "game/bi/attribution/PixelEvents.h"
 #include "game/bi/attribution/UAEventsManager.h"
 #include "game/character/CharacterModelInfo.h"
-#include "game/character/MarketplaceRecords.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -59,7 +59,7 @@ void TellOfLatePurchase(const std::string& productId) {
 
 /// Another player of this phone has it, so the store needn't keep it any longer.
 bool IsBookedForAnother(const api::NetworkResponse& answer) {
-    character::ResponseData said;
+    api::GenericErrorParam said;
     return answer.responseCode == 409 && TryReadJson(answer.data, said) && said.errorCode == "receipt_used";
 }
 

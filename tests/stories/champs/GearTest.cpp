@@ -11,6 +11,7 @@
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/ui/widgets/Patience.h"
 #include "tests/support/Screens.h"
 #include "tests/support/TestPhone.h"
 
@@ -37,6 +38,15 @@ protected:
     void TapSlot(gear::GearSubType subType) {
         phone.TapAt(MiddleOf(Ref(&Slot(subType))));
         phone.Run(1);
+    }
+    character::Item PutOnACapWithoutAnAnswer() {
+        TapSlot(Headwear);
+        GearInfoList& list = *Tab().characterInventoryGearInfo->list;
+        character::Item cap = list.GearList().back();
+        list.loopGridView->MoveTo(static_cast<int>(list.GearList().size()) - 1);
+        phone.Web().Hold();
+        phone.Tap(cap->GetCharacterDisplayName(false).Str());
+        return cap;
     }
 
     /// Also on a short phone, the list covers none of it.
@@ -121,12 +131,7 @@ TEST_F(Gear, WhoPaysForARacketsNextLevelSeesHisChampStronger) {
 TEST_F(Gear, AnAnswerThatComesAfterHeHasLeftIsNotWaitedFor) {
     phone.LaunchSignedIn();
     OpenChamp();
-    TapSlot(Headwear);
-    GearInfoList& list = *Tab().characterInventoryGearInfo->list;
-    character::Item cap = list.GearList().back();
-    list.loopGridView->MoveTo(static_cast<int>(list.GearList().size()) - 1);
-    phone.Web().Hold();
-    phone.Tap(cap->GetCharacterDisplayName(false).Str());
+    character::Item cap = PutOnACapWithoutAnAnswer();
     EXPECT_TRUE(Tab().transactionBlocker->ActiveSelf());
     for (int i = 0; i < 2; ++i) {
         phone.PressBack();
@@ -137,6 +142,15 @@ TEST_F(Gear, AnAnswerThatComesAfterHeHasLeftIsNotWaitedFor) {
     OpenChamp();
     EXPECT_FALSE(Tab().transactionBlocker->ActiveSelf());
     EXPECT_EQ(Slot(Headwear).CharacterInfoData, cap);
+}
+
+TEST_F(Gear, ASilentServerDoesntHoldWhoChangesHisGear) {
+    phone.LaunchSignedIn();
+    OpenChamp();
+    PutOnACapWithoutAnAnswer();
+    phone.Run(Patience);
+    phone.Tap("‹");
+    phone.WaitForButton("QUICK PLAY");
 }
 
 TEST_F(Gear, TheScreenIsInOrderWhenHeLeftItFromTheList) {

@@ -137,7 +137,7 @@ private:
     gear::GearCategory tabName_{};
     std::string triggerSource_;
     bool upgradeSuccessful_ = false, initialized_ = false;
-    Running upgradeTransitionRoutine_;
+    Running upgradeTransitionRoutine_, patience_;
 };
 
 }

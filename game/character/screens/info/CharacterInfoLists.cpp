@@ -1,5 +1,6 @@
 // The lists that come up over a champ's "Info" tab: his gear, and the player's other champs.
 
+#include "engine/routine/Calls.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/screens/info/CharacterGearStatHandler.h"
@@ -15,6 +16,7 @@
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/widgets/Patience.h"
 
 namespace character {
 
@@ -103,6 +105,8 @@ void CharacterInfo::OnGearUpgradeCompleted(const Item&) {
 void CharacterInfo::EnableBlocker(bool show) {
     SetVisible(transactionBlocker, show);
     if (unicornAnimation) unicornAnimation->Show(show);
+    patience_.Stop();
+    if (show) StartRoutine(patience_, CallAfter(Patience, [this] { EnableBlocker(false); }));
 }
 
 void CharacterInfo::HideToolTip() {

@@ -263,6 +263,15 @@ TEST_F(ChampScreen, TheBarTellsHowPointsAreEarned) {
     EXPECT_TRUE(CanBeReached(ControlReading("Champs")));
 }
 
+TEST_F(ChampScreen, QuickTapsToTheLastChampOpenNothing) {
+    Open();
+    Vec2 arrow = phone.WaitForButton("›");
+    for (int tap = 0; tap < 3; ++tap) phone.TapAt(arrow), phone.Run(0.2);
+    phone.Run(1);
+    EXPECT_EQ(Shown(), "Korva");
+    EXPECT_TRUE(CanBeReached(ControlReading("Champs")));
+}
+
 TEST_F(ChampScreen, AChampsTraitsAreExplained) {
     Open();
     phone.Tap("›");

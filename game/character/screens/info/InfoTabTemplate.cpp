@@ -68,14 +68,19 @@ SceneObject& FillStage(CharacterInfo& info, SceneObject& column) {
 }
 
 /// The bar of his tier and the offer of the next grade, between the ways to his neighbours.
+/// Its room stays when it is hidden: the next of many quick taps must not meet the bar beside it.
+Ref<Button> Arrow(SceneObject& row, std::string sign) {
+    return SignButton(FixSize(Centered(row), Vec2(Touchable)), std::move(sign), Tone::Quiet());
+}
+
 void FillProgress(CharacterInfo& info, SceneObject& column, SceneObject& facts) {
     SceneObject& row = Row(column, {.gap = 14, .align = Align::Center});
     row.name = "Progress";
-    info.showPrevCharacter = SignButton(row, "‹", Tone::Quiet());
+    info.showPrevCharacter = Arrow(row, "‹");
     SceneObject& progress = Share(Column(row, {.gap = 10, .inset = 12, .color = Tone::Shade}));
     info.levelInfoView = CharacterLevelInfoView::Make(progress, {.attributes = &facts, .tappable = true});
     info.upgradeInfoView = CharacterUpgradeInfoView::Make(progress);
-    info.showNextCharacter = SignButton(row, "›", Tone::Quiet());
+    info.showNextCharacter = Arrow(row, "›");
 }
 
 void FillGear(CharacterInfo& info, SceneObject& column, SceneObject& screen) {

@@ -8,11 +8,11 @@
 #include "game/authentication/AuthenticationManager.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
+#include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/badges/carriers/BadgeHooks.h"
 #include "game/launchpad/home/widgets/WidgetHooks.h"
 #include "game/spinner/screen/SpinnerAds.h"
-#include "game/splash/StartupHooks.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 
 namespace ads {

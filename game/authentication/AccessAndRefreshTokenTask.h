@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/splash/IBackgroundTaskExecutor.h"
+#include "game/core/startup/IBackgroundTaskExecutor.h"
 
 namespace authentication {
 

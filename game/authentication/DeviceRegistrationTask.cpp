@@ -12,7 +12,7 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/device/DeviceUtils.h"
-#include "game/splash/FetchTask.h"
+#include "game/core/startup/FetchTask.h"
 #include "game/ui/popup/PopUp.h"
 
 namespace authentication {

@@ -2,7 +2,7 @@
 
 #include "engine/object/Object.h"
 #include "game/api/NetworkManager.h"
-#include "game/splash/tasks/StartupTask.h"
+#include "game/core/startup/StartupTask.h"
 
 namespace authentication {
 

@@ -2,8 +2,8 @@
 
 #include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserService.h"
+#include "game/core/startup/FetchTask.h"
 #include "game/onboarding/util/OnBoardingUtil.h"
-#include "game/splash/FetchTask.h"
 
 namespace authentication {
 

@@ -4,8 +4,8 @@
 
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/DefaultGear.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/ItemFees.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/gear/GearUtility.h"
 

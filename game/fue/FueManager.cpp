@@ -10,9 +10,9 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/abtest/EconomyTest.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/splash/StartupHooks.h"
 #include "game/wallet_and_xp/XP.h"
 
 namespace fue {

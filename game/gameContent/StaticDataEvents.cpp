@@ -4,10 +4,10 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/Timer.h"
-#include "game/core/abtest/ABTestHandler.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/abtest/ABTestHandler.h"
 #include "game/gameContent/data/BattleEvent.h"
 
 namespace gameContent {

@@ -2,18 +2,18 @@
 
 #include "game/api/AppModule.h"
 #include "game/common/remoteconfig/Constant.h"
-#include "game/core/abtest/ABTestHandler.h"
-#include "game/core/images/BattleEventPreFetchImageUrlListCreator.h"
-#include "game/core/images/ShopItemPreFetchImageUrlListCreator.h"
-#include "game/core/images/WidgetPreFetchImageUrlListCreator.h"
 #include "game/core/jsonlogic/JsonLogic.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/abtest/ABTestHandler.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/gameContent/data/SaleEvent.h"
 #include "game/gameContent/data/ShopItemDto.h"
+#include "game/gameContent/images/BattleEventPreFetchImageUrlListCreator.h"
+#include "game/gameContent/images/ShopItemPreFetchImageUrlListCreator.h"
+#include "game/gameContent/images/WidgetPreFetchImageUrlListCreator.h"
 
 namespace gameContent {
 

@@ -6,8 +6,8 @@
 #include "game/authentication/AccessAndRefreshTokenUseCase.h"
 #include "game/character/model/References.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/core/startup/FetchTask.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/splash/FetchTask.h"
 #include "game/ui/popup/PopUp.h"
 
 namespace gameContent {

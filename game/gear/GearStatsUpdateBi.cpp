@@ -6,10 +6,10 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/ItemFees.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/Config.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/gear/GearModelInfo.h"
 

@@ -12,10 +12,10 @@
 #include "game/leaderboard/screen/LeaderboardLocked.h"
 #include "game/leaderboard/spare/LeaderboardPanel.h"
 #include "game/profile/OthersProfilePicUpdater.h"
+#include "game/rewards/flight/DisplayReward.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/build/ChampsBelow.h"
-#include "game/ui/rewards/DisplayReward.h"
 #include "game/ui/theme/UIGradient.h"
 
 namespace leaderboard {

@@ -5,9 +5,9 @@
 #include "game/common/images/Pixvane.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/configuration/CommonConstants.h"
+#include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/FileHelper.h"
 #include "game/profile/ProfileArt.h"
-#include "game/splash/StartupHooks.h"
 
 namespace profile {
 

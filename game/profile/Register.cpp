@@ -2,6 +2,7 @@
 
 #include "game/authentication/AuthenticationManager.h"
 #include "game/common/lifetime/GlobalEvents.h"
+#include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/profile/ProfilePic.h"
@@ -11,8 +12,7 @@
 #include "game/profile/edit/EditProfileUseCase.h"
 #include "game/profile/levelup/LevelUpPopup.h"
 #include "game/profile/picture/UploadUserProfileImageUseCase.h"
-#include "game/splash/StartupHooks.h"
-#include "game/splash/location/LocationAndAgeHelper.h"
+#include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
 
 namespace profile {
 

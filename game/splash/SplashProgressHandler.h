@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/object/Object.h"
-#include "game/splash/IBackgroundTaskExecutor.h"
+#include "game/core/startup/IBackgroundTaskExecutor.h"
 #include "game/splash/IProgressUpdater.h"
 
 namespace splash {

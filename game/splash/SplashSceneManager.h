@@ -6,8 +6,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/common/logging/TimeProfiler.h"
+#include "game/core/startup/IBackgroundTaskExecutor.h"
 #include "game/splash/AppLaunchFlowBi.h"
-#include "game/splash/IBackgroundTaskExecutor.h"
 
 namespace splash {
 

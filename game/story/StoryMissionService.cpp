@@ -8,12 +8,12 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/abtest/EconomyTest.h"
-#include "game/core/images/StoryMissionPreFetchUrlListCreator.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/CachedCategory.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/match/scene/PellmarRalvanto.h"
 #include "game/messaging/GlobalMessageReceiver.h"
+#include "game/story/StoryMissionPreFetchUrlListCreator.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 

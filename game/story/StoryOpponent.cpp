@@ -4,7 +4,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
-#include "game/core/utilities/NftExtensions.h"
+#include "game/character/NftExtensions.h"
 #include "game/match/bot/BotChoice.h"
 #include "game/match/bot/EncodedBotLevel.h"
 

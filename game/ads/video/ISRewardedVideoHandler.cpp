@@ -2,10 +2,10 @@
 
 #include "game/ads/video/AdAnalyticsBi.h"
 #include "game/api/ConnectionManager.h"
+#include "game/character/EnumExtensions.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/device/DeviceUtils.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace ads {

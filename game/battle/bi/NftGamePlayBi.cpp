@@ -7,9 +7,9 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelUtility.h"
+#include "game/character/EnumExtensions.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/core/configuration/Config.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
 
 namespace battle {

@@ -3,7 +3,7 @@
 #include "game/battle/bi/BattleBi.h"
 #include "game/battle/bi/TournamentBi.h"
 #include "game/bi/StrellBiConstants.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/ui/panel/UiPage.h"
 #include "game/wallet_and_xp/XP.h"

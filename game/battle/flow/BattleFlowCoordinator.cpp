@@ -32,7 +32,6 @@
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/messaging/GlobalMessageReceiver.h"
-#include "game/splash/location/LocationAndAgeHelper.h"
 #include "game/tournament/TournamentSessionUseCase.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -41,6 +40,7 @@
 #include "game/ui/widgets/LoadingScreen.h"
 #include "game/wallet_and_xp/XP.h"
 #include "game/wallet_and_xp/fees/UserWalletService.h"
+#include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
 
 namespace battle {
 

@@ -8,6 +8,8 @@
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/flow/GameConstants.h"
 #include "game/battle/gameplay/bridge/EmbeddedGameHandler.h"
+#include "game/battle/ping/PingBiEvent.h"
+#include "game/battle/ping/PingIPsUseCase.h"
 #include "game/common/logging/LogUtil.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/RoutineRunner.h"
@@ -17,8 +19,6 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/messaging/SubscriptionFactory.h"
-#include "game/splash/ping/PingBiEvent.h"
-#include "game/splash/ping/PingIPsUseCase.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 

@@ -8,9 +8,9 @@
 #include "game/character/ItemList.h"
 #include "game/common/threading/OwnedTimer.h"
 #include "game/profile/levelup/ILevelUpInteractor.h"
+#include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/ui/effects/Pulse.h"
 #include "game/ui/panel/Panel.h"
-#include "game/ui/rewards/RewardAnimDestinationSelector.h"
 
 namespace battle {
 

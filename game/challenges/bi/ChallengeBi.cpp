@@ -2,7 +2,7 @@
 
 #include "game/bi/BiTables.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/currency/GetDisplayName.h"
 

@@ -3,7 +3,7 @@
 #include "game/bi/BiTables.h"
 #include "game/challenges/bi/ChallengeBi.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace challenges {

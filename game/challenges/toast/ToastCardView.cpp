@@ -10,10 +10,10 @@
 #include "game/challenges/screens/QuestProgress.h"
 #include "game/challenges/toast/QuestToast.h"
 #include "game/common/logging/LogUtil.h"
+#include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
-#include "game/ui/rewards/RewardAnimDestinationSelector.h"
 
 namespace challenges {
 

@@ -3,7 +3,7 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 
 namespace character {
 

@@ -6,9 +6,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/character/screens/levelup/CharacterUpgradeInfo.h"
+#include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/rewards/popups/UpgradePopupRewardsView.h"
 #include "game/ui/popup/PopupBase.h"
-#include "game/ui/rewards/RewardAnimDestinationSelector.h"
 
 namespace character {
 

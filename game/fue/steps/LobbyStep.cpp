@@ -2,9 +2,9 @@
 
 #include "engine/input/Screen.h"
 #include "engine/routine/Calls.h"
+#include "game/character/EnumExtensions.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/jsonlogic/JsonLogic.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/fue/FueManager.h"
 #include "game/fue/bi/FueBi.h"
 #include "game/fue/guide/Guide.h"

@@ -3,9 +3,9 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/FreeGearSlots.h"
 #include "game/character/ItemFees.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/gear/LockedGearSlotData.h"
 

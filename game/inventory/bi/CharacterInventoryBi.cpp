@@ -4,8 +4,8 @@
 #include "game/bi/BiTables.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/bi/ItemFacts.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace inventory {

@@ -5,10 +5,10 @@
 #include "game/bi/StrellBiConstants.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/ItemFees.h"
 #include "game/character/bi/ItemFacts.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/gear/GearUtility.h"
 #include "game/ui/panel/UiManager.h"
 

@@ -2,11 +2,11 @@
 
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/ItemFees.h"
 #include "game/character/bi/ItemFacts.h"
 #include "game/character/grades/CharacterGradesInfo.h"
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/inventory/cards/NewNftBannerInfo.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"

@@ -1,7 +1,7 @@
 #include "game/inventory/filter/FilterBi.h"
 
 #include "game/bi/StrellBiConstants.h"
-#include "game/core/utilities/NftExtensions.h"
+#include "game/character/NftExtensions.h"
 #include "game/inventory/filter/FilterExtensions.h"
 #include "game/ui/panel/UiManager.h"
 

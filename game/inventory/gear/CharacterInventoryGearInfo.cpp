@@ -2,9 +2,9 @@
 
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/screens/gear/GearToolTipTabItem.h"
 #include "game/core/device/DeviceBackManager.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/gear/GearUtility.h"
 #include "game/inventory/bi/CharacterInventoryBi.h"

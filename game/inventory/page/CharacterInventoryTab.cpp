@@ -1,10 +1,10 @@
 #include "game/inventory/page/CharacterInventoryTab.h"
 
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/bi/ItemFacts.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/character/model/References.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/inventory/bi/CharacterInventoryBi.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/cards/CharacterInventoryPassesInfo.h"

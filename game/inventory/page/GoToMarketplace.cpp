@@ -1,7 +1,7 @@
 #include "game/inventory/page/GoToMarketplace.h"
 
+#include "game/character/EnumExtensions.h"
 #include "game/character/model/References.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/launchpad/footer/ILaunchpadFooter.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/launchpad/lobby/ReturnToLobby.h"

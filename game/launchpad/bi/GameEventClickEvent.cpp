@@ -2,7 +2,7 @@
 
 #include "game/battle/bi/BattleBi.h"
 #include "game/bi/StrellBiConstants.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/bi/EventFacts.h"
 #include "game/ui/panel/UiManager.h"

@@ -3,7 +3,7 @@
 #include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/ui/panel/UiPage.h"

@@ -1,7 +1,7 @@
 #include "game/launchpad/bi/LaunchpadFooterBi.h"
 
 #include "game/bi/StrellBiConstants.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/launchpad/bi/WalletSnapshot.h"
 #include "game/ui/panel/UiPage.h"
 

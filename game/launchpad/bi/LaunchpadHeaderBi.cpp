@@ -1,7 +1,7 @@
 #include "game/launchpad/bi/LaunchpadHeaderBi.h"
 
 #include "game/bi/StrellBiConstants.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/launchpad/bi/WalletSnapshot.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
 
 namespace launchpad {

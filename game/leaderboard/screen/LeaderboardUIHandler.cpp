@@ -17,9 +17,9 @@
 #include "game/leaderboard/screen/LeaderboardLastRoundPanel.h"
 #include "game/leaderboard/screen/LeaderboardLocked.h"
 #include "game/leaderboard/screen/RoundMarker.h"
+#include "game/rewards/flight/DisplayReward.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
-#include "game/ui/rewards/DisplayReward.h"
 
 namespace leaderboard {
 

@@ -3,7 +3,7 @@
 #include "engine/routine/Calls.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/core/utilities/NftExtensions.h"
+#include "game/character/NftExtensions.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
 #include "game/marketplace/bi/MarketplaceBuyFlowBi.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/core/utilities/NftExtensions.h"
+#include "game/character/NftExtensions.h"
 #include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/bi/MarketplaceBuyFlowBi.h"
 #include "game/marketplace/buy/MarketplaceItemPurchasePopupBase.h"

@@ -5,7 +5,7 @@
 
 #include "engine/object/Object.h"
 #include "game/Namespaces.h"
-#include "game/splash/IBackgroundTaskExecutor.h"
+#include "game/core/startup/IBackgroundTaskExecutor.h"
 
 namespace character {
 struct CharacterModelOption;

@@ -1,10 +1,10 @@
 #include "game/match/scene/GameSplashScreenTasks.h"
 
 #include "game/authentication/UserService.h"
+#include "game/core/startup/AudioLoaderTask.h"
 #include "game/gear/GearInfoFetchTask.h"
 #include "game/match/scene/CharacterPreloader.h"
 #include "game/match/scene/RalvantoCharacterInfoFetchTask.h"
-#include "game/splash/tasks/AudioLoaderTask.h"
 
 namespace match {
 

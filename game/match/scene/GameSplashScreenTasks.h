@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/splash/SplashScreenTasks.h"
+#include "game/core/startup/SplashScreenTasks.h"
 
 namespace match {
 

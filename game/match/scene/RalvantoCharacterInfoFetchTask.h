@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Namespaces.h"
-#include "game/splash/FetchTask.h"
+#include "game/core/startup/FetchTask.h"
 
 namespace match {
 

@@ -3,7 +3,7 @@
 #include "game/authentication/UserService.h"
 #include "game/bi/BiTables.h"
 #include "game/bi/StrellBiConstants.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/XP.h"
 

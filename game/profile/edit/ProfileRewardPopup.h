@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/profile/ProfilePanel.h"
-#include "game/ui/rewards/RewardFlyEffect.h"
+#include "game/rewards/flight/RewardFlyEffect.h"
 
 namespace engine {
 class Animator;

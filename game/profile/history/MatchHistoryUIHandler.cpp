@@ -2,9 +2,9 @@
 
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "game/character/EnumExtensions.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/presentation/HourGlass.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/profile/history/HistoryRows.h"
 #include "game/profile/history/MatchHistoryUIEntity.h"
 #include "game/profile/history/MatchHistoryUseCase.h"

@@ -10,9 +10,9 @@
 #include "game/core/presentation/TextSlideAndFadeTweener.h"
 #include "game/profile/levelup/LevelUpViewModel.h"
 #include "game/profile/levelup/RewardsView.h"
+#include "game/rewards/flight/RewardFlyEffect.h"
 #include "game/ui/effects/RenderParticlesEffect.h"
 #include "game/ui/panel/Panel.h"
-#include "game/ui/rewards/RewardFlyEffect.h"
 
 namespace profile {
 

@@ -1,6 +1,6 @@
 #include "game/profile/tab/DarizeProfileTab.h"
 
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"

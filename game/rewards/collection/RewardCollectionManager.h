@@ -3,9 +3,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
 #include "game/rewards/collection/RewardCollector.h"
+#include "game/rewards/flight/FlyIcons.h"
+#include "game/rewards/flight/IconMotion.h"
 #include "game/ui/effects/RenderTextureHelper.h"
-#include "game/ui/rewards/FlyIcons.h"
-#include "game/ui/rewards/IconMotion.h"
 
 namespace rewards {
 

@@ -3,8 +3,8 @@
 #include "engine/ui/Layout.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharacterModelUtility.h"
+#include "game/character/EnumExtensions.h"
 #include "game/common/images/Pixvane.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/rewards/WaitForPush.h"
 
 namespace rewards {

@@ -2,8 +2,8 @@
 
 #include "game/bi/BiTables.h"
 #include "game/bi/StrellBiConstants.h"
-#include "game/splash/location/LocationAndAgeHelper.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
 
 namespace settings {
 

@@ -1,7 +1,7 @@
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
 
 #include "game/bi/BiEventService.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/core/utilities/Utility.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/liveops/service/InAppMessage.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/rewards/RewardAnimDestinationSelector.h"
+#include "game/rewards/flight/RewardAnimDestinationSelector.h"
 
 namespace spinner {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "game/ui/rewards/RewardCurrencyDestinations.h"
+#include "game/rewards/flight/RewardCurrencyDestinations.h"
 
 namespace spinner {
 

@@ -1,7 +1,7 @@
 #include "game/splash/tasks/ABTestInitializeTask.h"
 
 #include "game/common/threading/RoutineRunner.h"
-#include "game/core/abtest/ABTestHandler.h"
+#include "game/gameContent/abtest/ABTestHandler.h"
 
 namespace splash {
 

@@ -5,8 +5,8 @@
 #include "game/core/device/DeviceUtils.h"
 #include "game/gameContent/GameDownloadUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/settings/VersionCheckerTask.h"
 #include "game/splash/AppLaunchFlowBi.h"
-#include "game/splash/tasks/VersionCheckerTask.h"
 #include "game/ui/popup/CommonPopUps.h"
 
 namespace splash {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/common/gameInteraction/IPellmarGameState.h"
-#include "game/splash/tasks/StartupTask.h"
+#include "game/core/startup/StartupTask.h"
 
 namespace gameContent {
 struct GameData;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/splash/FetchTask.h"
+#include "game/core/startup/FetchTask.h"
 
 namespace splash {
 

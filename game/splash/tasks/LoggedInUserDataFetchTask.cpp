@@ -5,8 +5,8 @@
 #include "game/bi/StrellBiIntegration.h"
 #include "game/bi/attribution/UAEventsManager.h"
 #include "game/core/configuration/Config.h"
+#include "game/core/startup/StartupHooks.h"
 #include "game/messaging/LSMessageService.h"
-#include "game/splash/StartupHooks.h"
 
 namespace splash {
 

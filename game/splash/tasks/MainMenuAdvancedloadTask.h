@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/splash/tasks/StartupTask.h"
+#include "game/core/startup/StartupTask.h"
 
 namespace splash {
 

@@ -1,7 +1,7 @@
 #include "game/splash/tasks/PingIPsTask.h"
 
+#include "game/battle/ping/PingIPsUseCase.h"
 #include "game/common/threading/RoutineRunner.h"
-#include "game/splash/ping/PingIPsUseCase.h"
 
 namespace splash {
 

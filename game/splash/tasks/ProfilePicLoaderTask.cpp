@@ -1,6 +1,6 @@
 #include "game/splash/tasks/ProfilePicLoaderTask.h"
 
-#include "game/splash/StartupHooks.h"
+#include "game/core/startup/StartupHooks.h"
 
 namespace splash {
 

@@ -1,7 +1,7 @@
 #include "game/splash/tasks/StaticDataFetchTask.h"
 
+#include "game/core/startup/StartupHooks.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/splash/StartupHooks.h"
 
 namespace splash {
 

@@ -6,7 +6,7 @@
 #include "game/battle/flow/BattleUtility.h"
 #include "game/bi/BiConstants.h"
 #include "game/character/CharacterDataHandler.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/gameContent/NewEntries.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/icons/ModeIcons.h"

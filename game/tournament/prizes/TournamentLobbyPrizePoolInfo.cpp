@@ -3,7 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Widgets.h"
 #include "game/api/AppModule.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"

@@ -1,6 +1,6 @@
 #include "game/ui/panel/UiManager.h"
 
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 
 namespace ui {
 

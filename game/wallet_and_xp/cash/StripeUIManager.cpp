@@ -8,13 +8,13 @@
 #include "game/core/device/PellmarBridge.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/splash/location/LocationAndAgeHelper.h"
-#include "game/splash/location/LocationService.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
+#include "game/wallet_and_xp/location/LocationService.h"
 
 namespace wallet_and_xp {
 

@@ -7,7 +7,7 @@
 #include "engine/data/Decimal.h"
 #include "engine/data/Enum.h"
 #include "game/Namespaces.h"
-#include "game/splash/location/IDeductRequest.h"
+#include "game/wallet_and_xp/location/IDeductRequest.h"
 
 namespace battle {
 class BattleSession;

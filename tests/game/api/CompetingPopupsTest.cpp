@@ -6,7 +6,7 @@
 #include "game/authentication/UserService.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/payment/StripeService.h"
-#include "game/splash/FetchTask.h"
+#include "game/core/startup/FetchTask.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/popup/PopUp.h"
 #include "tests/support/ApiTest.h"

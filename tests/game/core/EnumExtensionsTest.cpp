@@ -1,4 +1,4 @@
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 
 #include "game/gameContent/data/GameModes.h"
 #include "game/gear/GearAbilityManager.h"

@@ -2,6 +2,7 @@
 #include "game/bi/FakeStrellBi.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/abtest/EconomyTest.h"
+#include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/fue/FueManager.h"
 #include "game/fue/bi/FueBi.h"
@@ -9,7 +10,6 @@
 #include "game/fue/guide/Guide.h"
 #include "game/fue/steps/LobbyStep.h"
 #include "game/gameContent/data/KeyValuePairData.h"
-#include "game/splash/StartupHooks.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/SignedInPlayer.h"
 

@@ -1,7 +1,7 @@
 #include "game/authentication/UserRegistrationResponse.h"
 #include "game/backend/Backend.h"
 #include "game/backend/users/InviteCodes.h"
-#include "game/splash/StartupHooks.h"
+#include "game/core/startup/StartupHooks.h"
 #include "tests/game/onboarding/OnBoardingTest.h"
 
 namespace onboarding {

@@ -4,11 +4,11 @@
 #include "game/core/device/FakeNativeDevice.h"
 #include "game/core/device/PellmarBridge.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/splash/location/LocationAndAgeHelper.h"
-#include "game/splash/location/LocationService.h"
 #include "game/ui/SharedViews.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
+#include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
+#include "game/wallet_and_xp/location/LocationService.h"
 #include "tests/support/Screens.h"
 #include "tests/support/SignedInPlayer.h"
 

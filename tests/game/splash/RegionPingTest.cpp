@@ -1,8 +1,8 @@
 #include "engine/net/FakePinger.h"
+#include "game/battle/ping/PingIPsUseCase.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/ping/NativePing.h"
-#include "game/splash/ping/PingIPsUseCase.h"
 #include "tests/support/SignedInPlayer.h"
 
 namespace splash {

@@ -6,10 +6,10 @@
 #include "game/core/payment/StripeService.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/SaleEvent.h"
-#include "game/splash/location/LocationService.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/cash/ProductCashUseCase.h"
 #include "game/wallet_and_xp/cash/StripeUIManager.h"
+#include "game/wallet_and_xp/location/LocationService.h"
 #include "game/wallet_and_xp/screens/StarterPackPopup.h"
 #include "tests/game/wallet_and_xp/WalletFixture.h"
 

@@ -16,10 +16,10 @@
 #include "game/profile/picture/ChooseProfilePicPanel.h"
 #include "game/profile/picture/FakeDevicePictures.h"
 #include "game/profile/picture/UploadUserProfileImageUseCase.h"
-#include "game/splash/location/LocationAndAgeHelper.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
 #include "tests/stories/profile/ProfileTest.h"
 #include "tests/support/Touch.h"
 

@@ -1,8 +1,8 @@
 #include "game/battle/matchmaking/scripts/BotOpponent.h"
 
 #include "game/character/CharacterDataHandler.h"
+#include "game/character/NftExtensions.h"
 #include "game/character/model/References.h"
-#include "game/core/utilities/NftExtensions.h"
 #include "game/match/bot/BotChoice.h"
 
 namespace battle::scripts {

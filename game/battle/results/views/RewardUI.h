@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/gameContent/data/RewardsList.h"
-#include "game/ui/rewards/UI_Reward.h"
+#include "game/rewards/flight/UI_Reward.h"
 
 namespace battle {
 

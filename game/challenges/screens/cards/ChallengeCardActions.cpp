@@ -15,11 +15,11 @@
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/rewards/RewardsFlowManager.h"
+#include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/settings/InviteFriend.h"
 #include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
-#include "game/ui/rewards/RewardAnimDestinationSelector.h"
 #include "game/wallet_and_xp/data/ShardType.h"
 
 namespace challenges {

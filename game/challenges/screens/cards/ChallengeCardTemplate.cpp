@@ -6,8 +6,8 @@
 #include "game/challenges/screens/popups/ChallengeHeroPopup.h"
 #include "game/challenges/screens/rewards/ChallengeRewardView.h"
 #include "game/launchpad/effects/ClipSwell.h"
+#include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/ui/build/Build.h"
-#include "game/ui/rewards/RewardAnimDestinationSelector.h"
 
 namespace challenges {
 

@@ -4,7 +4,7 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/ui/rewards/RewardAnimDestinationSelector.h"
+#include "game/rewards/flight/RewardAnimDestinationSelector.h"
 
 namespace challenges {
 

@@ -3,8 +3,8 @@
 #include "game/bi/BiTables.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/bi/ItemFacts.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 
 namespace character {

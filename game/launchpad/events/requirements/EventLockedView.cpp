@@ -1,7 +1,7 @@
 #include "game/launchpad/events/requirements/EventLockedView.h"
 
+#include "game/character/EnumExtensions.h"
 #include "game/core/text/StringExtensions.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/requirements/EventRequirements.h"
 #include "game/ui/OptionalParts.h"

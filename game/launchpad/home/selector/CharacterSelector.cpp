@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
-#include "game/core/utilities/NftExtensions.h"
+#include "game/character/NftExtensions.h"
 #include "game/gear/GearAbilityManager.h"
 #include "game/launchpad/bi/PlaygroundBi.h"
 #include "game/launchpad/lobby/ILaunchpadPanel.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/TouchReceiver.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/core/utilities/EnumExtensions.h"
+#include "game/character/EnumExtensions.h"
 #include "game/fue/FueHandler.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/ui/OptionalParts.h"

@@ -1,8 +1,8 @@
 // How the selection by mode looks.
 
 #include "engine/ui/Widgets.h"
+#include "game/character/EnumExtensions.h"
 #include "game/character/grades/CharacterGradeTierInfo.h"
-#include "game/core/utilities/EnumExtensions.h"
 #include "game/launchpad/events/icons/ModeIcons.h"
 #include "game/launchpad/events/select/EventIcon.h"
 #include "game/launchpad/spare/modes/SelectModePanel.h"

@@ -1,4 +1,4 @@
-#include "game/core/abtest/ABTestHandler.h"
+#include "game/gameContent/abtest/ABTestHandler.h"
 
 #include "engine/device/Device.h"
 #include "engine/storage/DataFolder.h"

@@ -2,7 +2,7 @@
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/splash/GameRestrictedRegions.h"
+#include "game/wallet_and_xp/location/GameRestrictedRegions.h"
 #include "tests/support/Test.h"
 
 using namespace engine;

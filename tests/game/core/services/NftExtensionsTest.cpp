@@ -1,4 +1,4 @@
-#include "game/core/utilities/NftExtensions.h"
+#include "game/character/NftExtensions.h"
 
 #include "game/character/BotConfig.h"
 #include "tests/game/character/ChampTest.h"

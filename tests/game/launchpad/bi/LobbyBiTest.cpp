@@ -19,10 +19,10 @@
 #include "game/settings/bi/ShareBi.h"
 #include "game/settings/bi/TransactionsPanelBi.h"
 #include "game/settings/bi/WithdrawWinningsBi.h"
-#include "game/splash/location/LocationAndAgeHelper.h"
 #include "game/ui/SharedViews.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
+#include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
 #include "tests/support/Screens.h"
 #include "tests/support/SignedInPlayer.h"
 

@@ -10,7 +10,7 @@ set(long_tests
 # second time. Tests of the engine run there when a file includes <thread>.
 set(threaded_test_game_common common)
 set(threaded_test_stories_server api authentication bi character common core gameContent gear splash ui)
-set(support_test_stories_server game/onboarding/util/CountryInfo.cpp tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
+set(support_test_stories_server game/core/device/CountryInfo.cpp tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
 
 set(CMAKE_POSITION_INDEPENDENT_CODE ${BUILD_SHARED_LIBS})
 

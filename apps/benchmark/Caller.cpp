@@ -1,8 +1,8 @@
 #include "apps/benchmark/Caller.h"
 
 #include "engine/net/NetworkPeer.h"
+#include "game/authentication/MicroGearModel.h"
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/MicroGearModel.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/Server.h"
 

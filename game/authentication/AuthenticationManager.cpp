@@ -4,6 +4,7 @@
 #include "game/api/NetworkManager.h"
 #include "game/api/QueryUtil.h"
 #include "game/authentication/FirebaseAuthClient.h"
+#include "game/authentication/OnBoardingBi.h"
 #include "game/authentication/UserService.h"
 #include "game/authentication/UserSignUpOtpRequest.h"
 #include "game/authentication/ZandorAuthClient.h"
@@ -15,7 +16,6 @@
 #include "game/core/device/ISOCodeUtil.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/utilities/Utility.h"
-#include "game/onboarding/bi/OnBoardingBi.h"
 #include "game/onboarding/util/CountryCodeInfoUtil.h"
 
 namespace authentication {

@@ -1,10 +1,10 @@
 #include "game/authentication/FirebaseAuthClient.h"
 
 #include "game/authentication/AuthenticationManager.h"
+#include "game/authentication/OnBoardingBi.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
-#include "game/onboarding/bi/OnBoardingBi.h"
 
 namespace authentication {
 

@@ -4,8 +4,8 @@
 
 #include "engine/event/Event.h"
 #include "game/authentication/IAuthenticationManager.h"
+#include "game/authentication/OnBoardingBi.h"
 #include "game/core/startup/StartupTask.h"
-#include "game/onboarding/bi/OnBoardingBi.h"
 
 namespace authentication {
 

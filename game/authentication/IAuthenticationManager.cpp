@@ -1,6 +1,6 @@
 #include "game/authentication/IAuthenticationManager.h"
 
-#include "game/onboarding/bi/OnBoardingBi.h"
+#include "game/authentication/OnBoardingBi.h"
 
 namespace authentication {
 

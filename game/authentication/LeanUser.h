@@ -6,7 +6,7 @@
 
 #include "engine/data/Record.h"
 #include "game/Namespaces.h"
-#include "game/character/CharacterMicroData.h"
+#include "game/authentication/CharacterMicroData.h"
 
 namespace character {
 struct CharacterModelInfoData;

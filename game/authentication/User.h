@@ -8,7 +8,7 @@
 #include "engine/data/Record.h"
 #include "engine/date/DateTime.h"
 #include "game/Namespaces.h"
-#include "game/character/CharacterMicroData.h"
+#include "game/authentication/CharacterMicroData.h"
 
 namespace authentication {
 

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "game/authentication/AppUser.h"
+#include "game/authentication/UserAccessCodeDto.h"
 #include "game/authentication/UserLocation.h"
 #include "game/core/abtest/ServerABTestVariantData.h"
-#include "game/onboarding/data/UserAccessCodeDto.h"
 #include "game/wallet_and_xp/data/UserXPResponse.h"
 #include "game/wallet_and_xp/data/WalletSummaryResponse.h"
 

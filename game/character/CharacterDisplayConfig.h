@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "game/character/Attribute.h"
 #include "game/character/CharacterDisplay.h"
+#include "game/core/data/Attribute.h"
 
 namespace character {
 

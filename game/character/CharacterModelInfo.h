@@ -14,7 +14,7 @@
 #include "game/character/GradeLevelMappingData.h"
 #include "game/character/ItemList.h"
 #include "game/common/lifetime/ComponentSingleton.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace api {
 struct NetworkResponse;

@@ -11,12 +11,12 @@
 #include "engine/data/Record.h"
 #include "engine/data/Text.h"
 #include "engine/event/Query.h"
-#include "game/character/Attribute.h"
+#include "game/authentication/CharacterMicroData.h"
 #include "game/character/CharacterAnimState.h"
 #include "game/character/CharacterDisplayConfig.h"
-#include "game/character/CharacterMicroData.h"
 #include "game/character/GearSlots.h"
 #include "game/character/NftMarketplaceListingDto.h"
+#include "game/core/data/Attribute.h"
 #include "game/gear/GearModelInfoData.h"
 
 namespace character {

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "game/Namespaces.h"
+#include "game/core/data/RewardsList.h"
 #include "game/gameContent/VersionedSnapshot.h"
-#include "game/gameContent/data/RewardsList.h"
 
 namespace character {
 

@@ -5,7 +5,7 @@
 
 #include "engine/app/Global.h"
 #include "game/Namespaces.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace character {
 

@@ -2,7 +2,7 @@
 
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/ItemList.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace character {
 

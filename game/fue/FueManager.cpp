@@ -4,11 +4,11 @@
 
 #include "engine/device/Device.h"
 #include "game/authentication/AuthenticationManager.h"
-#include "game/battle/flow/GameConstants.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/abtest/EconomyTest.h"
+#include "game/core/configuration/GameConstants.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"

@@ -9,6 +9,7 @@
 #include "game/common/images/Pixvane.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/device/CountryInfo.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
 #include "game/gameContent/abtest/ABTestHandler.h"
@@ -19,7 +20,6 @@
 #include "game/gameContent/data/GameData.h"
 #include "game/gameContent/data/SaleEvent.h"
 #include "game/gameContent/data/ShopItemDto.h"
-#include "game/onboarding/util/CountryInfo.h"
 
 namespace gameContent {
 

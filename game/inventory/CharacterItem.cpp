@@ -3,12 +3,12 @@
 #include "engine/text/Strings.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Widgets.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/model/NFTProperties.h"
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gear/GearAbilityManager.h"
-#include "game/profile/OthersProfilePicUpdater.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 

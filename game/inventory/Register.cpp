@@ -2,10 +2,10 @@
 
 #include "game/authentication/AuthenticationManager.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/filter/FilterExtensions.h"
 #include "game/character/model/References.h"
 #include "game/character/screens/scrap/ScrapPopups.h"
 #include "game/gear/GearNotificationHelper.h"
-#include "game/inventory/filter/FilterExtensions.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Widgets.h"
-#include "game/profile/ProfilePicUpdater.h"
+#include "game/authentication/pictures/ProfilePicUpdater.h"
 
 namespace profile {
 

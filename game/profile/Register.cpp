@@ -1,17 +1,17 @@
 #include "game/profile/Register.h"
 
 #include "game/authentication/AuthenticationManager.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
-#include "game/profile/ProfilePic.h"
 #include "game/profile/ProfileScreens.h"
 #include "game/profile/date/BirthdateCheckHelper.h"
 #include "game/profile/edit/EditProfileCoordinator.h"
 #include "game/profile/edit/EditProfileUseCase.h"
-#include "game/profile/levelup/LevelUpPopup.h"
 #include "game/profile/picture/UploadUserProfileImageUseCase.h"
+#include "game/rewards/levelup/LevelUpPopup.h"
 #include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
 
 namespace profile {

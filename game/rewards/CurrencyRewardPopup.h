@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/ui/currency/ICurrencyHeader.h"
 #include "game/ui/popup/PopupBase.h"
 

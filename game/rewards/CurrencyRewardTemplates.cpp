@@ -5,9 +5,9 @@
 #include "game/rewards/CurrencyRewardPopup.h"
 #include "game/rewards/Glitter.h"
 #include "game/rewards/collection/RewardRig.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/widgets/TokenIconUpdate.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace rewards {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/gameContent/data/RewardsList.h"
-#include "game/rewards/LootBoxType.h"
+#include "game/core/data/RewardsList.h"
+#include "game/gameContent/data/LootBoxType.h"
 
 namespace rewards {
 

@@ -5,7 +5,7 @@
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/launchpad/badges/StaticBadge.h"
-#include "game/profile/bi/ProfileViewBi.h"
+#include "game/spinner/ProfileViewBi.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 

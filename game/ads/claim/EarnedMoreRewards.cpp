@@ -11,11 +11,11 @@
 #include "game/launchpad/badges/Badge.h"
 #include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/badges/carriers/ProfileBadges.h"
-#include "game/profile/bi/ProfileViewBi.h"
-#include "game/spinner/RewardsConfig.h"
+#include "game/spinner/ProfileViewBi.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/effects/ButtonEffects_JumpStretchSqueeze.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace ads {
 

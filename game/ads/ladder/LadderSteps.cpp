@@ -2,8 +2,8 @@
 
 #include "engine/text/Strings.h"
 #include "game/rewards/RewardHelper.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace ads {
 

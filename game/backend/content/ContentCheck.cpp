@@ -4,9 +4,9 @@
 
 #include "engine/text/Strings.h"
 #include "game/backend/content/Assets.h"
-#include "game/character/Attribute.h"
 #include "game/character/model/NFTAttributeMapping.h"
 #include "game/core/content/BuiltIn.h"
+#include "game/core/data/Attribute.h"
 
 namespace backend {
 

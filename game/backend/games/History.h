@@ -3,7 +3,7 @@
 #include "game/backend/Backend.h"
 #include "game/backend/Stored.h"
 #include "game/backend/games/Match.h"
-#include "game/profile/history/UserMatchHistoryResponse.h"
+#include "game/battle/flow/UserMatchHistoryResponse.h"
 
 namespace backend {
 

@@ -5,8 +5,8 @@
 #include "engine/text/Parse.h"
 #include "game/backend/games/History.h"
 #include "game/backend/realtime/RealTime.h"
+#include "game/gameContent/data/TournamentPlayerCount.h"
 #include "game/tournament/data/BattleSessionResult.h"
-#include "game/tournament/data/TournamentPlayerCount.h"
 
 namespace backend {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/backend/Backend.h"
-#include "game/gameContent/data/RewardsList.h"
-#include "game/rewards/LootBoxType.h"
+#include "game/core/data/RewardsList.h"
+#include "game/gameContent/data/LootBoxType.h"
 
 namespace backend {
 

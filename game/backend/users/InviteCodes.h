@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/authentication/UserAccessCodeDto.h"
 #include "game/backend/users/Accounts.h"
-#include "game/onboarding/data/UserAccessCodeDto.h"
 
 namespace backend {
 

@@ -2,8 +2,8 @@
 
 #include "game/backend/Backend.h"
 #include "game/backend/Stored.h"
+#include "game/core/data/RewardsList.h"
 #include "game/gameContent/data/EntryFee.h"
-#include "game/gameContent/data/RewardsList.h"
 #include "game/wallet_and_xp/data/WalletLedgerEntry.h"
 #include "game/wallet_and_xp/data/WalletSummaryResponse.h"
 #include "game/wallet_and_xp/energy/EnergyRegenInfo.h"

@@ -2,9 +2,9 @@
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 #include "game/wallet_and_xp/WalletUtility.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace battle {
 

@@ -3,8 +3,8 @@
 #include "game/battle/gameplay/data/GamePlayResponse.h"
 #include "game/battle/gameplay/data/PingUpdate.h"
 #include "game/battle/matchmaking/MatchmakingResponse.h"
+#include "game/core/data/RewardsList.h"
 #include "game/gameContent/data/GameModeData.h"
-#include "game/gameContent/data/RewardsList.h"
 
 namespace gameContent {
 struct BattleEvent;

@@ -1,7 +1,7 @@
 #include "game/battle/flow/GameOnUtility.h"
 
-#include "game/battle/flow/GameConstants.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/configuration/GameConstants.h"
 #include "game/core/content/BuiltIn.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"

@@ -2,8 +2,8 @@
 
 #include "game/authentication/LeanUser.h"
 #include "game/battle/flow/GameResult.h"
+#include "game/core/data/RewardsList.h"
 #include "game/gameContent/data/EntryFee.h"
-#include "game/gameContent/data/RewardsList.h"
 
 namespace battle {
 

@@ -3,7 +3,7 @@
 #include "game/battle/bi/GamePlayBi.h"
 #include "game/battle/bi/TournamentGamePlayBi.h"
 #include "game/battle/flow/BattleSession.h"
-#include "game/battle/flow/GameConstants.h"
+#include "game/core/configuration/GameConstants.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/BattleEvent.h"
 

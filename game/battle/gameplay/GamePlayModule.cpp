@@ -1,7 +1,7 @@
 #include "game/battle/gameplay/GamePlayModule.h"
 
-#include "game/battle/flow/GameConstants.h"
 #include "game/battle/gameplay/bridge/EmbeddedGameHandler.h"
+#include "game/core/configuration/GameConstants.h"
 #include "game/gameContent/data/GameData.h"
 
 namespace battle {

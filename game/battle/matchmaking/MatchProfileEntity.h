@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "game/profile/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 
 namespace battle {
 

@@ -7,8 +7,8 @@
 #include "game/battle/results/views/RewardUI.h"
 #include "game/character/ItemList.h"
 #include "game/common/threading/OwnedTimer.h"
-#include "game/profile/levelup/ILevelUpInteractor.h"
 #include "game/rewards/flight/RewardAnimDestinationSelector.h"
+#include "game/rewards/levelup/ILevelUpInteractor.h"
 #include "game/ui/effects/Pulse.h"
 #include "game/ui/panel/Panel.h"
 

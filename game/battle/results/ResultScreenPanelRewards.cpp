@@ -4,8 +4,8 @@
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
-#include "game/profile/levelup/LevelUpViewModel.h"
-#include "game/spinner/RewardsConfig.h"
+#include "game/rewards/levelup/LevelUpViewModel.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "game/wallet_and_xp/data/UserXPResponse.h"
 
 namespace battle {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/Label.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/battle/flow/UserPvpSessionSummary.h"
-#include "game/profile/OthersProfilePicUpdater.h"
 
 namespace battle {
 

@@ -6,7 +6,7 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/text/StringExtensions.h"
-#include "game/profile/levelup/LevelUpViewModel.h"
+#include "game/rewards/levelup/LevelUpViewModel.h"
 #include "game/ui/OptionalParts.h"
 #include "game/wallet_and_xp/XP.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "game/battle/results/ResultOutcome.h"
-#include "game/profile/levelup/ILevelUpInteractor.h"
+#include "game/rewards/levelup/ILevelUpInteractor.h"
 #include "game/ui/effects/SizeSlider.h"
 #include "game/wallet_and_xp/data/UserXPResponse.h"
 

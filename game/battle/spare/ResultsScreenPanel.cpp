@@ -1,11 +1,11 @@
 #include "game/battle/spare/ResultsScreenPanel.h"
 
 #include "engine/routine/Calls.h"
+#include "game/authentication/CharacterMicroData.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/IChallengeCoordinator.h"
-#include "game/character/CharacterMicroData.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/storage/ReaderWriter.h"

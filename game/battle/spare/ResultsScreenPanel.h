@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/NotCopied.h"
+#include "game/battle/results/CurrencyView.h"
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
 #include "game/battle/spare/AutoProceedCountdown.h"
 #include "game/battle/spare/Battle2PlayerResultView.h"
@@ -11,7 +12,6 @@
 #include "game/common/threading/OwnedTimer.h"
 #include "game/ui/panel/Panel.h"
 #include "game/ui/widgets/LoadingButton.h"
-#include "game/wallet_and_xp/currency/CurrencyView.h"
 
 namespace battle::results {
 

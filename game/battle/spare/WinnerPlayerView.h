@@ -3,8 +3,8 @@
 #include "engine/tween/TweenHandle.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/battle/flow/UserPvpSessionSummary.h"
-#include "game/profile/OthersProfilePicUpdater.h"
 
 namespace battle {
 

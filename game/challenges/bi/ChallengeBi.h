@@ -3,7 +3,7 @@
 #include "game/bi/BiEvent.h"
 #include "game/challenges/QuestTabs.h"
 #include "game/challenges/data/UserChallengesResponseData.h"
-#include "game/rewards/LootBoxType.h"
+#include "game/gameContent/data/LootBoxType.h"
 
 namespace challenges {
 

@@ -11,9 +11,9 @@
 #include "game/challenges/toast/QuestToast.h"
 #include "game/common/logging/LogUtil.h"
 #include "game/rewards/flight/RewardAnimDestinationSelector.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace challenges {
 

@@ -1,7 +1,7 @@
 #include "game/character/attributes/TraitViewPopup.h"
 
-#include "game/inventory/page/CollectionHue.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace character {
 

@@ -2,9 +2,9 @@
 
 #include "game/character/CharacterModelInfoData.h"
 #include "game/rewards/RewardHelper.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace character {
 

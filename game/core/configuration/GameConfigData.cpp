@@ -3,15 +3,15 @@
 #include "engine/device/Device.h"
 #include "engine/storage/PackagedFiles.h"
 #include "game/character/GearAbilityIconMap.h"
+#include "game/character/filter/FilterConfig.h"
 #include "game/core/configuration/Config.h"
 #include "game/core/content/BuiltIn.h"
 #include "game/core/content/ContentPanelLookup.h"
-#include "game/inventory/GearSlotsIconConfig.h"
-#include "game/inventory/filter/FilterConfig.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/shop/spare/ShopIconsConfig.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/theme/Theme.h"
 #include "game/wallet_and_xp/currency/PassConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace core {
 

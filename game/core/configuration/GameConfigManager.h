@@ -7,7 +7,7 @@
 #include "engine/event/Query.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
-#include "game/character/CharacterPlayStyleData.h"
+#include "game/core/configuration/CharacterPlayStyleData.h"
 #include "game/core/configuration/CommonConstants.h"
 #include "game/core/configuration/GameConfigData.h"
 #include "game/core/configuration/RemoteToastDisplayData.h"

@@ -1,8 +1,8 @@
 #include "game/fue/lesson/IntroDialog.h"
 
+#include "game/authentication/OnBoardingBi.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/fue/bi/TutorialBi.h"
-#include "game/onboarding/bi/OnBoardingBi.h"
 
 namespace fue {
 

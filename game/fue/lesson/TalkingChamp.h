@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/story/views/ChampWindow.h"
+#include "game/character/carousel/ChampWindow.h"
 
 namespace fue {
 

@@ -4,7 +4,7 @@
 
 #include "engine/app/Global.h"
 #include "engine/event/Query.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace gameContent {
 

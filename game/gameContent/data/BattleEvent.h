@@ -3,13 +3,13 @@
 #include <memory>
 
 #include "game/character/ItemList.h"
+#include "game/character/filter/FilterSet.h"
 #include "game/gameContent/data/BaseGameEvent.h"
 #include "game/gameContent/data/BattleData.h"
 #include "game/gameContent/data/EventCandidate.h"
 #include "game/gameContent/data/EventLockData.h"
 #include "game/gameContent/data/RangedReward.h"
-#include "game/inventory/filter/FilterSet.h"
-#include "game/tournament/data/TournamentPlayerCount.h"
+#include "game/gameContent/data/TournamentPlayerCount.h"
 
 namespace gameContent {
 

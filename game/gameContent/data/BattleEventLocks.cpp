@@ -1,13 +1,13 @@
 #include "engine/text/Parse.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/NFTRarity.h"
+#include "game/character/filter/FilterExtensions.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/IRemoteConfigService.h"
 #include "game/core/jsonlogic/JsonLogic.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/inventory/filter/FilterExtensions.h"
 
 namespace gameContent {
 

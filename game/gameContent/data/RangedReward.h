@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/gameContent/data/EntryFee.h"
-#include "game/tournament/data/TournamentReward.h"
+#include "game/gameContent/data/TournamentReward.h"
 
 namespace gameContent {
 

@@ -5,9 +5,9 @@
 
 #include "engine/app/Global.h"
 #include "engine/event/Query.h"
+#include "game/gameContent/data/LootBoxType.h"
 #include "game/gameContent/data/Placements.h"
 #include "game/gameContent/data/UIMetaData.h"
-#include "game/rewards/LootBoxType.h"
 #include "game/wallet_and_xp/data/CurrencyBalanceData.h"
 #include "game/wallet_and_xp/data/ShardType.h"
 

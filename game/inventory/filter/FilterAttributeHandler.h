@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/inventory/filter/FilterConfig.h"
+#include "game/character/filter/FilterConfig.h"
 
 namespace inventory {
 

@@ -2,7 +2,7 @@
 
 #include "game/bi/StrellBiConstants.h"
 #include "game/character/NftExtensions.h"
-#include "game/inventory/filter/FilterExtensions.h"
+#include "game/character/filter/FilterExtensions.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace inventory {

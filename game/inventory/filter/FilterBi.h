@@ -5,7 +5,7 @@
 
 #include "game/bi/BiEvent.h"
 #include "game/character/ItemList.h"
-#include "game/inventory/filter/FilterSet.h"
+#include "game/character/filter/FilterSet.h"
 
 namespace inventory {
 

@@ -4,7 +4,7 @@
 
 #include "engine/ui/InputField.h"
 #include "engine/ui/RangeSlider.h"
-#include "game/inventory/filter/FilterScreen.h"
+#include "game/character/filter/FilterScreen.h"
 
 namespace inventory {
 

@@ -1,7 +1,7 @@
 #include "game/inventory/filter/FilterStore.h"
 
+#include "game/character/filter/FilterScreen.h"
 #include "game/character/model/References.h"
-#include "game/inventory/filter/FilterScreen.h"
 
 namespace inventory {
 

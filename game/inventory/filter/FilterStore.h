@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "game/Namespaces.h"
-#include "game/inventory/filter/FilterSet.h"
+#include "game/character/filter/FilterSet.h"
 
 namespace inventory {
 

@@ -1,8 +1,8 @@
 #include "game/inventory/filter/FilterSubAttributeView.h"
 
+#include "game/character/filter/FilterKind.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/inventory/filter/FilterAttributeHandler.h"
-#include "game/inventory/filter/FilterKind.h"
 #include "game/inventory/filter/FilterPriceRangeHandler.h"
 #include "game/rewards/popups/PopupChain.h"
 #include "game/ui/OptionalParts.h"

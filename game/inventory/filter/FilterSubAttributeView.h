@@ -6,7 +6,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/inventory/filter/FilterScreen.h"
+#include "game/character/filter/FilterScreen.h"
 #include "game/ui/popup/PopupBase.h"
 
 namespace inventory {

@@ -1,9 +1,9 @@
 #include "game/inventory/filter/FilterUiHandler.h"
 
+#include "game/character/filter/FilterExtensions.h"
+#include "game/character/filter/FilterKind.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/inventory/filter/FilterAttributeHandler.h"
-#include "game/inventory/filter/FilterExtensions.h"
-#include "game/inventory/filter/FilterKind.h"
 #include "game/inventory/filter/FilterSubAttributeView.h"
 #include "game/ui/build/Style.h"
 

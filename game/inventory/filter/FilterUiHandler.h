@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "game/inventory/filter/FilterScreen.h"
+#include "game/character/filter/FilterScreen.h"
 
 namespace inventory {
 

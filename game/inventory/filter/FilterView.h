@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "engine/ui/Button.h"
+#include "game/character/filter/FilterScreen.h"
 #include "game/inventory/filter/FilterBi.h"
-#include "game/inventory/filter/FilterScreen.h"
 #include "game/ui/popup/PopupBase.h"
 
 namespace inventory {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/Namespaces.h"
-#include "game/inventory/filter/FilterSet.h"
+#include "game/character/filter/FilterSet.h"
 
 namespace inventory {
 

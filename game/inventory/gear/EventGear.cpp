@@ -1,8 +1,8 @@
 #include "game/inventory/gear/EventGear.h"
 
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/filter/FilterExtensions.h"
 #include "game/character/model/References.h"
-#include "game/inventory/filter/FilterExtensions.h"
 
 namespace inventory {
 

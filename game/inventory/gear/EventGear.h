@@ -4,7 +4,7 @@
 
 #include "game/Namespaces.h"
 #include "game/character/ItemList.h"
-#include "game/inventory/filter/FilterSet.h"
+#include "game/character/filter/FilterSet.h"
 
 namespace inventory {
 

@@ -1,9 +1,9 @@
 #include "game/inventory/gear/GearInfoList.h"
 
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/filter/FilterExtensions.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/gear/GearUtility.h"
-#include "game/inventory/filter/FilterExtensions.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/gear/EventGear.h"
 #include "game/inventory/gear/GearInfoCard.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "game/inventory/GearSlotView.h"
+#include "game/gear/GearSlotView.h"
 #include "game/inventory/gear/GearInfoCard.h"
 #include "game/ui/widgets/Lift.h"
 

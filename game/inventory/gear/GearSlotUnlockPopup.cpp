@@ -6,15 +6,15 @@
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/fue/FueManager.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/gear/GearUtility.h"
-#include "game/inventory/GearSlotsIconConfig.h"
 #include "game/inventory/bi/GearBi.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/rewards/Glitter.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
+#include "game/ui/theme/CollectionHue.h"
 #include "game/ui/widgets/Patience.h"
 
 namespace inventory {

@@ -6,15 +6,15 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/FreeGearSlots.h"
 #include "game/gear/GearNotificationHelper.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/gear/GearUtility.h"
-#include "game/inventory/GearSlotsIconConfig.h"
 #include "game/inventory/bi/GearBi.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
 #include "game/rewards/popups/PopupChain.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
 namespace inventory {

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Label.h"
-#include "game/profile/history/UserMatchHistoryResponse.h"
+#include "game/battle/flow/UserMatchHistoryResponse.h"
 
 namespace gameContent {
 struct BattleEvent;

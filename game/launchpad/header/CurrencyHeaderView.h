@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/payment/RealWallet.h"
-#include "game/launchpad/header/LoadCurrencyIcon.h"
+#include "game/wallet_and_xp/currency/LoadCurrencyIcon.h"
 #include "game/wallet_and_xp/data/VirtualWallet.h"
 
 namespace launchpad {

@@ -2,10 +2,10 @@
 
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Widgets.h"
+#include "game/authentication/pictures/ProfilePicUpdater.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/DestinationGate.h"
 #include "game/launchpad/lobby/LobbyPage.h"
-#include "game/profile/ProfilePicUpdater.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/effects/SizeSlider.h"
 #include "game/ui/panel/PanelManager.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/launchpad/bi/LaunchpadHeaderBi.h"
 #include "game/launchpad/header/CurrencyHeader.h"
-#include "game/profile/levelup/ILevelUpInteractor.h"
+#include "game/rewards/levelup/ILevelUpInteractor.h"
 #include "game/ui/currency/ICurrencyHeader.h"
 #include "game/ui/widgets/Lift.h"
 

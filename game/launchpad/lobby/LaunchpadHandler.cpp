@@ -1,8 +1,8 @@
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 
+#include "game/authentication/CharacterMicroData.h"
 #include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
-#include "game/character/CharacterMicroData.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
 #include "game/character/NftExtensions.h"

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/inventory/page/DarizeCharacterInventoryTab.h"
 #include "game/launchpad/cash/WalletTab.h"
 #include "game/launchpad/contest/ContestPage.h"
@@ -22,6 +21,7 @@
 #include "game/shop/page/DarizeShopTab.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace launchpad {
 

@@ -2,10 +2,10 @@
 
 #include "engine/routine/Calls.h"
 #include "engine/text/Strings.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/leaderboard/LeaderboardRewardsManager.h"
 #include "game/leaderboard/list/LeaderboardEntryReward.h"
-#include "game/profile/OthersProfilePicUpdater.h"
-#include "game/profile/ProfilePic.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/theme/UIGradient.h"
 #include "game/ui/widgets/PinnedSelfList.h"

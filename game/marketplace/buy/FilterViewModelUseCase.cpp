@@ -1,8 +1,8 @@
 #include "game/marketplace/buy/FilterViewModelUseCase.h"
 
 #include "game/authentication/UserService.h"
+#include "game/character/filter/FilterScreen.h"
 #include "game/common/remoteconfig/Constant.h"
-#include "game/inventory/filter/FilterScreen.h"
 #include "game/inventory/filter/FilterStore.h"
 
 namespace marketplace {

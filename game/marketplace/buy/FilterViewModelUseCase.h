@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/api/UserCall.h"
+#include "game/character/filter/FilterSet.h"
 #include "game/common/lifetime/Singleton.h"
-#include "game/inventory/filter/FilterSet.h"
 
 namespace marketplace {
 

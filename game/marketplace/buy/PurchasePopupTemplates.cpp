@@ -11,11 +11,11 @@
 #include "game/character/grades/CharacterGradesInfo.h"
 #include "game/character/screens/stats/CharacterCosmeticsInfo.h"
 #include "game/character/screens/stats/CharacterStatsInfo.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/buy/MarketplaceChampItemPopup.h"
 #include "game/marketplace/buy/MarketplacePassItemPopup.h"
 #include "game/rewards/Glitter.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace marketplace {
 

@@ -4,7 +4,6 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftExtensions.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/bi/MarketplaceBuyFlowBi.h"
 #include "game/marketplace/buy/MarketplaceItemPurchasePopupBase.h"
 #include "game/marketplace/page/MarketplaceTabs.h"
@@ -12,6 +11,7 @@
 #include "game/rewards/popups/PopupChain.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
 #include "game/wallet_and_xp/currency/PassConfig.h"
 
 namespace marketplace {

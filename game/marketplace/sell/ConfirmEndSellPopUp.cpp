@@ -8,7 +8,6 @@
 #include "game/character/attributes/CharacterInfoPassNameAttributeView.h"
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
 #include "game/character/grades/CharacterGradesInfo.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/ItemPicture.h"
 #include "game/marketplace/bi/MarketplaceDeListingBi.h"
 #include "game/rewards/popups/PopupChain.h"
@@ -16,6 +15,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace marketplace {
 

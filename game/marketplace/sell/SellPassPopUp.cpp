@@ -7,7 +7,6 @@
 #include "game/character/attributes/CharacterInfoPassIdAttributeView.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/marketplace/ItemPicture.h"
 #include "game/marketplace/sell/ListedInfo.h"
 #include "game/marketplace/sell/ListingButtonInfo.h"
@@ -17,6 +16,7 @@
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/AboveKeyboard.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace marketplace {
 

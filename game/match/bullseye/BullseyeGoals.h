@@ -5,7 +5,7 @@
 
 #include "engine/app/Global.h"
 #include "engine/event/Query.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace match {
 

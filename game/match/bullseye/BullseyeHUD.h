@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/ui/Label.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/ui/widgets/InlineTextSpriteData.h"
 
 namespace match {

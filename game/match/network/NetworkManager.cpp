@@ -4,8 +4,8 @@
 
 #include "engine/app/Clock.h"
 #include "engine/net/NetworkPeer.h"
+#include "game/authentication/MicroGearModel.h"
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/MicroGearModel.h"
 #include "game/common/gameInteraction/PellmarGame.h"
 #include "game/common/logging/ServerLogging.h"
 #include "game/gear/GearAbilityManager.h"

@@ -5,8 +5,8 @@
 
 #include "engine/event/Event.h"
 #include "game/authentication/IAuthenticationManager.h"
+#include "game/authentication/OnBoardingBi.h"
 #include "game/common/lifetime/ModuleBase.h"
-#include "game/onboarding/bi/OnBoardingBi.h"
 #include "game/onboarding/data/UserData.h"
 #include "game/ui/panel/PanelType.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/device/Device.h"
 #include "game/api/GenericErrorParam.h"
+#include "game/authentication/AccessCodeHandler.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/onboarding/bi/AccessCodeBi.h"
-#include "game/onboarding/controller/AccessCodeHandler.h"
 #include "game/onboarding/ui/AccessCodeInputPanel.h"
 #include "game/ui/popup/CommonPopUps.h"
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "game/onboarding/data/UserAccessCodeDto.h"
+#include "game/authentication/UserAccessCodeDto.h"
 #include "game/onboarding/ui/AccessCodeInputHolder.h"
 #include "game/onboarding/ui/OnBoardingScreen.h"
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/onboarding/util/CountryInfo.h"
+#include "game/core/device/CountryInfo.h"
 
 namespace onboarding {
 

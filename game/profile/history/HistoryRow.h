@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/battle/flow/IGameResultClosure.h"
-#include "game/profile/history/UserMatchHistoryResponse.h"
+#include "game/battle/flow/UserMatchHistoryResponse.h"
 
 namespace tournament {
 struct BattleSessionResult;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/profile/history/HistoryRow.h"
 
 namespace profile {

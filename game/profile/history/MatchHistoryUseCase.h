@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/api/UserCall.h"
+#include "game/battle/flow/UserMatchHistoryResponse.h"
 #include "game/common/lifetime/GetterBase.h"
-#include "game/profile/history/UserMatchHistoryResponse.h"
 
 namespace profile {
 

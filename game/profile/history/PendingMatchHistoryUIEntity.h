@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/profile/history/HistoryRow.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
-#include "game/onboarding/bi/OnBoardingBi.h"
+#include "game/authentication/OnBoardingBi.h"
 #include "game/profile/ProfilePanel.h"
 #include "game/profile/name/LoginTriggerInfo.h"
 

@@ -7,10 +7,10 @@
 #include "game/api/CustomCertificateHandler.h"
 #include "game/api/UserCall.h"
 #include "game/authentication/UserService.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/presentation/TextureScaler.h"
 #include "game/core/storage/FileHelper.h"
-#include "game/profile/ProfilePic.h"
 #include "game/profile/edit/EditProfileUseCase.h"
 #include "game/profile/picture/GetImageUploadUrlResponse.h"
 

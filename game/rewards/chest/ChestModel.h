@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
-#include "game/rewards/LootBoxType.h"
+#include "game/gameContent/data/LootBoxType.h"
 
 namespace rewards {
 

@@ -7,7 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "game/common/lifetime/Once.h"
-#include "game/rewards/LootBoxType.h"
+#include "game/gameContent/data/LootBoxType.h"
 #include "game/rewards/chest/ChestAnimationController.h"
 #include "game/ui/panel/PanelType.h"
 #include "game/ui/theme/CurveGradient.h"

@@ -5,8 +5,8 @@
 #include "game/core/utilities/SceneHelpers.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/rewards/collection/CollectionReward.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace rewards {
 

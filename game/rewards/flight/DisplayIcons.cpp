@@ -4,8 +4,8 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace ui {
 

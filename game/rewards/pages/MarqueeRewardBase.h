@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/scene/SceneObject.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace rewards {
 

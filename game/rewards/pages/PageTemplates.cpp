@@ -5,7 +5,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
-#include "game/inventory/GearSlotsIconConfig.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/inventory/gear/CharacterGearCollection.h"
 #include "game/inventory/gear/GearRewardsInfo.h"
 #include "game/rewards/Glitter.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/gear/GearModelInfoData.h"
 #include "game/rewards/popups/PopupChain.h"
 

@@ -1,6 +1,6 @@
 #include "game/rewards/popups/NewGearSlotRewardPopup.h"
 
-#include "game/inventory/GearSlotsIconConfig.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/ui/OptionalParts.h"
 
 namespace rewards {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/ui/build/Style.h"
 

@@ -1,9 +1,9 @@
 #include "game/shop/cards/ShopItemImageLoader.h"
 
 #include "game/api/AppModule.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/widgets/ShowPicture.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace shop {
 

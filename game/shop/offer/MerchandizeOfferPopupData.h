@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/data/Enum.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace liveops {
 struct InAppMessage;

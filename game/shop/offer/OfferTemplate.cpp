@@ -5,11 +5,11 @@
 #include "game/rewards/RewardHelper.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/page/DarizeShopTab.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/build/Figure.h"
 #include "game/ui/widgets/Turning.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace shop {
 

@@ -4,9 +4,9 @@
 #include <optional>
 #include <string>
 
-#include "game/spinner/WheelConfigModel.h"
 #include "game/spinner/models/ModelLocator.h"
 #include "game/spinner/models/Reactive.h"
+#include "game/wallet_and_xp/currency/WheelConfigModel.h"
 
 namespace spinner {
 

@@ -1,10 +1,10 @@
 #include "game/spinner/popups/RewardAnimSelector.h"
 
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/spinner/models/ModelLocator.h"
 #include "game/spinner/models/SpinnerModels.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace spinner {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/spinner/RewardData.h"
+#include "game/wallet_and_xp/currency/RewardData.h"
 
 namespace spinner {
 

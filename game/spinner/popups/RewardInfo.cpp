@@ -2,9 +2,9 @@
 
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/spinner/popups/RewardIcons.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace spinner {
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/spinner/WheelConfigModel.h"
+#include "game/wallet_and_xp/currency/WheelConfigModel.h"
 
 namespace spinner {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/render/Sprite.h"
-#include "game/spinner/WheelConfigModel.h"
+#include "game/wallet_and_xp/currency/WheelConfigModel.h"
 
 namespace spinner {
 

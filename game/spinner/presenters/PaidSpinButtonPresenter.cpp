@@ -3,12 +3,12 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/launchpad/header/LoadCurrencyIcon.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/WalletUtility.h"
+#include "game/wallet_and_xp/currency/LoadCurrencyIcon.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace spinner {
 

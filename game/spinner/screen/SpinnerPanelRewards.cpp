@@ -12,7 +12,6 @@
 #include "game/gameContent/abtest/ABTestHandler.h"
 #include "game/rewards/RewardHelper.h"
 #include "game/rewards/RewardsFlowManager.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/spinner/models/SpinnerRecords.h"
 #include "game/spinner/popups/RewardAnimSelector.h"
 #include "game/spinner/popups/RewardIcons.h"
@@ -23,6 +22,7 @@
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "game/wallet_and_xp/data/ShardType.h"
 
 namespace spinner {

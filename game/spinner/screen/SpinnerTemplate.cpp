@@ -7,7 +7,6 @@
 #include "game/launchpad/badges/carriers/BadgeHooks.h"
 #include "game/launchpad/home/HomeHooks.h"
 #include "game/spinner/LoadSpinner.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/spinner/models/SpinnerDriver.h"
 #include "game/spinner/popups/RewardAnimSelector.h"
 #include "game/spinner/popups/RewardsInfoPopup.h"
@@ -22,6 +21,7 @@
 #include "game/spinner/wheel/SpinWheelManager.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace spinner {
 

@@ -2,10 +2,10 @@
 
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/wallet_and_xp/WalletUtility.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace spinner {
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "engine/ui/Image.h"
-#include "game/spinner/WheelConfigModel.h"
 #include "game/ui/widgets/TaggedTextView.h"
+#include "game/wallet_and_xp/currency/WheelConfigModel.h"
 
 namespace spinner {
 

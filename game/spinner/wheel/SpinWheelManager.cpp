@@ -3,9 +3,9 @@
 #include "engine/ui/Widgets.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/spinner/wheel/Slot.h"
 #include "game/ui/OptionalParts.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace spinner {
 

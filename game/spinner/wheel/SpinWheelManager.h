@@ -8,7 +8,7 @@
 
 #include "engine/animation/Curve.h"
 #include "engine/ui/Button.h"
-#include "game/spinner/WheelConfigModel.h"
+#include "game/wallet_and_xp/currency/WheelConfigModel.h"
 
 namespace spinner {
 

@@ -2,11 +2,11 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/rewards/Glitter.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/spinner/wheel/Slot.h"
 #include "game/spinner/wheel/SpinWheelManager.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/build/Figure.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace spinner {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/Game.h"
-#include "game/character/CharacterMicroData.h"
+#include "game/authentication/CharacterMicroData.h"
 
 namespace story {
 

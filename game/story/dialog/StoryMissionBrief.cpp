@@ -7,7 +7,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
 #include "game/character/model/CharacterModel.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryOpponent.h"
 #include "game/story/bi/StoryBi.h"

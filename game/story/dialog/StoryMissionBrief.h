@@ -6,10 +6,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "game/inventory/GearSlotView.h"
+#include "game/character/carousel/ChampWindow.h"
+#include "game/gear/GearSlotView.h"
 #include "game/launchpad/events/select/EventIcon.h"
 #include "game/story/data/Stage.h"
-#include "game/story/views/ChampWindow.h"
 #include "game/tournament/prizes/TournamentLobbyPrizeRewardItem.h"
 
 namespace story {

@@ -5,9 +5,9 @@
 #include "engine/render/Material.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "game/character/carousel/ChampWindow.h"
 #include "game/story/data/Stage.h"
 #include "game/story/map/StoryCharacterCarousel.h"
-#include "game/story/views/ChampWindow.h"
 
 namespace story {
 

@@ -3,7 +3,7 @@
 #include "game/battle/flow/GameResult.h"
 #include "game/battle/gameplay/data/GameSessionPlayer.h"
 #include "game/gameContent/data/EntryFee.h"
-#include "game/tournament/data/TournamentReward.h"
+#include "game/gameContent/data/TournamentReward.h"
 
 namespace tournament {
 

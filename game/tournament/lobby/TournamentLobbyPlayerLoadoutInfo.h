@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "game/character/attributes/CharacterInfoAttributeView.h"
 #include "game/character/grades/CharacterGradesInfo.h"
-#include "game/inventory/GearSlotView.h"
+#include "game/gear/GearSlotView.h"
 #include "game/launchpad/events/EventModeSelectData.h"
 
 namespace tournament {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/tournament/data/AsyncTournamentResult.h"
 #include "game/tournament/prizes/PrizeGrid.h"
 #include "game/ui/theme/TwoColorGradient.h"

@@ -1,7 +1,7 @@
 #include "game/tournament/spare/StandingsRows.h"
 
 #include "engine/ui/Widgets.h"
-#include "game/profile/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/theme/UIGradient.h"
 

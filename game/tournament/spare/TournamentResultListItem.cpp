@@ -1,11 +1,11 @@
 #include "game/tournament/spare/TournamentResultListItem.h"
 
 #include "engine/text/Strings.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/text/StringExtensions.h"
 #include "game/core/utilities/Utility.h"
-#include "game/profile/OthersProfilePicUpdater.h"
 #include "game/tournament/Standings.h"
 #include "game/tournament/prizes/PrizeSums.h"
 #include "game/ui/theme/UIGradient.h"

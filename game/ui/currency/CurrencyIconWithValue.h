@@ -5,7 +5,7 @@
 #include "engine/data/Decimal.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace ui {
 

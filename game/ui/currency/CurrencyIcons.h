@@ -6,7 +6,7 @@
 #include "engine/data/Text.h"
 #include "engine/event/Event.h"
 #include "engine/ui/Image.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace ui {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/common/remoteconfig/StorageKey.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/wallet_and_xp/data/Boost.h"
 
 namespace wallet_and_xp {

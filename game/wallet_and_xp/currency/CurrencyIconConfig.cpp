@@ -7,10 +7,10 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gear/GearModelInfo.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/currency/CurrencyIcons.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace wallet_and_xp {
 

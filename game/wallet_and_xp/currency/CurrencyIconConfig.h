@@ -6,7 +6,7 @@
 
 #include "engine/ui/Image.h"
 #include "game/common/lifetime/ComponentSingleton.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/ui/currency/RemoteCurrencyData.h"
 #include "game/wallet_and_xp/currency/CollectiblesConfig.h"
 #include "game/wallet_and_xp/shards/ShardsConfig.h"

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace wallet_and_xp {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/data/Decimal.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace wallet_and_xp {
 

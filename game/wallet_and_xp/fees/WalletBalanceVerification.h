@@ -2,8 +2,8 @@
 
 #include <span>
 
+#include "game/core/data/RewardsList.h"
 #include "game/gameContent/data/EntryFee.h"
-#include "game/gameContent/data/RewardsList.h"
 
 namespace wallet_and_xp {
 

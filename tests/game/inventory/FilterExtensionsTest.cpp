@@ -1,5 +1,5 @@
 #include "game/character/CharacterDataHandler.h"
-#include "game/inventory/filter/FilterExtensions.h"
+#include "game/character/filter/FilterExtensions.h"
 
 #include "engine/text/Parse.h"
 #include "tests/game/character/ChampTest.h"

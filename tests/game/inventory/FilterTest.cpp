@@ -1,7 +1,7 @@
+#include "game/character/filter/FilterConfig.h"
+#include "game/character/filter/FilterKind.h"
+#include "game/character/filter/FilterScreen.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/inventory/filter/FilterConfig.h"
-#include "game/inventory/filter/FilterKind.h"
-#include "game/inventory/filter/FilterScreen.h"
 #include "tests/support/SignedInPlayer.h"
 
 using namespace inventory;

@@ -1,10 +1,10 @@
-#include "game/profile/ProfilePic.h"
+#include "game/authentication/pictures/ProfilePic.h"
 
 #include "game/authentication/UserService.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/ProfileArt.h"
+#include "game/authentication/pictures/ProfilePicUpdater.h"
 #include "game/core/storage/FileHelper.h"
-#include "game/profile/OthersProfilePicUpdater.h"
-#include "game/profile/ProfileArt.h"
-#include "game/profile/ProfilePicUpdater.h"
 #include "tests/support/SignedInPlayer.h"
 #include "tests/support/TestPictures.h"
 

@@ -1,8 +1,8 @@
 #include "game/core/content/BuiltIn.h"
+#include "game/gameContent/data/LootBoxType.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
-#include "game/rewards/LootBoxType.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "tests/support/SignedInPlayer.h"
 
 using namespace spinner;

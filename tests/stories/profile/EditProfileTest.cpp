@@ -2,12 +2,12 @@
 
 #include "engine/date/Now.h"
 #include "engine/picture/Png.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/backend/games/Players.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/LinkAttribution.h"
 #include "game/core/device/FakeNativeDevice.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/profile/ProfilePic.h"
 #include "game/profile/date/DateSelector.h"
 #include "game/profile/date/wheel/ScrollView.h"
 #include "game/profile/edit/EditProfileCoordinator.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/authentication/LeanUser.h"
-#include "game/profile/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 
 namespace battle {
 

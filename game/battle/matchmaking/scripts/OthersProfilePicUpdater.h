@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/OthersProfilePicUpdater.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 
 namespace battle::scripts {
 

@@ -7,7 +7,7 @@
 
 #include "game/character/ItemFees.h"
 #include "game/character/ItemList.h"
-#include "game/rewards/LootBoxType.h"
+#include "game/gameContent/data/LootBoxType.h"
 #include "game/rewards/UpgradeRewardsUITemplate.h"
 
 namespace battle {

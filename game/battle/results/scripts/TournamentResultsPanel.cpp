@@ -1,9 +1,9 @@
 #include "game/battle/results/scripts/TournamentResultsPanel.h"
 
 #include "engine/text/Parse.h"
+#include "game/authentication/CharacterMicroData.h"
 #include "game/battle/bi/TournamentResultBi.h"
 #include "game/battle/flow/BattleSession.h"
-#include "game/character/CharacterMicroData.h"
 #include "game/tournament/TournamentSessionUseCase.h"
 #include "game/tournament/prizes/PrizeSums.h"
 #include "game/ui/OptionalParts.h"

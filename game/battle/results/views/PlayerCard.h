@@ -2,8 +2,8 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/battle/flow/UserPvpSessionSummary.h"
-#include "game/profile/OthersProfilePicUpdater.h"
 #include "game/tournament/data/AsyncTournamentResult.h"
 #include "game/tournament/data/EntryResultData.h"
 

@@ -1,9 +1,9 @@
 #include "game/battle/results/views/RewardUI.h"
 
 #include "game/core/audio/AudioManager.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace battle {
 

@@ -3,7 +3,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/rewards/flight/UI_Reward.h"
 
 namespace battle {

@@ -17,9 +17,9 @@
 #include "game/rewards/RewardsFlowManager.h"
 #include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/settings/InviteFriend.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "game/wallet_and_xp/data/ShardType.h"
 
 namespace challenges {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace gameContent {
 struct ChallengeDataEvent;

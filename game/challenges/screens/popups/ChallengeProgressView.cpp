@@ -3,9 +3,9 @@
 #include "game/challenges/screens/QuestProgress.h"
 #include "game/challenges/screens/rewards/RewardLooks.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace challenges {
 

@@ -9,11 +9,11 @@
 #include "game/core/text/StringExtensions.h"
 #include "game/launchpad/effects/ClipSwell.h"
 #include "game/rewards/flight/RewardAnimDestinationSelector.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/RebuildAtEndOfFrame.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace challenges {
 

@@ -2,7 +2,7 @@
 
 #include "game/challenges/SeasonRewardTypes.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/spinner/RewardsConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace challenges {
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/render/Sprite.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace challenges {
 

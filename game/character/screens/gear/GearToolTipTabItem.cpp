@@ -7,9 +7,9 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/gear/GearNotificationHelper.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/gear/GearUtility.h"
 #include "game/gear/LockedGearSlotData.h"
-#include "game/inventory/GearSlotsIconConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/tabs/TabController.h"
 

@@ -2,11 +2,11 @@
 
 #include "game/battle/results/scripts/ChampProgressViews.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/rewards/popups/PopupChain.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace character {
 

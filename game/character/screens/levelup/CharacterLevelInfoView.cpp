@@ -4,6 +4,7 @@
 #include "engine/routine/Calls.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layout.h"
+#include "game/authentication/pictures/OthersProfilePicUpdater.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/attributes/TraitViewPopup.h"
@@ -14,11 +15,10 @@
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/profile/OthersProfilePicUpdater.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/layout/RebuildAtEndOfFrame.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace character {
 

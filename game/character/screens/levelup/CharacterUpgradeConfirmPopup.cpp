@@ -16,12 +16,12 @@
 #include "game/marketplace/ItemPicture.h"
 #include "game/rewards/RewardHelper.h"
 #include "game/rewards/popups/PopupChain.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "game/wallet_and_xp/fees/CostRows.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "game/character/ItemList.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace battle {
 class BattleSession;

@@ -2,16 +2,16 @@
 
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Widgets.h"
+#include "game/character/carousel/ChampWindow.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/character/grades/CharacterGradesInfo.h"
 #include "game/character/screens/levelup/ChampStatReward.h"
 #include "game/character/screens/levelup/CharacterUpgradeRewardFlowHandler.h"
 #include "game/character/screens/levelup/CharacterUpgradeView.h"
 #include "game/character/screens/levelup/GearSlotUnlockPage.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/rewards/Glitter.h"
-#include "game/story/views/ChampWindow.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace character {
 

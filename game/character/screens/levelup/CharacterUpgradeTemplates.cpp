@@ -5,10 +5,10 @@
 #include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/character/screens/levelup/CharacterUpgradeConfirmPopup.h"
 #include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/rewards/Glitter.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/effects/ButtonEffects_JumpStretchSqueeze.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace character {
 

@@ -2,11 +2,11 @@
 
 #include "engine/tween/Tween.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/character/carousel/ChampWindow.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/character/model/CharacterModel.h"
 #include "game/character/screens/levelup/CharacterUpgradeRewardFlowHandler.h"
 #include "game/rewards/popups/PopupChain.h"
-#include "game/story/views/ChampWindow.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/widgets/LoadingScreen.h"

@@ -1,7 +1,7 @@
 #include "game/character/screens/levelup/GearSlotUnlockPage.h"
 
 #include "engine/text/Strings.h"
-#include "game/inventory/GearSlotsIconConfig.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/ui/OptionalParts.h"
 
 namespace character {

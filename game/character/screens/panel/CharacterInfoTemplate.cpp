@@ -19,7 +19,6 @@
 #include "game/fue/steps/FueHintGearAbilityUnlock.h"
 #include "game/inventory/badges/InventoryBadges.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/launchpad/badges/Badge.h"
 #include "game/marketplace/sell/SellTab.h"
 #include "game/marketplace/sell/SellTabUnavailableTooltip.h"
@@ -27,6 +26,7 @@
 #include "game/ui/build/Tooltip.h"
 #include "game/ui/popup/TabUnavailableTooltip.h"
 #include "game/ui/tabs/TabItem.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace character {
 

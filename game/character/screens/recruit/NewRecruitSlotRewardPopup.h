@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/rewards/popups/CollectPopup.h"
 
 namespace character {

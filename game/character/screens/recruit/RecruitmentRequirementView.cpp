@@ -1,8 +1,8 @@
 #include "game/character/screens/recruit/RecruitmentRequirementView.h"
 
 #include "engine/tween/Tween.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace character {
 

@@ -2,7 +2,7 @@
 
 #include "game/character/ItemList.h"
 #include "game/character/screens/recruit/RecruitmentRequirementView.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 
 namespace character {
 

@@ -8,10 +8,10 @@
 #include "game/character/screens/bi/CharacterInfoBi.h"
 #include "game/core/abtest/EconomyTest.h"
 #include "game/rewards/UpgradeRewardsUITemplate.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/widgets/ShowPicture.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace character {
 

@@ -8,7 +8,7 @@
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/GearReward.h"
 #include "game/inventory/gear/popups/GearPicture.h"
-#include "game/spinner/RewardsConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace character {
 

@@ -6,8 +6,8 @@
 #include "game/rewards/RewardHelper.h"
 #include "game/rewards/UpgradeRewardsUITemplate.h"
 #include "game/rewards/collection/RewardCollectionManager.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace character {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/character/ItemList.h"
 #include "game/common/lifetime/Once.h"
-#include "game/gameContent/data/RewardsList.h"
+#include "game/core/data/RewardsList.h"
 #include "game/inventory/gear/popups/ItemPopup.h"
 #include "game/rewards/RewardRows.h"
 

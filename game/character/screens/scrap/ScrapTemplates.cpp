@@ -8,13 +8,13 @@
 #include "game/character/screens/scrap/GearScrapRewardPopup.h"
 #include "game/character/screens/scrap/ScrapPopups.h"
 #include "game/inventory/gear/GearReward.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/rewards/Glitter.h"
 #include "game/rewards/UpgradeRewardsUITemplate.h"
 #include "game/rewards/collection/RewardCollectionManager.h"
 #include "game/rewards/collection/RewardRig.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace character {
 

@@ -1,8 +1,8 @@
 #include "game/inventory/gear/popups/GearPicture.h"
 
 #include "game/character/CharacterModelInfoData.h"
+#include "game/gear/GearSlotsIconConfig.h"
 #include "game/gear/GearUtility.h"
-#include "game/inventory/GearSlotsIconConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/widgets/ShowPicture.h"
 

@@ -15,11 +15,11 @@
 #include "game/inventory/gear/popups/GearPopups.h"
 #include "game/inventory/gear/popups/GearRewardPopup.h"
 #include "game/inventory/gear/popups/GearUpgradePopup.h"
-#include "game/inventory/page/CollectionHue.h"
 #include "game/rewards/CurrencyRewardTemplates.h"
 #include "game/rewards/Glitter.h"
 #include "game/rewards/UpgradeRewardsUITemplate.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/theme/CollectionHue.h"
 
 namespace inventory {
 

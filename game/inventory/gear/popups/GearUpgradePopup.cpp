@@ -15,10 +15,10 @@
 #include "game/inventory/gear/popups/GearGradeInfo.h"
 #include "game/inventory/gear/popups/GearPicture.h"
 #include "game/rewards/UpgradeRewardsUITemplate.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "game/wallet_and_xp/fees/CostRows.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 

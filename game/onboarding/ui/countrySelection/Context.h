@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "game/onboarding/util/CountryInfo.h"
+#include "game/core/device/CountryInfo.h"
 
 namespace onboarding::countrySelection {
 

@@ -3,9 +3,9 @@
 #include "game/character/RarityColorData.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/inventory/gear/popups/GearPicture.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/ui/OptionalParts.h"
 #include "game/wallet_and_xp/currency/PassConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace shop {
 

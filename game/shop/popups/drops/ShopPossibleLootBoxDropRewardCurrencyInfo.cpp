@@ -1,8 +1,8 @@
 #include "game/shop/popups/drops/ShopPossibleLootBoxDropRewardCurrencyInfo.h"
 
 #include "game/rewards/RewardHelper.h"
-#include "game/spinner/RewardsConfig.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
+#include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 namespace shop {
 

@@ -5,7 +5,7 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/gear/GearInfoList.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 
 using namespace engine;
 using character::CharacterModelInfo;

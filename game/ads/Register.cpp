@@ -5,14 +5,14 @@
 #include "game/ads/claim/EarnedMoreRewards.h"
 #include "game/ads/ladder/AdLadderHandler.h"
 #include "game/ads/ladder/AdRewardsInfoPopup.h"
+#include "game/ads/ladder/WidgetHooks.h"
 #include "game/authentication/AuthenticationManager.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/launchpad/badges/carriers/BadgeHooks.h"
-#include "game/launchpad/home/widgets/WidgetHooks.h"
 #include "game/spinner/screen/SpinnerAds.h"
+#include "game/ui/badges/BadgeHooks.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 
 namespace ads {

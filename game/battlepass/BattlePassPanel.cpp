@@ -6,7 +6,7 @@
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/toast/ToastManager.h"
 #include "game/core/device/DeviceBackManager.h"
-#include "game/launchpad/home/HomeHooks.h"
+#include "game/ui/lobby/HomeHooks.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
 

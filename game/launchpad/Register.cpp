@@ -7,11 +7,11 @@
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/announcement/SeasonNotificationPanel.h"
 #include "game/launchpad/arena/ArenaScreen.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/build/Style.h"
 
 namespace launchpad {

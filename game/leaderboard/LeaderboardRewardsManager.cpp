@@ -8,7 +8,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/jsonlogic/JsonLogic.h"
-#include "game/launchpad/home/HomeHooks.h"
+#include "game/ui/lobby/HomeHooks.h"
 #include "game/wallet_and_xp/XP.h"
 
 namespace leaderboard {

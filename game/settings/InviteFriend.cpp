@@ -3,7 +3,7 @@
 #include "game/authentication/UserService.h"
 #include "game/bi/attribution/DeepLinkHelper.h"
 #include "game/core/platform/ShareSheet.h"
-#include "game/launchpad/bi/ClickEvent.h"
+#include "game/gameContent/bi/ClickEvent.h"
 #include "game/settings/bi/ShareBi.h"
 
 namespace settings {

@@ -4,8 +4,8 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/launchpad/badges/StaticBadge.h"
 #include "game/spinner/ProfileViewBi.h"
+#include "game/ui/badges/StaticBadge.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 

@@ -5,7 +5,6 @@
 #include "game/battle/bi/MatchFacts.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/core/startup/StartupHooks.h"
-#include "game/launchpad/home/HomeHooks.h"
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryViewModel.h"
 #include "game/story/bi/StoryBi.h"
@@ -13,6 +12,7 @@
 #include "game/story/dialog/MatchDialog.h"
 #include "game/story/dialog/StoryDialogPanel.h"
 #include "game/story/map/StoryPanel.h"
+#include "game/ui/lobby/HomeHooks.h"
 
 namespace story {
 

@@ -7,11 +7,11 @@
 #include "game/api/NetworkResponse.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/common/lifetime/Singleton.h"
-#include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/story/StoryPlace.h"
 #include "game/story/bi/StoryBiData.h"
 #include "game/story/data/StoryModeEndMissionRequest.h"
 #include "game/story/data/StoryModeStartMissionResponse.h"
+#include "game/ui/lobby/LobbyHooks.h"
 
 namespace story {
 

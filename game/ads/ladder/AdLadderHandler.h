@@ -4,10 +4,10 @@
 #include <optional>
 #include <string>
 
+#include "game/ads/ladder/AdsLadderStatusForUser.h"
 #include "game/api/JoinedCall.h"
 #include "game/common/lifetime/ComponentSingleton.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
-#include "game/launchpad/home/widgets/AdsLadderStatusForUser.h"
 
 namespace ads {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/ads/ladder/AdsLadderStatusForUser.h"
 #include "game/backend/Backend.h"
 #include "game/backend/Stored.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
-#include "game/launchpad/home/widgets/AdsLadderStatusForUser.h"
 
 namespace backend {
 

@@ -1,8 +1,8 @@
 #include "game/battle/results/ResultExit.h"
 
+#include "game/battle/results/NewPlayer.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/launchpad/events/NewPlayer.h"
 #include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/panel/PanelManager.h"
 

@@ -6,7 +6,7 @@
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"

@@ -7,7 +7,7 @@
 #include "game/common/lifetime/ModuleBase.h"
 #include "game/common/threading/Timer.h"
 #include "game/gameContent/data/ChallengeDataEvent.h"
-#include "game/launchpad/badges/INotification.h"
+#include "game/ui/badges/INotification.h"
 
 namespace challenges {
 

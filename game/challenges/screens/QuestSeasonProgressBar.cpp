@@ -3,9 +3,9 @@
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/screens/QuestProgress.h"
 #include "game/challenges/screens/cards/ChallengeCardView.h"
-#include "game/launchpad/effects/ClipSwell.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/effects/ClipSwell.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 
 namespace challenges {

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "game/challenges/screens/QuestToolTip.h"
-#include "game/launchpad/tabs/TabControllerBase.h"
+#include "game/ui/tabs/TabControllerBase.h"
 
 namespace challenges {
 

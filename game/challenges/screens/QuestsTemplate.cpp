@@ -2,6 +2,7 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/challenges/screens/ChallengeLobbyPanel.h"
+#include "game/challenges/screens/QuestBadges.h"
 #include "game/challenges/screens/QuestUiHandler.h"
 #include "game/challenges/screens/popups/ChallengeHeroPopup.h"
 #include "game/challenges/screens/popups/ChallengeProgressPopup.h"
@@ -13,8 +14,7 @@
 #include "game/fue/steps/FueQuestBackTappyFinger.h"
 #include "game/fue/steps/FueQuestClaimTappyFinger.h"
 #include "game/fue/steps/FueQuestShopPurchase.h"
-#include "game/launchpad/badges/Badge.h"
-#include "game/launchpad/badges/carriers/QuestBadges.h"
+#include "game/ui/badges/Badge.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/tabs/TabController.h"
 #include "game/ui/tabs/TabItem.h"

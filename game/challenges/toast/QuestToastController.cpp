@@ -9,8 +9,8 @@
 #include "game/challenges/toast/ToastManager.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/lobby/LobbyPage.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace challenges {

@@ -5,9 +5,9 @@
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/toast/QuestToastController.h"
 #include "game/challenges/toast/QuestToastDataHandler.h"
-#include "game/launchpad/home/HomeHooks.h"
 #include "game/rewards/chest/LootBoxObject.h"
 #include "game/story/StoryViewModel.h"
+#include "game/ui/lobby/HomeHooks.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 
 namespace challenges {

@@ -3,7 +3,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/fue/FueManager.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/ModeOf.h"
+#include "game/gameContent/events/ModeOf.h"
 
 namespace fue {
 

@@ -2,7 +2,7 @@
 
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/ModeOf.h"
+#include "game/gameContent/events/ModeOf.h"
 #include "game/launchpad/events/select/EventModeSelectInfo.h"
 
 namespace fue {

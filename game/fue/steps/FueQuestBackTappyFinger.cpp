@@ -2,7 +2,7 @@
 
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/launchpad/home/HomeHooks.h"
+#include "game/ui/lobby/HomeHooks.h"
 
 namespace fue {
 

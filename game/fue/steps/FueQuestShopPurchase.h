@@ -2,7 +2,7 @@
 
 #include "game/common/remoteconfig/Constant.h"
 #include "game/fue/steps/ShopEntryStep.h"
-#include "game/launchpad/home/HomeHooks.h"
+#include "game/ui/lobby/HomeHooks.h"
 
 namespace fue {
 

@@ -2,7 +2,7 @@
 
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/fue/steps/Conditions.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 
 namespace fue {
 

@@ -2,7 +2,7 @@
 // The badges of one category of gear.
 
 #include "game/gear/GearSubType.h"
-#include "game/launchpad/badges/carriers/SenderBadge.h"
+#include "game/ui/badges/SenderBadge.h"
 
 namespace character {
 class GearToolTipTabItem;

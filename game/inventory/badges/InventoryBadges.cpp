@@ -4,8 +4,8 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/gear/GearNotificationHelper.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
-#include "game/launchpad/badges/StaticBadge.h"
+#include "game/ui/badges/NewNotificationHandler.h"
+#include "game/ui/badges/StaticBadge.h"
 
 namespace inventory {
 

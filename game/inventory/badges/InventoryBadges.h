@@ -1,7 +1,7 @@
 #pragma once
 // The badges on the ways to the player's collection and to the market.
 
-#include "game/launchpad/badges/carriers/SenderBadge.h"
+#include "game/ui/badges/SenderBadge.h"
 
 namespace inventory {
 

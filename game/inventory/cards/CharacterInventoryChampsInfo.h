@@ -3,7 +3,7 @@
 #include "engine/ui/list/ListView.h"
 #include "game/inventory/cards/CharacterInventoryCard.h"
 #include "game/inventory/filter/FilterBi.h"
-#include "game/launchpad/tabs/ITabInfoChanger.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 
 namespace character {
 class CharacterSpawner;

@@ -2,7 +2,7 @@
 
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 
 namespace inventory {
 

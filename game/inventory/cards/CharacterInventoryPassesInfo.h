@@ -2,7 +2,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "game/inventory/cards/InventoryPassInfoCard.h"
-#include "game/launchpad/tabs/ITabInfoChanger.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 
 namespace character {
 struct NftMarketplaceListingDto;

@@ -2,13 +2,13 @@
 
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/gear/GearUtility.h"
 #include "game/inventory/bi/GearBi.h"
 #include "game/inventory/gear/GearEquipment.h"
 #include "game/inventory/gear/GearEvents.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
-#include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/LobbyHooks.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace inventory {

@@ -13,9 +13,9 @@
 #include "game/inventory/gear/EventGear.h"
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/page/GoToMarketplace.h"
-#include "game/launchpad/badges/StaticBadge.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/badges/StaticBadge.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace inventory {

@@ -8,7 +8,7 @@
 #include "game/core/device/IDeviceBackListener.h"
 #include "game/inventory/filter/FilterBi.h"
 #include "game/inventory/gear/GearInfoList.h"
-#include "game/launchpad/tabs/ITabInfoChanger.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 #include "game/ui/tabs/TabController.h"
 
 namespace inventory {

@@ -10,7 +10,7 @@
 #include "game/inventory/cards/NewNftBannerInfo.h"
 #include "game/inventory/gear/CharacterGearCollection.h"
 #include "game/inventory/gear/GearRewardsInfo.h"
-#include "game/launchpad/badges/NewNotificationUI.h"
+#include "game/ui/badges/NewNotificationUI.h"
 
 namespace character {
 struct GearSlots;

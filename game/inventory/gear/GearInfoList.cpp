@@ -7,7 +7,7 @@
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/gear/EventGear.h"
 #include "game/inventory/gear/GearInfoCard.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/build/Boxes.h"
 
 namespace inventory {

@@ -4,7 +4,7 @@
 #include "game/Namespaces.h"
 #include "game/character/ItemList.h"
 #include "game/gear/GearSubType.h"
-#include "game/launchpad/badges/INotification.h"
+#include "game/ui/badges/INotification.h"
 
 namespace inventory {
 

@@ -15,9 +15,9 @@
 #include "game/inventory/bi/GearBi.h"
 #include "game/inventory/gear/EventGear.h"
 #include "game/inventory/gear/LockedGearSlotUiView.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/rewards/popups/GearSlotUnlockAnimation.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 
 namespace inventory {
 

@@ -10,8 +10,8 @@
 #include "game/inventory/cards/CharacterInventoryPassesInfo.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/page/CharacterInventoryTabs.h"
-#include "game/launchpad/badges/StaticBadge.h"
-#include "game/launchpad/lobby/ICharacterInfoPanel.h"
+#include "game/ui/badges/StaticBadge.h"
+#include "game/ui/lobby/ICharacterInfoPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/character/screens/cards/Toast.h"
-#include "game/launchpad/badges/INotification.h"
-#include "game/launchpad/tabs/LaunchpadTabControllerBase.h"
+#include "game/ui/badges/INotification.h"
+#include "game/ui/tabs/LaunchpadTabControllerBase.h"
 
 namespace character {
 class CharacterSpawner;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/inventory/page/CharacterInventoryTab.h"
-#include "game/launchpad/lobby/LobbyPage.h"
+#include "game/ui/lobby/LobbyPage.h"
 
 namespace launchpad {
 class LaunchpadPanel;

@@ -2,9 +2,9 @@
 
 #include "game/character/EnumExtensions.h"
 #include "game/character/model/References.h"
-#include "game/launchpad/footer/ILaunchpadFooter.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
-#include "game/launchpad/lobby/ReturnToLobby.h"
+#include "game/gameContent/events/ReturnToLobby.h"
+#include "game/ui/lobby/ILaunchpadFooter.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/launchpad/arena/ArenaFlowCordinator.h"
-#include "game/launchpad/lobby/LobbyPage.h"
+#include "game/ui/lobby/LobbyPage.h"
 
 namespace launchpad {
 

@@ -11,8 +11,8 @@
 #include "game/launchpad/arena/ArenaFlowCordinator.h"
 #include "game/launchpad/arena/ArenaItemView.h"
 #include "game/launchpad/bi/ArenaBi.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/PopUp.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/launchpad/badges/NewNotificationUI.h"
+#include "game/ui/badges/NewNotificationUI.h"
 #include "game/ui/effects/ButtonEffects_JumpStretchSqueeze.h"
 
 namespace launchpad {

@@ -1,9 +1,9 @@
 #include "game/launchpad/bi/ArenaBi.h"
 
 #include "game/battle/bi/BattleBi.h"
+#include "game/battle/bi/EventFacts.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/bi/EventFacts.h"
 
 namespace launchpad {
 

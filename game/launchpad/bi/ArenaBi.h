@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/launchpad/bi/LaunchpadBi.h"
+#include "game/gameContent/bi/LaunchpadBi.h"
 
 namespace launchpad {
 

@@ -1,10 +1,10 @@
 #include "game/launchpad/bi/GameEventClickEvent.h"
 
 #include "game/battle/bi/BattleBi.h"
+#include "game/battle/bi/EventFacts.h"
 #include "game/bi/StrellBiConstants.h"
 #include "game/character/EnumExtensions.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/bi/EventFacts.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace launchpad {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "game/launchpad/lobby/LobbyPage.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/lobby/LobbyPage.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace core {
 struct ProductCashItem;

@@ -7,9 +7,9 @@
 #include "game/launchpad/contest/EventUnlockHandler.h"
 #include "game/launchpad/contest/SinglePlayEvent.h"
 #include "game/launchpad/contest/TournamentEvent.h"
-#include "game/launchpad/effects/ClipSwell.h"
 #include "game/launchpad/effects/PlayTransparentEffect.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/effects/ClipSwell.h"
 #include "game/ui/widgets/InPlaceOf.h"
 
 namespace launchpad {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/launchpad/lobby/LobbyPage.h"
+#include "game/ui/lobby/LobbyPage.h"
 
 namespace launchpad {
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Widgets.h"
 #include "game/authentication/UserService.h"
+#include "game/battle/bi/PlaygroundBi.h"
 #include "game/battle/flow/StartLobbyBattle.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/Timer.h"
@@ -12,14 +13,13 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/NewEntries.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/launchpad/bi/PlaygroundBi.h"
 #include "game/launchpad/contest/EventMission.h"
-#include "game/launchpad/contest/ITournamentLobby.h"
 #include "game/launchpad/contest/TournamentEvent.h"
 #include "game/launchpad/effects/LerpToPlaceholder.h"
 #include "game/launchpad/effects/PlayTransparentEffect.h"
 #include "game/launchpad/effects/ReplicateHeight.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
+#include "game/tournament/lobby/ITournamentLobby.h"
 #include "game/ui/OptionalParts.h"
 
 namespace launchpad {

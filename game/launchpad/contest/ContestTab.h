@@ -4,7 +4,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/ui/ScrollView.h"
 #include "game/launchpad/contest/ContestTabEvents.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace launchpad {
 

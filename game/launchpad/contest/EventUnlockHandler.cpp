@@ -3,10 +3,10 @@
 #include "engine/animation/Animator.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/contest/ContestTab.h"
-#include "game/launchpad/effects/ClipSwell.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Boxes.h"
 #include "game/ui/build/Displays.h"
+#include "game/ui/effects/ClipSwell.h"
 
 namespace launchpad {
 

@@ -7,7 +7,7 @@
 #include "engine/event/Event.h"
 #include "engine/event/Query.h"
 #include "game/common/lifetime/Singleton.h"
-#include "game/launchpad/deeplink/DeeplinkNavigationDependencies.h"
+#include "game/ui/lobby/DeeplinkNavigationDependencies.h"
 #include "game/ui/panel/UiPage.h"
 
 namespace launchpad {

@@ -1,8 +1,8 @@
 #include "game/launchpad/footer/FooterToggleHelper.h"
 
 #include "engine/device/Device.h"
-#include "game/launchpad/badges/NotificationMoveHelper.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/badges/NotificationMoveHelper.h"
 
 namespace launchpad {
 

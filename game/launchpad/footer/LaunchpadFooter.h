@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/ui/Toggle.h"
-#include "game/launchpad/footer/ILaunchpadFooter.h"
 #include "game/launchpad/footer/LaunchpadFooterTransitioner.h"
+#include "game/ui/lobby/ILaunchpadFooter.h"
 
 namespace character {
 class CharacterSpawner;

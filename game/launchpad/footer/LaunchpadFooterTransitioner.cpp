@@ -2,7 +2,7 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasScaler.h"
-#include "game/launchpad/footer/ILaunchpadFooter.h"
+#include "game/ui/lobby/ILaunchpadFooter.h"
 
 namespace launchpad {
 

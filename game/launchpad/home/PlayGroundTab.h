@@ -8,9 +8,9 @@
 
 #include "game/core/platform/Engagement.h"
 #include "game/gameContent/EventList.h"
-#include "game/launchpad/badges/INotification.h"
-#include "game/launchpad/home/HomeHooks.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/badges/INotification.h"
+#include "game/ui/lobby/HomeHooks.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace challenges {
 class QuestSeasonProgressBar;

@@ -3,7 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/launchpad/home/HomeHooks.h"
+#include "game/ui/lobby/HomeHooks.h"
 
 namespace launchpad {
 

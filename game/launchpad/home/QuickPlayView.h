@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/gameContent/data/Repetition.h"
-#include "game/launchpad/events/EventModeSelectData.h"
+#include "game/gameContent/events/EventModeSelectData.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 #include "game/ui/widgets/Lift.h"
 

@@ -6,7 +6,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/gear/GearNotificationHelper.h"
-#include "game/launchpad/badges/StaticBadge.h"
+#include "game/ui/badges/StaticBadge.h"
 
 namespace launchpad {
 

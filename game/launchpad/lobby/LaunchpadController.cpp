@@ -2,12 +2,12 @@
 
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
+#include "game/battle/results/NewPlayer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
-#include "game/launchpad/events/NewPlayer.h"
-#include "game/launchpad/lobby/LobbyHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
+#include "game/ui/lobby/LobbyHooks.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/authentication/CharacterMicroData.h"
 #include "game/authentication/UserService.h"
+#include "game/battle/bi/PlaygroundBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
@@ -11,13 +12,12 @@
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/bi/PlaygroundBi.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/lobby/CollectionNews.h"
-#include "game/launchpad/lobby/ICharacterInfoPanel.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/tournament/PreTourneyScreenHooks.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/ICharacterInfoPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
 

@@ -6,7 +6,7 @@
 #include "engine/app/Global.h"
 #include "engine/event/Event.h"
 #include "engine/scene/SceneObject.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 
 namespace character {
 struct CharacterModelInfoData;

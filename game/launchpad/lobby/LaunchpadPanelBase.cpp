@@ -1,8 +1,8 @@
 #include "game/launchpad/lobby/LaunchpadPanelBase.h"
 
 #include "engine/input/Screen.h"
-#include "game/launchpad/footer/ILaunchpadFooter.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/ILaunchpadFooter.h"
 
 namespace launchpad {
 

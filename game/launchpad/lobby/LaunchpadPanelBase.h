@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/Panel.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace launchpad {
 

@@ -13,7 +13,6 @@
 #include "game/launchpad/lobby/ConnectionWatch.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
 #include "game/leaderboard/LeaderboardTemplates.h"
 #include "game/marketplace/page/DarizeMarketplaceTab.h"
@@ -21,6 +20,7 @@
 #include "game/shop/page/DarizeShopTab.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/layout/SafeAreaManager.h"
+#include "game/ui/lobby/LobbyPage.h"
 #include "game/ui/theme/CollectionHue.h"
 
 namespace launchpad {

@@ -6,8 +6,8 @@
 #include "game/fue/FueManager.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/LobbyHooks.h"
 #include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 
 namespace launchpad {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/launchpad/bi/LeaderboardBi.h"
+#include "game/leaderboard/bi/LeaderboardBi.h"
 #include "game/leaderboard/data/ChallengeLeaderBoardEventDto.h"
 #include "game/leaderboard/list/LeaderboardScroller.h"
 

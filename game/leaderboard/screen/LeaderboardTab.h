@@ -2,8 +2,8 @@
 
 #include "engine/tween/Tween.h"
 #include "game/core/device/IDeviceBackListener.h"
-#include "game/launchpad/home/HomeHooks.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/lobby/HomeHooks.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace leaderboard {
 

@@ -9,7 +9,6 @@
 #include "game/core/presentation/HourGlass.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/leaderboard/GlobalLeaderBoardUseCase.h"
 #include "game/leaderboard/LeaderboardRewardsManager.h"
 #include "game/leaderboard/list/Prizes.h"
@@ -19,6 +18,7 @@
 #include "game/leaderboard/screen/RoundMarker.h"
 #include "game/rewards/flight/DisplayReward.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace leaderboard {

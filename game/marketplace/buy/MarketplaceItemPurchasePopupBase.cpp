@@ -9,8 +9,6 @@
 #include "game/character/screens/cards/CharacterInfoCardBase.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/UrlOpener.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
-#include "game/launchpad/tabs/LaunchpadTabControllerBase.h"
 #include "game/marketplace/ItemPicture.h"
 #include "game/marketplace/Listing.h"
 #include "game/marketplace/bi/MarketplaceBuyFlowBi.h"
@@ -19,7 +17,9 @@
 #include "game/marketplace/buy/MarketplacePassItemPopup.h"
 #include "game/rewards/popups/PopupChain.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/ui/tabs/LaunchpadTabControllerBase.h"
 #include "game/wallet_and_xp/Wallet.h"
 
 namespace marketplace {

@@ -2,7 +2,7 @@
 
 #include "game/character/ItemList.h"
 #include "game/character/screens/cards/Toast.h"
-#include "game/launchpad/tabs/LaunchpadTabControllerBase.h"
+#include "game/ui/tabs/LaunchpadTabControllerBase.h"
 
 namespace character {
 struct NftMarketplaceListingDto;

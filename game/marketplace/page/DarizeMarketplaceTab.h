@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/marketplace/page/ChampsMarketplaceTab.h"
+#include "game/ui/lobby/LobbyPage.h"
 
 namespace marketplace {
 

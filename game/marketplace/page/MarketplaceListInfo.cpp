@@ -1,11 +1,11 @@
 #include "game/marketplace/page/MarketplaceListInfo.h"
 
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/marketplace/buy/MarketplaceItemPurchasePopupBase.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/build/EmptyNote.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 
 namespace marketplace {
 

@@ -3,8 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/character/NftMarketplaceListingDto.h"
-#include "game/launchpad/tabs/ITabInfoChanger.h"
 #include "game/marketplace/buy/ListingPages.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 
 namespace marketplace {
 

@@ -1,7 +1,7 @@
 #include "game/marketplace/spare/BuyFromMarketplace.h"
 
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/marketplace/spare/platform/ChampsMarketplaceTab.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace marketplace {

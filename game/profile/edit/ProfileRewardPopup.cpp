@@ -5,9 +5,9 @@
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/currency/ICurrencyHeader.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/data/VirtualWallet.h"
 

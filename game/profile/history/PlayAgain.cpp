@@ -5,7 +5,7 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/flow/UserMatchHistoryResponse.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/tournament/pre/PreTourneyUiHandler.h"
 #include "game/ui/panel/PanelManager.h"

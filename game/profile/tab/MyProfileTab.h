@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/launchpad/badges/INotification.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/badges/INotification.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace engine {
 class Button;

@@ -1,7 +1,7 @@
 #include "game/settings/cash/Cash.h"
 
 #include "game/bi/DepositsBi.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/WalletUtility.h"
 

@@ -6,9 +6,9 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/inventory/CharacterItem.h"
-#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/bi/ShopFlowBi.h"
 
 namespace settings {
 

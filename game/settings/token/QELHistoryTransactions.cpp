@@ -1,10 +1,10 @@
 #include "game/settings/token/QELHistoryTransactions.h"
 
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/settings/bi/TransactionsPanelBi.h"
 #include "game/ui/build/Build.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/bi/ShopFlowBi.h"
 
 namespace settings {
 

@@ -3,11 +3,11 @@
 #include "engine/ui/ToggleGroup.h"
 #include "engine/ui/Widgets.h"
 #include "game/core/configuration/GameConfigManager.h"
-#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/settings/token/QELCollectibles.h"
 #include "game/settings/token/QELHistoryTransactions.h"
 #include "game/settings/token/QELWalletUIHandler.h"
 #include "game/ui/build/Build.h"
+#include "game/wallet_and_xp/bi/ShopFlowBi.h"
 
 namespace settings {
 

@@ -1,9 +1,9 @@
 #include "game/settings/token/QELWalletUIHandler.h"
 
 #include "game/core/audio/AudioManager.h"
-#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/WalletUtility.h"
+#include "game/wallet_and_xp/bi/ShopFlowBi.h"
 
 namespace settings {
 

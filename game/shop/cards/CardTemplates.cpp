@@ -1,7 +1,6 @@
 // What the shop's cards are made of.
 
 #include "engine/ui/Widgets.h"
-#include "game/launchpad/badges/Badge.h"
 #include "game/rewards/Glitter.h"
 #include "game/shop/cards/ContentsRow.h"
 #include "game/shop/cards/GearFacts.h"
@@ -10,6 +9,7 @@
 #include "game/shop/cards/ShopItemBanner.h"
 #include "game/shop/cards/ShopItemImageLoader.h"
 #include "game/shop/cards/ShopSpecialGearItem.h"
+#include "game/ui/badges/Badge.h"
 #include "game/ui/build/Build.h"
 
 namespace shop {

@@ -3,7 +3,6 @@
 #include "engine/routine/Calls.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/inventory/gear/popups/GearPicture.h"
-#include "game/launchpad/badges/NewNotificationUI.h"
 #include "game/shop/ItemEnd.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/cards/GearFacts.h"
@@ -11,6 +10,7 @@
 #include "game/shop/cards/ShopItemBanner.h"
 #include "game/shop/cards/ShopItemImageLoader.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/badges/NewNotificationUI.h"
 #include "game/wallet_and_xp/Wallet.h"
 
 namespace shop {

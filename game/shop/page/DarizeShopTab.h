@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/shop/page/ShopTab.h"
+#include "game/ui/lobby/LobbyPage.h"
 
 namespace shop {
 

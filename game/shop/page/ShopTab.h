@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/ui/list/ListView.h"
-#include "game/launchpad/badges/INotification.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
 #include "game/shop/PurchaseOutcome.h"
 #include "game/shop/ShopPurchaseState.h"
 #include "game/shop/page/ShopItemResource.h"
+#include "game/ui/badges/INotification.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace ui {
 class TabItem;

@@ -4,7 +4,6 @@
 #include "game/bi/DepositsBi.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/platform/Engagement.h"
-#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/settings/cash/WalletPanel.h"
 #include "game/settings/token/QELWallet.h"
 #include "game/ui/OptionalParts.h"
@@ -14,6 +13,7 @@
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/WalletUtility.h"
+#include "game/wallet_and_xp/bi/ShopFlowBi.h"
 #include "game/wallet_and_xp/cash/ProductCashUseCase.h"
 
 namespace shop::spare {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/core/payment/RealWallet.h"
-#include "game/launchpad/lobby/LobbyPage.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
 #include "game/settings/cash/ProductCashUI.h"
 #include "game/settings/token/WalletAddress.h"
+#include "game/ui/lobby/LobbyPage.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace shop::spare {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/core/device/BackKeyBlock.h"
-#include "game/launchpad/bi/SpinnerBi.h"
+#include "game/spinner/SpinnerBi.h"
 #include "game/spinner/models/ISpinnerDriver.h"
 #include "game/spinner/models/SpinnerModels.h"
 #include "game/spinner/popups/SpinnerRewardData.h"

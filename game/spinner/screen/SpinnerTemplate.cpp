@@ -4,8 +4,6 @@
 #include "game/authentication/AuthenticationManager.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/launchpad/badges/carriers/BadgeHooks.h"
-#include "game/launchpad/home/HomeHooks.h"
 #include "game/spinner/LoadSpinner.h"
 #include "game/spinner/models/SpinnerDriver.h"
 #include "game/spinner/popups/RewardAnimSelector.h"
@@ -19,7 +17,9 @@
 #include "game/spinner/screen/SpinnerBalances.h"
 #include "game/spinner/screen/SpinnerPanel.h"
 #include "game/spinner/wheel/SpinWheelManager.h"
+#include "game/ui/badges/BadgeHooks.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/lobby/HomeHooks.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/currency/RewardsConfig.h"
 

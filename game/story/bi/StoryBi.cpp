@@ -2,8 +2,8 @@
 
 #include "game/bi/StrellBiConstants.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/bi/LaunchpadBi.h"
 #include "game/gameContent/data/GameData.h"
-#include "game/launchpad/bi/LaunchpadBi.h"
 #include "game/story/bi/StoryBiExtension.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/XP.h"

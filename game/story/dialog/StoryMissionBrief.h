@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "game/character/carousel/ChampWindow.h"
 #include "game/gear/GearSlotView.h"
-#include "game/launchpad/events/select/EventIcon.h"
 #include "game/story/data/Stage.h"
+#include "game/tournament/icons/EventIcon.h"
 #include "game/tournament/prizes/TournamentLobbyPrizeRewardItem.h"
 
 namespace story {

@@ -6,7 +6,7 @@
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/story/FirstVisit.h"
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryOpponent.h"

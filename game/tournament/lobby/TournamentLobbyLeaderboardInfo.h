@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/ui/list/ListView.h"
-#include "game/launchpad/tabs/ITabInfoChanger.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/tournament/lobby/TournamentLobbyPlayerStatusInfo.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 
 namespace tournament {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/launchpad/tabs/ITabInfoChanger.h"
 #include "game/tournament/lobby/TournamentLobbyCommonInfo.h"
 #include "game/tournament/prizes/TournamentLobbyPrizePoolInfo.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 
 namespace tournament {
 

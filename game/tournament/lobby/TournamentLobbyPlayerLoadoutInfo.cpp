@@ -6,7 +6,7 @@
 #include "game/character/portrait/CharacterRenderer.h"
 #include "game/common/images/AddressOf.h"
 #include "game/common/images/Pixvane.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/tournament/PreTourneyScreenHooks.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"

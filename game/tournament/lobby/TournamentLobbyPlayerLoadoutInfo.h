@@ -4,8 +4,8 @@
 #include "engine/ui/Button.h"
 #include "game/character/attributes/CharacterInfoAttributeView.h"
 #include "game/character/grades/CharacterGradesInfo.h"
+#include "game/gameContent/events/EventModeSelectData.h"
 #include "game/gear/GearSlotView.h"
-#include "game/launchpad/events/EventModeSelectData.h"
 
 namespace tournament {
 

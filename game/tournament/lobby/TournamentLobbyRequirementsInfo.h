@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/launchpad/events/requirements/EventRequirementsView.h"
+#include "game/tournament/requirements/EventRequirementsView.h"
 
 namespace tournament {
 

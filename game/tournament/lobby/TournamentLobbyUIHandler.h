@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/gameContent/data/GameModeData.h"
-#include "game/launchpad/contest/ITournamentLobby.h"
-#include "game/launchpad/events/EventCountdown.h"
+#include "game/gameContent/events/EventCountdown.h"
+#include "game/tournament/lobby/ITournamentLobby.h"
 #include "game/tournament/prizes/PrizeTable.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 #include "game/ui/widgets/LoadingButton.h"

@@ -8,7 +8,7 @@
 #include "game/character/EnumExtensions.h"
 #include "game/character/model/References.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/tournament/pre/PreTourneyReport.h"
 #include "game/tournament/pre/PreTourneyUiHandler.h"
 #include "game/ui/panel/UiManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/launchpad/events/EventModeSelectData.h"
+#include "game/gameContent/events/EventModeSelectData.h"
 #include "game/tournament/PreTourneyScreenHooks.h"
 #include "game/tournament/lobby/OnEventStart.h"
 #include "game/ui/panel/Panel.h"

@@ -5,7 +5,7 @@
 #include "game/character/attributes/CharacterInfoNameAttributeView.h"
 #include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
 #include "game/character/attributes/CharacterInfoRarityAttributeView.h"
-#include "game/launchpad/events/icons/ModeIcons.h"
+#include "game/tournament/icons/ModeIcons.h"
 #include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/tournament/pre/PreTourneyUiHandler.h"
 #include "game/ui/OptionalParts.h"

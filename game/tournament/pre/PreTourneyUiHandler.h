@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/launchpad/events/EventCountdown.h"
-#include "game/launchpad/events/ISelectModeIconAnimator.h"
-#include "game/launchpad/tabs/TabControllerBase.h"
+#include "game/gameContent/events/EventCountdown.h"
+#include "game/tournament/icons/ISelectModeIconAnimator.h"
 #include "game/tournament/lobby/TournamentLobbyLeaderboardInfo.h"
 #include "game/tournament/lobby/TournamentLobbyOverviewInfo.h"
 #include "game/tournament/lobby/TournamentLobbyPanelTabs.h"
 #include "game/ui/tabs/AdjustTabDynamicHeight.h"
+#include "game/ui/tabs/TabControllerBase.h"
 #include "game/ui/widgets/InlineTextSpriteData.h"
 
 namespace tournament {

@@ -9,13 +9,13 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/launchpad/bi/ShopFlowBi.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
+#include "game/wallet_and_xp/bi/ShopFlowBi.h"
 #include "game/wallet_and_xp/boosters/BoosterDriver.h"
 
 namespace wallet_and_xp {

@@ -1,7 +1,7 @@
 #include "engine/device/Device.h"
 #include "game/ads/claim/EarnedMoreRewards.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/build/Build.h"
 #include "tests/game/ads/AdsTest.h"
 

@@ -4,7 +4,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 #include "tests/game/challenges/RunningSeason.h"
 
 namespace challenges {

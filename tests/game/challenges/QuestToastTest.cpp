@@ -5,7 +5,7 @@
 #include "game/challenges/toast/QuestToastDataHandler.h"
 #include "game/challenges/toast/ToastCardView.h"
 #include "game/challenges/toast/ToastManager.h"
-#include "game/launchpad/home/HomeHooks.h"
+#include "game/ui/lobby/HomeHooks.h"
 #include "tests/game/challenges/RunningSeason.h"
 #include "tests/support/Screens.h"
 #include "tests/support/Touch.h"

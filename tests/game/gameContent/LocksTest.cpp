@@ -4,7 +4,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/EventModeSelectData.h"
+#include "game/gameContent/events/EventModeSelectData.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/SignedInPlayer.h"
 

@@ -4,9 +4,9 @@
 #include "game/inventory/Register.h"
 #include "game/inventory/badges/GearBadges.h"
 #include "game/inventory/badges/InventoryBadges.h"
-#include "game/launchpad/badges/Badge.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
-#include "game/launchpad/badges/StaticBadge.h"
+#include "game/ui/badges/Badge.h"
+#include "game/ui/badges/NewNotificationHandler.h"
+#include "game/ui/badges/StaticBadge.h"
 #include "game/ui/build/Build.h"
 #include "tests/game/character/ChampTest.h"
 

@@ -1,9 +1,9 @@
 #include "engine/ui/Widgets.h"
-#include "game/launchpad/events/icons/SelectMode1V1IconAnimator.h"
-#include "game/launchpad/events/icons/SelectModeBullseye1V1IconAnimator.h"
-#include "game/launchpad/events/icons/SelectModeBullseyeFfaIconAnimator.h"
-#include "game/launchpad/events/icons/SelectModeBullseyeSoloIconAnimator.h"
-#include "game/launchpad/events/icons/SelectModePracticeAnimator.h"
+#include "game/tournament/icons/SelectMode1V1IconAnimator.h"
+#include "game/tournament/icons/SelectModeBullseye1V1IconAnimator.h"
+#include "game/tournament/icons/SelectModeBullseyeFfaIconAnimator.h"
+#include "game/tournament/icons/SelectModeBullseyeSoloIconAnimator.h"
+#include "game/tournament/icons/SelectModePracticeAnimator.h"
 #include "tests/support/TestApp.h"
 
 using namespace launchpad;

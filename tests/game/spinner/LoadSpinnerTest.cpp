@@ -2,7 +2,7 @@
 
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/launchpad/badges/StaticBadge.h"
+#include "game/ui/badges/StaticBadge.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 #include "tests/support/TestPhone.h"

@@ -1,9 +1,9 @@
 #include "engine/device/Device.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/launchpad/badges/StaticBadge.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/ui/badges/StaticBadge.h"
 #include "game/ui/panel/UiPage.h"
 #include "tests/stories/market/MarketTest.h"
 

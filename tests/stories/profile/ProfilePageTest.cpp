@@ -2,7 +2,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/time/DateTimeExtensions.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUIHandler.h"

@@ -13,7 +13,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/match/bot/BotPlay.h"
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/EnvironmentManager.h"

@@ -10,7 +10,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/portrait/CharacterRenderer.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/tournament/pre/PreTourneyScreenPanel.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/PanelManager.h"

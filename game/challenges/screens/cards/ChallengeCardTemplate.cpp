@@ -5,9 +5,9 @@
 #include "game/challenges/screens/cards/QuestBackground.h"
 #include "game/challenges/screens/popups/ChallengeHeroPopup.h"
 #include "game/challenges/screens/rewards/ChallengeRewardView.h"
-#include "game/launchpad/effects/ClipSwell.h"
 #include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/effects/ClipSwell.h"
 
 namespace challenges {
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 #include "game/challenges/screens/cards/QuestSection.h"
-#include "game/launchpad/badges/INotification.h"
-#include "game/launchpad/tabs/ITabInfoChanger.h"
+#include "game/ui/badges/INotification.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 
 namespace challenges {
 

@@ -1,5 +1,6 @@
 #include "game/character/screens/info/CharacterInfo.h"
 
+#include "game/battle/bi/PlaygroundBi.h"
 #include "game/battle/results/scripts/ChampProgressViews.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
@@ -16,17 +17,16 @@
 #include "game/character/screens/info/InfoTabParts.h"
 #include "game/character/screens/info/SlidingPanel.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/gear/GearSlot.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
-#include "game/launchpad/badges/StaticBadge.h"
-#include "game/launchpad/bi/PlaygroundBi.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/badges/NewNotificationHandler.h"
+#include "game/ui/badges/StaticBadge.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace character {

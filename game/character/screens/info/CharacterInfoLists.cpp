@@ -12,10 +12,10 @@
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearSlot.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
 #include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/widgets/Patience.h"
 
 namespace character {

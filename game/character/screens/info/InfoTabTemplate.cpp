@@ -11,15 +11,15 @@
 #include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
 #include "game/character/screens/stats/CharacterStatHandler.h"
 #include "game/core/presentation/HourGlass.h"
+#include "game/gameContent/events/ReturnToLobby.h"
 #include "game/inventory/badges/InventoryBadges.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearTemplates.h"
-#include "game/launchpad/badges/Badge.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
-#include "game/launchpad/lobby/ReturnToLobby.h"
 #include "game/rewards/Glitter.h"
+#include "game/ui/badges/Badge.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace character {

@@ -10,7 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/battle/results/scripts/ChampProgressViews.h"
 #include "game/character/screens/levelup/CharacterUpgradeInfo.h"
-#include "game/launchpad/badges/INotification.h"
+#include "game/ui/badges/INotification.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 
 namespace ui {

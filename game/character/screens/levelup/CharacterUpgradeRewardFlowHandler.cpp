@@ -5,9 +5,9 @@
 #include "game/character/grades/CharacterGradesInfo.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/gear/GearUtility.h"
-#include "game/launchpad/lobby/LobbyHooks.h"
 #include "game/rewards/RewardHelper.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/LobbyHooks.h"
 
 namespace character {
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/character/ItemList.h"
-#include "game/launchpad/lobby/ICharacterInfoPanel.h"
+#include "game/ui/lobby/ICharacterInfoPanel.h"
 #include "game/ui/panel/Panel.h"
 #include "game/ui/tabs/TabController.h"
 

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/ui/Image.h"
-#include "game/launchpad/badges/carriers/SenderBadge.h"
+#include "game/ui/badges/SenderBadge.h"
 
 namespace launchpad {
 

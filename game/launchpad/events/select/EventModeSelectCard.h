@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/ui/LayoutGroup.h"
-#include "game/launchpad/events/EventCountdown.h"
-#include "game/launchpad/events/ISelectModeIconAnimator.h"
-#include "game/launchpad/events/requirements/EventLockedView.h"
-#include "game/launchpad/events/requirements/EventRequirementsView.h"
-#include "game/launchpad/events/select/EventIcon.h"
+#include "game/gameContent/events/EventCountdown.h"
 #include "game/launchpad/events/select/NewEventBannerInfo.h"
+#include "game/tournament/icons/EventIcon.h"
+#include "game/tournament/icons/ISelectModeIconAnimator.h"
+#include "game/tournament/requirements/EventLockedView.h"
+#include "game/tournament/requirements/EventRequirementsView.h"
 #include "game/ui/currency/CurrencyIconWithValue.h"
 #include "game/ui/widgets/InlineTextSpriteData.h"
 #include "game/ui/widgets/Lift.h"

@@ -6,9 +6,9 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/badges/NewNotificationHandler.h"
-#include "game/launchpad/events/ModeOf.h"
+#include "game/gameContent/events/ModeOf.h"
 #include "game/launchpad/events/select/Recommendation.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 
 namespace launchpad {
 

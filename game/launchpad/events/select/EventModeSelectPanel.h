@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/launchpad/events/EventStartPanel.h"
 #include "game/launchpad/events/select/EventModeSelectInfo.h"
 

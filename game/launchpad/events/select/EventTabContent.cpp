@@ -1,6 +1,6 @@
 #include "game/launchpad/events/select/EventTabContent.h"
 
-#include "game/launchpad/events/ModeOf.h"
+#include "game/gameContent/events/ModeOf.h"
 
 namespace launchpad {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/launchpad/badges/INotification.h"
 #include "game/launchpad/events/select/EventListContent.h"
-#include "game/launchpad/tabs/ITabInfoChanger.h"
+#include "game/ui/badges/INotification.h"
+#include "game/ui/tabs/ITabInfoChanger.h"
 
 namespace launchpad {
 

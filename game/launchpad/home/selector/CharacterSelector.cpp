@@ -3,13 +3,13 @@
 #include "engine/input/Input.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/battle/bi/PlaygroundBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/NftExtensions.h"
 #include "game/gear/GearAbilityManager.h"
-#include "game/launchpad/bi/PlaygroundBi.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 
 namespace launchpad {
 

@@ -8,9 +8,9 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/launchpad/home/HomeHooks.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/lobby/HomeHooks.h"
 #include "game/wallet_and_xp/cash/ProductCashUseCase.h"
 
 namespace launchpad {

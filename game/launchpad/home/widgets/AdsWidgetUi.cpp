@@ -1,8 +1,8 @@
 #include "game/launchpad/home/widgets/AdsWidgetUi.h"
 
+#include "game/ads/ladder/WidgetHooks.h"
 #include "game/fue/FueManager.h"
-#include "game/launchpad/bi/HomeWidgetsBi.h"
-#include "game/launchpad/home/widgets/WidgetHooks.h"
+#include "game/shop/bi/HomeWidgetsBi.h"
 
 namespace launchpad {
 

@@ -3,10 +3,10 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/launchpad/home/HomeHooks.h"
 #include "game/launchpad/home/widgets/AdsWidgetUi.h"
 #include "game/launchpad/home/widgets/MonetizationWidgetUi.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/lobby/HomeHooks.h"
 
 namespace launchpad {
 

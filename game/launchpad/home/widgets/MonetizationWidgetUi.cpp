@@ -1,9 +1,9 @@
 #include "game/launchpad/home/widgets/MonetizationWidgetUi.h"
 
+#include "game/ads/ladder/WidgetHooks.h"
 #include "game/fue/FueManager.h"
 #include "game/gameContent/data/ShopItemDto.h"
-#include "game/launchpad/bi/HomeWidgetsBi.h"
-#include "game/launchpad/home/widgets/WidgetHooks.h"
+#include "game/shop/bi/HomeWidgetsBi.h"
 
 namespace launchpad {
 

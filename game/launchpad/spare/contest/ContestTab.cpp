@@ -1,8 +1,8 @@
 #include "game/launchpad/spare/contest/ContestTab.h"
 
+#include "game/battle/bi/PlaygroundBi.h"
 #include "game/battle/flow/StartLobbyBattle.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/launchpad/bi/PlaygroundBi.h"
 #include "game/ui/build/Build.h"
 
 namespace launchpad::platform {

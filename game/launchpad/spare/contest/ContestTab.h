@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/spare/contest/ContestEvent.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/lobby/LobbyPage.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace launchpad::platform {
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/Namespaces.h"
-#include "game/launchpad/contest/ITournamentLobby.h"
+#include "game/tournament/lobby/ITournamentLobby.h"
 #include "game/tournament/spare/TournamentsListEntry.h"
 
 namespace launchpad::platform {

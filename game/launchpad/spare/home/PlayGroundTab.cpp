@@ -2,18 +2,18 @@
 
 #include "engine/ui/Mask.h"
 #include "engine/ui/Widgets.h"
+#include "game/battle/bi/PlaygroundBi.h"
 #include "game/battle/flow/StartLobbyBattle.h"
 #include "game/bi/DepositsBi.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/bi/ClickEvent.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/bi/ClickEvent.h"
 #include "game/launchpad/bi/GameEventClickEvent.h"
-#include "game/launchpad/bi/PlaygroundBi.h"
-#include "game/launchpad/lobby/ILaunchpadPanel.h"
-#include "game/launchpad/lobby/LobbyPage.h"
 #include "game/launchpad/spare/home/PlayGroundEvent.h"
 #include "game/settings/InviteFriend.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
+#include "game/ui/lobby/LobbyPage.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace launchpad::platform {

@@ -4,7 +4,7 @@
 
 #include "game/gameContent/EventList.h"
 #include "game/launchpad/spare/home/PGTopCarousel.h"
-#include "game/launchpad/tabs/LaunchpadtabBase.h"
+#include "game/ui/tabs/LaunchpadtabBase.h"
 
 namespace launchpad {
 struct LobbyPage;

@@ -5,8 +5,8 @@
 #include "engine/app/Global.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
-#include "game/launchpad/footer/ILaunchpadFooter.h"
 #include "game/launchpad/footer/LaunchpadFooterTransitioner.h"
+#include "game/ui/lobby/ILaunchpadFooter.h"
 
 namespace launchpad::platform {
 

@@ -8,8 +8,8 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/utilities/Utility.h"
-#include "game/launchpad/footer/ILaunchpadFooter.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/ILaunchpadFooter.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/screens/StarterPackPopup.h"
 

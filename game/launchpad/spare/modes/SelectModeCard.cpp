@@ -7,7 +7,7 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/requirements/EventLockedView.h"
+#include "game/tournament/requirements/EventLockedView.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/popup/CommonPopUps.h"
 

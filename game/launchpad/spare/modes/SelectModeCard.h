@@ -4,8 +4,8 @@
 
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/HorizontalLayout.h"
-#include "game/launchpad/events/ISelectModeIconAnimator.h"
 #include "game/launchpad/spare/modes/SelectModeEvent.h"
+#include "game/tournament/icons/ISelectModeIconAnimator.h"
 
 namespace launchpad {
 

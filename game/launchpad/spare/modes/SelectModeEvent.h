@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/tween/TweenSequence.h"
-#include "game/launchpad/events/EventState.h"
+#include "game/gameContent/events/EventState.h"
 #include "game/launchpad/spare/modes/SelectModeData.h"
 #include "game/launchpad/spare/modes/SelectModeEventView.h"
 #include "game/ui/effects/ShineAnimator.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/launchpad/events/EventCountdown.h"
+#include "game/gameContent/events/EventCountdown.h"
 #include "game/ui/currency/CurrencyTextSpriteData.h"
 
 namespace character {

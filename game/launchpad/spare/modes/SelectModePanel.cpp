@@ -7,9 +7,9 @@
 #include "game/battle/flow/BattleUtility.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/gameContent/data/BattleEvent.h"
+#include "game/gameContent/events/ModeOf.h"
 #include "game/launchpad/bi/GameEventClickEvent.h"
-#include "game/launchpad/contest/ITournamentLobby.h"
-#include "game/launchpad/events/ModeOf.h"
+#include "game/tournament/lobby/ITournamentLobby.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace launchpad {

@@ -3,9 +3,9 @@
 #include "engine/ui/Widgets.h"
 #include "game/character/EnumExtensions.h"
 #include "game/character/grades/CharacterGradeTierInfo.h"
-#include "game/launchpad/events/icons/ModeIcons.h"
-#include "game/launchpad/events/select/EventIcon.h"
 #include "game/launchpad/spare/modes/SelectModePanel.h"
+#include "game/tournament/icons/EventIcon.h"
+#include "game/tournament/icons/ModeIcons.h"
 #include "game/ui/build/Build.h"
 
 namespace launchpad {

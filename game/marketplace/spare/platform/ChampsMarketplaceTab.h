@@ -1,9 +1,9 @@
 #pragma once
 
 #include "game/character/screens/cards/Toast.h"
-#include "game/launchpad/lobby/LobbyPage.h"
-#include "game/launchpad/tabs/LaunchpadTabControllerBase.h"
 #include "game/marketplace/buy/MarketplaceItemPurchasePopupBase.h"
+#include "game/ui/lobby/LobbyPage.h"
+#include "game/ui/tabs/LaunchpadTabControllerBase.h"
 
 namespace inventory {
 class CharacterInventoryGearInfo;

@@ -7,7 +7,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/GameData.h"
-#include "game/launchpad/events/EventModeSelectHooks.h"
+#include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/profile/history/HistoryRows.h"
 #include "game/tournament/data/BattleSessionResult.h"
 #include "game/ui/build/Build.h"

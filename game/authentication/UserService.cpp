@@ -3,7 +3,6 @@
 #include "engine/crypto/Hash.h"
 #include "engine/input/Screen.h"
 #include "game/authentication/ReferralRewards.h"
-#include "game/authentication/UserRegistrationResponse.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/Config.h"
@@ -14,6 +13,7 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/onboarding/signin/UserRegistrationResponse.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 

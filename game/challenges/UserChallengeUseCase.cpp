@@ -1,7 +1,6 @@
 #include "game/challenges/UserChallengeUseCase.h"
 
 #include "game/api/GenericErrorParam.h"
-#include "game/authentication/AuthenticationManager.h"
 #include "game/battle/gameplay/GamePlayViewModel.h"
 #include "game/challenges/IChallengeCoordinator.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -9,6 +8,7 @@
 #include "game/core/utilities/Reporter.h"
 #include "game/gameContent/abtest/SeasonVariantNumber.h"
 #include "game/messaging/GlobalMessageReceiver.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/GlobalResource.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/device/Device.h"
-#include "game/authentication/AuthenticationManager.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -13,6 +12,7 @@
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/XP.h"
 
 namespace fue {

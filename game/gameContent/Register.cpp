@@ -1,6 +1,5 @@
 #include "game/gameContent/Register.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserEncryptedKey.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -8,6 +7,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/VersionDataUseCase.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 
 namespace gameContent {
 

@@ -1,15 +1,15 @@
 #include "game/inventory/Register.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/filter/FilterExtensions.h"
 #include "game/character/model/References.h"
-#include "game/character/screens/scrap/ScrapPopups.h"
 #include "game/gear/GearNotificationHelper.h"
+#include "game/inventory/champ/scrap/ScrapPopups.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
 #include "game/inventory/gear/popups/GearPopups.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 
 namespace inventory {
 

@@ -1,11 +1,11 @@
 #include "game/profile/Register.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/pictures/ProfilePic.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/profile/ProfileScreens.h"
 #include "game/profile/date/BirthdateCheckHelper.h"
 #include "game/profile/edit/EditProfileCoordinator.h"

@@ -1,6 +1,6 @@
 #include "game/settings/Register.h"
 
-#include "game/authentication/AuthenticationManager.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/settings/cash/TransactionsPanel.h"
 #include "game/settings/cash/WalletPanel.h"
 #include "game/settings/cash/WithdrawPopup.h"

@@ -1,10 +1,10 @@
 #include "game/story/Register.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/battle/bi/BattleBi.h"
 #include "game/battle/bi/MatchFacts.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/core/startup/StartupHooks.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryViewModel.h"
 #include "game/story/bi/StoryBi.h"

@@ -1,6 +1,5 @@
 #include "game/wallet_and_xp/Register.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/DepositsBi.h"
 #include "game/bi/engagement/MoEngageHelper.h"
@@ -10,6 +9,7 @@
 #include "game/core/utilities/Utility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/messaging/GlobalMessageReceiver.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/TrueSkill.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"

@@ -2,8 +2,8 @@
 #include "apps/phone/story/Telling.h"
 #include "apps/phone/story/Trading.h"
 #include "game/character/CharacterModelInfo.h"
-#include "game/character/screens/info/CharacterInfo.h"
-#include "game/character/screens/panel/CharacterInfoPanel.h"
+#include "game/inventory/champ/info/CharacterInfo.h"
+#include "game/inventory/champ/panel/CharacterInfoPanel.h"
 #include "game/marketplace/Listing.h"
 #include "game/ui/panel/PanelManager.h"
 

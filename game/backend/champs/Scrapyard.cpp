@@ -1,6 +1,6 @@
 #include "game/backend/champs/Scrapyard.h"
 
-#include "game/character/screens/panel/ChampTabRules.h"
+#include "game/inventory/champ/panel/ChampTabRules.h"
 
 namespace backend {
 

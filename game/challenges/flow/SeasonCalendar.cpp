@@ -1,6 +1,5 @@
 #include "game/challenges/flow/SeasonCalendar.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/battle/bi/BattleBiData.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
@@ -10,6 +9,7 @@
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/match/scene/SeasonHighscore.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/tournament/spare/TournamentResultsUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/screens/TicketInfoPopUp.h"

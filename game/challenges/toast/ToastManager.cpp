@@ -1,10 +1,10 @@
 #include "game/challenges/toast/ToastManager.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/battle/matchmaking/scripts/MatchMakingPanel.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/toast/QuestToastController.h"
 #include "game/challenges/toast/QuestToastDataHandler.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/rewards/chest/LootBoxObject.h"
 #include "game/story/StoryViewModel.h"
 #include "game/ui/lobby/HomeHooks.h"

@@ -1,5 +1,6 @@
 #include "game/character/carousel/CharacterSpawner.h"
 
+#include "game/character/ChampEvents.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -8,7 +9,6 @@
 #include "game/character/model/NFTAttributeMapping.h"
 #include "game/character/model/References.h"
 #include "game/character/portrait/CharacterRenderer.h"
-#include "game/character/screens/ChampEvents.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/common/threading/LoadBarrier.h"

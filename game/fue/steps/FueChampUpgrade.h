@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/character/screens/levelup/CharacterUpgradeInfoView.h"
 #include "game/fue/steps/LobbyStep.h"
+#include "game/inventory/champ/levelup/CharacterUpgradeInfoView.h"
 
 namespace fue {
 

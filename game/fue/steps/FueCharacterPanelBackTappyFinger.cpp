@@ -1,8 +1,8 @@
 #include "game/fue/steps/FueCharacterPanelBackTappyFinger.h"
 
-#include "game/character/screens/panel/CharacterInfoPanel.h"
 #include "game/fue/FueManager.h"
 #include "game/fue/steps/FueHintGearAbilityUnlock.h"
+#include "game/inventory/champ/panel/CharacterInfoPanel.h"
 #include "game/inventory/gear/popups/GearDetailsPopup.h"
 
 namespace fue {

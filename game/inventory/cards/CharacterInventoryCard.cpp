@@ -6,8 +6,8 @@
 #include "game/character/ItemFees.h"
 #include "game/character/bi/ItemFacts.h"
 #include "game/character/grades/CharacterGradesInfo.h"
-#include "game/character/screens/levelup/CharacterLevelInfoView.h"
 #include "game/inventory/cards/NewNftBannerInfo.h"
+#include "game/inventory/champ/levelup/CharacterLevelInfoView.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/screens/cards/CharacterInfoCardBase.h"
+#include "game/inventory/champ/cards/CharacterInfoCardBase.h"
 
 namespace inventory {
 

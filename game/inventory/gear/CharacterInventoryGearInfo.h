@@ -4,8 +4,8 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/character/screens/cards/Toast.h"
 #include "game/core/device/IDeviceBackListener.h"
+#include "game/inventory/champ/cards/Toast.h"
 #include "game/inventory/filter/FilterBi.h"
 #include "game/inventory/gear/GearInfoList.h"
 #include "game/ui/tabs/ITabInfoChanger.h"

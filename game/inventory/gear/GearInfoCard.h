@@ -5,9 +5,9 @@
 
 #include "game/character/attributes/CharacterInfoAttributeView.h"
 #include "game/character/grades/CharacterGradesInfo.h"
-#include "game/character/screens/cards/ExpandableInfoCard.h"
 #include "game/gear/GearSubType.h"
 #include "game/inventory/cards/NewNftBannerInfo.h"
+#include "game/inventory/champ/cards/ExpandableInfoCard.h"
 #include "game/inventory/gear/CharacterGearCollection.h"
 #include "game/inventory/gear/GearRewardsInfo.h"
 #include "game/ui/badges/NewNotificationUI.h"

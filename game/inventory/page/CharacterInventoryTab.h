@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/screens/cards/Toast.h"
+#include "game/inventory/champ/cards/Toast.h"
 #include "game/ui/badges/INotification.h"
 #include "game/ui/tabs/LaunchpadTabControllerBase.h"
 

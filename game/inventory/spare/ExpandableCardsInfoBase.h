@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/character/screens/cards/ExpandableInfoCard.h"
+#include "game/inventory/champ/cards/ExpandableInfoCard.h"
 #include "game/inventory/spare/ExpandingCardsLayoutHelper.h"
 
 namespace inventory {

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/character/carousel/ChampStage.h"
-#include "game/inventory/page/DarizeCharacterInventoryTab.h"
 #include "game/launchpad/cash/WalletTab.h"
 #include "game/launchpad/contest/ContestPage.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"
@@ -14,8 +13,9 @@
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/launchpad/lobby/QuickPlayHint.h"
+#include "game/launchpad/pages/DarizeCharacterInventoryTab.h"
+#include "game/launchpad/pages/DarizeMarketplaceTab.h"
 #include "game/leaderboard/LeaderboardTemplates.h"
-#include "game/marketplace/page/DarizeMarketplaceTab.h"
 #include "game/profile/tab/DarizeProfileTab.h"
 #include "game/shop/page/DarizeShopTab.h"
 #include "game/ui/build/Build.h"

@@ -1,6 +1,5 @@
 #include "game/liveops/nudges/NudgeSystemManager.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/ISeasonCalendar.h"
@@ -17,6 +16,7 @@
 #include "game/gameContent/data/ChallengeDataEvent.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"

@@ -1,9 +1,9 @@
 #include "game/marketplace/buy/MarketplaceChampItemPopup.h"
 
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/screens/stats/CharacterCosmeticsInfo.h"
-#include "game/character/screens/stats/CharacterStatsInfo.h"
 #include "game/core/device/Clipboard.h"
+#include "game/inventory/champ/stats/CharacterCosmeticsInfo.h"
+#include "game/inventory/champ/stats/CharacterStatsInfo.h"
 #include "game/marketplace/Listing.h"
 #include "game/marketplace/page/MarketplaceTabs.h"
 #include "game/ui/OptionalParts.h"

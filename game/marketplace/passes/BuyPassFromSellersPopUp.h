@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/list/ListView.h"
-#include "game/character/screens/cards/Toast.h"
+#include "game/inventory/champ/cards/Toast.h"
 #include "game/marketplace/buy/ListingPages.h"
 #include "game/ui/build/PopupCard.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/character/ItemList.h"
-#include "game/character/screens/cards/Toast.h"
+#include "game/inventory/champ/cards/Toast.h"
 
 namespace marketplace {
 

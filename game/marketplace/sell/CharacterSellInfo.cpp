@@ -1,9 +1,9 @@
 #include "game/marketplace/sell/CharacterSellInfo.h"
 
+#include "game/character/ChampEvents.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/carousel/CharacterSpawner.h"
-#include "game/character/screens/ChampEvents.h"
 #include "game/marketplace/bi/MarketplaceDeListingBi.h"
 #include "game/marketplace/bi/MarketplaceEditingBi.h"
 #include "game/marketplace/bi/MarketplaceListingBi.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/screens/panel/ChampTab.h"
+#include "game/inventory/champ/panel/ChampTab.h"
 
 namespace marketplace {
 

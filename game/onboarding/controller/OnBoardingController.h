@@ -4,10 +4,10 @@
 #include <string>
 
 #include "engine/event/Event.h"
-#include "game/authentication/IAuthenticationManager.h"
 #include "game/authentication/OnBoardingBi.h"
 #include "game/common/lifetime/ModuleBase.h"
 #include "game/onboarding/data/UserData.h"
+#include "game/onboarding/signin/IAuthenticationManager.h"
 #include "game/ui/panel/PanelType.h"
 
 namespace authentication {

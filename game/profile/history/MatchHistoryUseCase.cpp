@@ -1,10 +1,10 @@
 #include "game/profile/history/MatchHistoryUseCase.h"
 
 #include "game/api/AppModule.h"
-#include "game/authentication/AuthenticationManager.h"
 #include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 
 namespace profile {
 

@@ -1,9 +1,9 @@
 // How the spinner's screen is put together.
 
 #include "engine/ui/Widgets.h"
-#include "game/authentication/AuthenticationManager.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/spinner/LoadSpinner.h"
 #include "game/spinner/models/SpinnerDriver.h"
 #include "game/spinner/popups/RewardAnimSelector.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/authentication/UserRegistrationRequest.h"
-#include "game/authentication/UserRegistrationResponse.h"
+#include "game/onboarding/signin/UserRegistrationResponse.h"
 #include "tests/support/TestBackend.h"
 
 /// A back end, and a phone that calls it over HTTPS without any of the app's own rules in between.

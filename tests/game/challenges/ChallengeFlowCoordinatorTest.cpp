@@ -1,9 +1,9 @@
-#include "game/authentication/AuthenticationManager.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/challenges/bi/ChallengeBi.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/ui/badges/NewNotificationHandler.h"
 #include "tests/game/challenges/RunningSeason.h"
 

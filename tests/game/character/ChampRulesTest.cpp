@@ -1,9 +1,9 @@
 #include "game/character/CharacterDataHandler.h"
-#include "game/character/screens/panel/ChampTabRules.h"
 #include "game/gear/FullSet.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/gear/LockedGearSlotData.h"
 #include "game/gear/ShownAbilities.h"
+#include "game/inventory/champ/panel/ChampTabRules.h"
 #include "tests/game/character/ChampTest.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/screens/levelup/TierProgress.h"
-#include "game/character/screens/stats/CharacterStatHandler.h"
+#include "game/inventory/champ/levelup/TierProgress.h"
+#include "game/inventory/champ/stats/CharacterStatHandler.h"
 #include "tests/support/Test.h"
 
 using namespace engine;

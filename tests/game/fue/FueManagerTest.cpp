@@ -1,4 +1,3 @@
-#include "game/authentication/AuthenticationManager.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/abtest/EconomyTest.h"
@@ -10,6 +9,7 @@
 #include "game/fue/guide/Guide.h"
 #include "game/fue/steps/LobbyStep.h"
 #include "game/gameContent/data/KeyValuePairData.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/SignedInPlayer.h"
 

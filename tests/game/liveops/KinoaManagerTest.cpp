@@ -1,12 +1,12 @@
 #include "game/liveops/offers/KinoaManager.h"
 
-#include "game/authentication/AuthenticationManager.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/gameContent/abtest/ABTestHandler.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/liveops/Register.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
 #include "game/shop/store/IAPHandler.h"

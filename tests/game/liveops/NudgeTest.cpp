@@ -1,4 +1,3 @@
-#include "game/authentication/AuthenticationManager.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -7,6 +6,7 @@
 #include "game/gameContent/CachedCategory.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/liveops/nudges/NudgeSystemManager.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"

@@ -1,7 +1,7 @@
-#include "game/authentication/UserRegistrationResponse.h"
 #include "game/backend/Backend.h"
 #include "game/backend/users/InviteCodes.h"
 #include "game/core/startup/StartupHooks.h"
+#include "game/onboarding/signin/UserRegistrationResponse.h"
 #include "tests/game/onboarding/OnBoardingTest.h"
 
 namespace onboarding {

@@ -8,7 +8,7 @@
 #include "game/character/model/References.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/gear/GearModelInfo.h"
-#include "game/rewards/Register.h"
+#include "game/inventory/rewards/Register.h"
 #include "game/rewards/RewardsFlowManager.h"
 #include "game/rewards/WaitForPush.h"
 #include "game/rewards/popups/RewardPopupManager.h"

@@ -1,5 +1,4 @@
 #include "game/api/AppModule.h"
-#include "game/authentication/AuthenticationManager.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -8,6 +7,7 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/messaging/GlobalMessageReceiver.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/TrueSkill.h"
 #include "game/wallet_and_xp/UserXpSummaryUseCase.h"

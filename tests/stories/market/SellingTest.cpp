@@ -5,8 +5,8 @@
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftMarketplaceListingDto.h"
-#include "game/character/screens/panel/CharacterInfoPanel.h"
 #include "game/core/storage/ReaderWriter.h"
+#include "game/inventory/champ/panel/CharacterInfoPanel.h"
 #include "game/ui/tabs/TabController.h"
 #include "tests/stories/market/MarketTest.h"
 

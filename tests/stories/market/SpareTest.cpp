@@ -1,5 +1,5 @@
 #include "engine/ui/Widgets.h"
-#include "game/character/spare/CharacterInfoCard.h"
+#include "game/inventory/spare/CharacterInfoCard.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/marketplace/spare/MarketplaceItemPopup.h"
 #include "game/marketplace/spare/platform/ChampsMarketplaceTab.h"

@@ -1,4 +1,3 @@
-#include "game/authentication/AuthenticationManager.h"
 #include "game/backend/spinner/Spinner.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -9,6 +8,7 @@
 #include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/spinner/ProfileBadges.h"
 #include "game/story/StoryMissionService.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"

@@ -1,7 +1,7 @@
 #include "game/battle/results/scripts/GameResultScreenPanel.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/character/screens/info/CharacterEarnMoreChampPointsPopup.h"
+#include "game/inventory/champ/info/CharacterEarnMoreChampPointsPopup.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiPage.h"

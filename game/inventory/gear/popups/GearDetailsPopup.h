@@ -7,7 +7,7 @@
 #include "game/character/ItemFees.h"
 #include "game/character/ItemList.h"
 #include "game/character/attributes/CharacterInfoAttributeView.h"
-#include "game/character/screens/cards/Toast.h"
+#include "game/inventory/champ/cards/Toast.h"
 #include "game/inventory/gear/GearReward.h"
 #include "game/inventory/gear/popups/ItemPopup.h"
 

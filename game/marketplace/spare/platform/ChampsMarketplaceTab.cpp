@@ -2,8 +2,8 @@
 
 #include "engine/ui/Widgets.h"
 #include "game/bi/BiConstants.h"
-#include "game/character/spare/CharacterInfoCard.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
+#include "game/inventory/spare/CharacterInfoCard.h"
 #include "game/marketplace/bi/MarketplaceBuyFlowBi.h"
 #include "game/marketplace/page/CharacterMarketplaceChampsInfo.h"
 #include "game/marketplace/page/MarketplaceTabs.h"

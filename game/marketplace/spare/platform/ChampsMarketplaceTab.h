@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/character/screens/cards/Toast.h"
+#include "game/inventory/champ/cards/Toast.h"
 #include "game/marketplace/buy/MarketplaceItemPurchasePopupBase.h"
 #include "game/ui/lobby/LobbyPage.h"
 #include "game/ui/tabs/LaunchpadTabControllerBase.h"

@@ -5,12 +5,12 @@
 #include "apps/benchmark/Figures.h"
 #include "apps/phone/Steps.h"
 #include "engine/ui/Widgets.h"
+#include "game/challenges/guide/FueChallenges.h"
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/fue/FueManager.h"
-#include "game/fue/steps/FueAppTracking.h"
-#include "game/fue/steps/FueChallenges.h"
-#include "game/fue/steps/FuePlaygroundQuest.h"
-#include "game/fue/steps/FueQuickPlay.h"
+#include "game/launchpad/guide/FueAppTracking.h"
+#include "game/launchpad/guide/FuePlaygroundQuest.h"
+#include "game/launchpad/guide/FueQuickPlay.h"
 
 #include "game/ui/popup/CommonPopUps.h"
 

@@ -3,6 +3,7 @@
 #include "game/battle/bi/BattleBiData.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/challenges/spare/results/TournamentResultsUIHandler.h"
 #include "game/gameContent/CachedCategory.h"
 #include "game/gameContent/bi/LaunchpadBi.h"
 #include "game/gameContent/data/ShopItemDto.h"
@@ -10,7 +11,6 @@
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/match/scene/SeasonHighscore.h"
 #include "game/onboarding/signin/AuthenticationManager.h"
-#include "game/tournament/spare/TournamentResultsUIHandler.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/screens/TicketInfoPopUp.h"
 

@@ -1,6 +1,10 @@
 // How the quest screen is put together.
 
 #include "engine/ui/Widgets.h"
+#include "game/challenges/guide/FueChallenges.h"
+#include "game/challenges/guide/FueQuestBackTappyFinger.h"
+#include "game/challenges/guide/FueQuestClaimTappyFinger.h"
+#include "game/challenges/guide/FueQuestShopPurchase.h"
 #include "game/challenges/screens/ChallengeLobbyPanel.h"
 #include "game/challenges/screens/QuestBadges.h"
 #include "game/challenges/screens/QuestUiHandler.h"
@@ -10,10 +14,6 @@
 #include "game/challenges/screens/tabs/KickOffQuestUiView.h"
 #include "game/challenges/screens/tabs/SeasonalQuestUiView.h"
 #include "game/challenges/screens/tabs/SpecialQuestUiView.h"
-#include "game/fue/steps/FueChallenges.h"
-#include "game/fue/steps/FueQuestBackTappyFinger.h"
-#include "game/fue/steps/FueQuestClaimTappyFinger.h"
-#include "game/fue/steps/FueQuestShopPurchase.h"
 #include "game/ui/badges/Badge.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/tabs/TabController.h"

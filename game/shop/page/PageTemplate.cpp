@@ -1,10 +1,10 @@
 // What the shop's page looks like.
 
 #include "engine/ui/Widgets.h"
-#include "game/fue/steps/FueShopPurchase.h"
 #include "game/shop/cards/ShopGearItem.h"
 #include "game/shop/cards/ShopItem.h"
 #include "game/shop/cards/ShopSpecialGearItem.h"
+#include "game/shop/guide/FueShopPurchase.h"
 #include "game/shop/page/DarizeShopTab.h"
 #include "game/shop/page/HorizontalHolderUI.h"
 #include "game/shop/page/ShopPlacement.h"

@@ -1,4 +1,4 @@
-#include "game/fue/spare/FueWidgetsConfig.h"
+#include "game/match/lesson/spare/FueWidgetsConfig.h"
 #include "tests/support/Test.h"
 
 using namespace fue;

@@ -1,6 +1,6 @@
 #include "game/launchpad/events/select/EventListTemplates.h"
-#include "game/fue/steps/FueBattleEvent.h"
-#include "game/fue/steps/FuePvpEvents.h"
+#include "game/launchpad/guide/FueBattleEvent.h"
+#include "game/launchpad/guide/FuePvpEvents.h"
 
 #include "engine/scene/Clone.h"
 #include "engine/ui/LayoutElement.h"

@@ -1,12 +1,12 @@
 #include "game/match/devtools/menu/HarnessControls.h"
 
-#include "game/fue/lesson/GameplayFtue.h"
 #include "game/match/devtools/ToolLook.h"
 #include "game/match/devtools/menu/CharacterSelector.h"
 #include "game/match/devtools/overlays/CheatHUD.h"
 #include "game/match/devtools/overlays/DebugBotConfigUI.h"
 #include "game/match/devtools/overlays/Overlays.h"
 #include "game/match/hud/PlayerHUD.h"
+#include "game/match/lesson/GameplayFtue.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "game/match/simulation/GameInstance.h"

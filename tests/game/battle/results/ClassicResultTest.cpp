@@ -1,5 +1,5 @@
-#include "game/battle/spare/LosserPlayerView.h"
-#include "game/battle/spare/ResultsScreenPanel.h"
+#include "game/challenges/spare/results/LosserPlayerView.h"
+#include "game/challenges/spare/results/ResultsScreenPanel.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 #include "tests/game/battle/results/ShownResult.h"

@@ -1,7 +1,7 @@
+#include "game/challenges/spare/results/TournamentResultsUIHandler.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/tournament/data/BattleSessionResult.h"
-#include "game/tournament/spare/TournamentResultsUIHandler.h"
 #include "game/ui/build/Build.h"
 #include "tests/game/battle/results/ShownResult.h"
 

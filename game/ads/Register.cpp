@@ -6,11 +6,11 @@
 #include "game/ads/ladder/AdLadderHandler.h"
 #include "game/ads/ladder/AdRewardsInfoPopup.h"
 #include "game/ads/ladder/WidgetHooks.h"
+#include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/spinner/screen/SpinnerAds.h"
 #include "game/ui/badges/BadgeHooks.h"
 #include "game/wallet_and_xp/GlobalResource.h"
@@ -74,7 +74,7 @@ void Register() {
     DeviceBackManager::OnAdsPause->Add(&OnPause);
     AnswerTheHomePage();
     launchpad::BadgeHooks::HasFreeClaims->Add(+[] { return *EarnedMoreRewards::IsOffered; });
-    authentication::AuthenticationManager::OnUserChanged->Add(&ForgetUser);
+    authentication::UserService::OnUserChanged->Add(&ForgetUser);
 }
 
 }

@@ -6,13 +6,8 @@
 
 namespace character {
 
-struct CharacterModelInfoData;
-
 /// A champ and its gear as other players of a match get to know them.
 struct CharacterMicroData {
-    CharacterMicroData() = default;
-    explicit CharacterMicroData(CharacterModelInfoData& champ);
-
     engine::Text characterId;
     engine::Text characterType;
     engine::Text playStyle;

@@ -1,8 +1,6 @@
 #include "game/authentication/LeanUser.h"
 
 #include "game/authentication/UserService.h"
-#include "game/character/CharacterModelInfoData.h"
-#include "game/character/MatchMakingCharacterConfig.h"
 #include "game/common/gameInteraction/UserInfo.h"
 #include "game/core/configuration/CommonConstants.h"
 
@@ -45,18 +43,6 @@ UserInfo LeanUser::GetUserInfo(const std::string& gameUserId) const {
     UserInfo info = GetUserInfo();
     info.gameUserId = gameUserId;
     return info;
-}
-
-std::shared_ptr<character::CharacterModelInfoData> LeanUser::GetCharacterModelData() {
-    CustomLogger::Log("LeanUser", "GetCharacterModelData");
-    if (auto user = CustomGameData.IsNone() ? UserService::RetrieveUser() : nullptr) CopyFromUser(*user);
-    // Another player has written it. A champ takes a few kilobytes.
-    constexpr size_t longestData = 64 * 1024;
-    if (CustomGameData->size() > longestData) return nullptr;
-    character::MatchMakingCharacterConfig config;
-    std::shared_ptr<character::CharacterModelInfoData> champ;
-    if (TryReadJson(CustomGameData, config)) TryReadJson(config.character, champ);
-    return champ;
 }
 
 }

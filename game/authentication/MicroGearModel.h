@@ -5,10 +5,6 @@
 #include "engine/data/Record.h"
 #include "engine/data/Text.h"
 
-namespace gear {
-struct GearModelInfoData;
-}
-
 namespace character {
 
 /// An equipped gear item as a match needs it.
@@ -23,9 +19,6 @@ struct MicroGearModel {
     engine::Text gearSlot;
     engine::Text rarity;
     engine::Text playStyle;
-
-    /// The template, found in any case; null when there is none.
-    std::shared_ptr<gear::GearModelInfoData> GearModelInfo() const;
 };
 RECORD(MicroGearModel, templateName, grade, gearId, setId, gearSlot, rarity, playStyle)
 

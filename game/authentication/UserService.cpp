@@ -13,7 +13,6 @@
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/onboarding/signin/UserRegistrationResponse.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 
@@ -137,12 +136,6 @@ void UserService::SaveUserJsonLogicData() {
         .Set("dsi", GetUserSinceTime(0) / 86'400)
         .Set("appAndroidVersion", DeviceUtils::GetAppVersion());
     ReaderWriter::SaveData(Constant::USER_JSON_LOGIC, data);
-}
-
-void UserService::SaveUserAccessCodeDetails(const UserRegistrationResponse& response) {
-    SetIsWhitelistedUser(response.whitelistedUser);
-    SetIsUserAllowedGameplayWithoutAccessCode(response.allowGameplay);
-    AccessCodeFeatureFlag = response.accessCodeFeatureFlag;
 }
 
 void UserService::SaveSuggestedUserName(const Text& userName) {

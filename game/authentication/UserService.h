@@ -12,7 +12,6 @@
 namespace authentication {
 
 struct ReferralRewards;
-struct UserRegistrationResponse;
 
 /// Knows who is signed in. Records are read from the device when first asked for, and none means signed out. Tokens lie
 /// encrypted on the device.
@@ -34,7 +33,6 @@ public:
     static void SaveUser(std::shared_ptr<AppUser> appUser = nullptr);
     /// What the rules of events, offers and ads read about the user.
     static void SaveUserJsonLogicData();
-    static void SaveUserAccessCodeDetails(const UserRegistrationResponse& response);
     static void SaveUserUsedAccessCode() { SetIsUserUsedAccessCode(true); }
     static void SaveSuggestedUserName(const Text& userName);
     static Text GetSuggestedUserName();
@@ -77,6 +75,10 @@ public:
 
     /// Sends the log-out to the server and calls back when it is answered.
     static inline Global<std::function<void(std::function<void()>)>> SendLogout;
+    /// With the id of a user who wasn't the stored one: what live-ops and the shop know is of somebody else.
+    static inline Global<Event<const std::string&>> OnUserChanged;
+    /// The app has started, and a user was there already: live-ops resets its player state.
+    static inline Global<Event<>> OnUserKept;
     /// The user's record was saved; the profile picture may be another one.
     static inline Global<Event<>> OnUserSaved;
     /// The wallet's part of the rule data.

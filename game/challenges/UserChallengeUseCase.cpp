@@ -1,6 +1,7 @@
 #include "game/challenges/UserChallengeUseCase.h"
 
 #include "game/api/GenericErrorParam.h"
+#include "game/authentication/UserService.h"
 #include "game/battle/gameplay/GamePlayViewModel.h"
 #include "game/challenges/IChallengeCoordinator.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -8,7 +9,6 @@
 #include "game/core/utilities/Reporter.h"
 #include "game/gameContent/abtest/SeasonVariantNumber.h"
 #include "game/messaging/GlobalMessageReceiver.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/wallet_and_xp/GlobalResource.h"
@@ -91,7 +91,7 @@ void UserChallengeUseCase::Register() {
     messaging::GlobalMessageReceiver::OnChallengeRefreshRequired->Add(
         +[] { Instance()->RequiresChallengeRefresh = true; });
     battle::GamePlayViewModel::OnMatchStart->Add(+[] { Instance()->OnMatchStart(); });
-    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) { Instance()->ForgetUser(); });
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) { Instance()->ForgetUser(); });
 }
 
 void UserChallengeUseCase::ForgetUser() {

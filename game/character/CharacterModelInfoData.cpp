@@ -172,7 +172,9 @@ const std::vector<MicroGearModel>& CharacterModelInfoData::GameplayGear() {
 
 std::shared_ptr<gear::GearModelInfoData> CharacterModelInfoData::FindWornGear(std::string_view subType) {
     for (const MicroGearModel& item : GameplayGear())
-        if (auto gear = item.GearModelInfo(); gear && gear->SubType == subType) return gear;
+        if (auto kind = gear::GearModelInfo::Instance()->FindGearAnyCase(item.templateName);
+            kind && kind->SubType == subType)
+            return kind;
     return nullptr;
 }
 

@@ -2,7 +2,13 @@
 
 #include <algorithm>
 
+#include "game/core/content/BuiltIn.h"
+
 namespace character {
+
+const std::shared_ptr<GearAbilityIconMap>& GearAbilityIconMap::Shared() {
+    return BuiltIn::Shared<GearAbilityIconMap>("settings/gear_abilities");
+}
 
 std::shared_ptr<Sprite> GearAbilityIconMap::GetIcon(const std::string&) const {
     if (!abilityMap.empty()) return abilityMap.front().sprite;

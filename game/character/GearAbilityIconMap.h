@@ -24,6 +24,9 @@ class GearAbilityIconMap {
 public:
     std::vector<GearRewardData> abilityMap;
 
+    /// The app's own; null when there is none.
+    static const std::shared_ptr<GearAbilityIconMap>& Shared();
+
     /// All abilities share the first icon.
     std::shared_ptr<engine::Sprite> GetIcon(const std::string& gearAbilityId) const;
     /// Absent for a stat without an entry.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/Device.h"
+#include "game/authentication/UserService.h"
 #include "game/common/logging/CustomLogger.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -12,7 +13,6 @@
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/XP.h"
 
 namespace fue {
@@ -61,7 +61,7 @@ void FueManager::Register() {
         Instance()->StartOver();
         Instance()->InitStepData();
     });
-    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) { Instance()->ForgetUser(); });
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) { Instance()->ForgetUser(); });
 }
 
 void FueManager::SetFueContextualData(const KeyValuePairData& data) {

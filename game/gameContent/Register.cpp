@@ -1,13 +1,13 @@
 #include "game/gameContent/Register.h"
 
 #include "game/authentication/UserEncryptedKey.h"
+#include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/VersionDataUseCase.h"
 #include "game/gameContent/data/AdsPlacementDto.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 
 namespace gameContent {
 
@@ -30,7 +30,7 @@ void Register() {
     };
     AdsPlacementDto::AdsABVariantNum->Add(&AdsVariant);
     GameConfigManager::SeasonalCurrencyName->Add(&SeasonalCurrencyName);
-    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) {
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) {
         ReaderWriter::DeleteAllThatBeginWith(Constant::EVENT_DAILY_LIMIT);
         ReaderWriter::DeleteData(Constant::USER_MISSION_PROGRESS);
     });

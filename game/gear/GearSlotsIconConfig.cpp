@@ -1,6 +1,6 @@
 #include "game/gear/GearSlotsIconConfig.h"
 
-#include "game/core/configuration/GameConfigManager.h"
+#include "game/core/content/BuiltIn.h"
 #include "game/gear/GearUtility.h"
 
 namespace inventory {
@@ -22,7 +22,7 @@ std::string GearSlotsIconConfig::GetGearToolTip(gear::GearCategory category) con
 
 const GearSlotsIconConfig& GearSlotsIconConfig::Shared() {
     static const GearSlotsIconConfig none;
-    const auto& icons = GameConfigManager::Instance->configData->GearSlotsIconConfig;
+    const auto& icons = BuiltIn::Shared<GearSlotsIconConfig>("settings/gear_slots");
     return icons ? *icons : none;
 }
 

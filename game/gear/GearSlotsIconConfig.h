@@ -29,7 +29,7 @@ public:
     /// What a slot says that waits for a grade.
     std::string GetGearToolTip(gear::GearCategory category) const;
 
-    /// The build's own; an empty one before the configuration has come.
+    /// The app's own.
     static const GearSlotsIconConfig& Shared();
     static std::shared_ptr<Sprite> SharedIcon(gear::GearCategory category) {
         return Shared().GetGearSlotIcon(category);

@@ -1,5 +1,6 @@
 #include "game/inventory/Register.h"
 
+#include "game/authentication/UserService.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/filter/FilterExtensions.h"
 #include "game/character/model/References.h"
@@ -9,7 +10,6 @@
 #include "game/inventory/filter/FilterView.h"
 #include "game/inventory/gear/GearSlotUnlockPopup.h"
 #include "game/inventory/gear/popups/GearPopups.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 
 namespace inventory {
 
@@ -34,7 +34,7 @@ void ForgetUser(const std::string&) {
 
 void Register() {
     character::CharacterModelInfo::FilterChamps->Add(&FilterChamps);
-    authentication::AuthenticationManager::OnUserChanged->Add(&ForgetUser);
+    authentication::UserService::OnUserChanged->Add(&ForgetUser);
     FilterView::Register();
     GearSlotUnlockPopup::Register();
     RegisterGearPopups();

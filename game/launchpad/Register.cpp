@@ -1,6 +1,7 @@
 #include "game/launchpad/Register.h"
 
 #include "engine/render/Camera.h"
+#include "game/authentication/UserService.h"
 #include "game/inventory/champ/levelup/Register.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/announcement/SeasonNotificationPanel.h"
@@ -9,7 +10,6 @@
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
 #include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/build/Style.h"
@@ -39,7 +39,7 @@ void Register() {
     SeasonNotificationPanel::Register();
     RegisterArena();
     NewNotificationHandler::Register();
-    authentication::AuthenticationManager::OnUserChanged->Add(&CollectionNews::ForgetUser);
+    authentication::UserService::OnUserChanged->Add(&CollectionNews::ForgetUser);
     profile::MatchHistoryUseCase::Register();
 }
 

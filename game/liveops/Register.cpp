@@ -1,12 +1,11 @@
 #include "game/liveops/Register.h"
 
+#include "game/authentication/UserService.h"
 #include "game/battlepass/purchase/PassSale.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/gameContent/abtest/ABTestHandler.h"
 #include "game/liveops/nudges/NudgeSystemManager.h"
 #include "game/liveops/offers/KinoaActionHandler.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
-#include "game/onboarding/signin/GuestLoginTask.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/ui/lobby/LobbyHooks.h"
 #include "game/wallet_and_xp/GlobalResource.h"
@@ -29,9 +28,9 @@ void SetUp() {
 }
 
 void FollowPlayer() {
-    authentication::AuthenticationManager::OnUserChanged->Add(
+    authentication::UserService::OnUserChanged->Add(
         +[](const std::string& userId) { Manager().OnUserChanged(userId); });
-    authentication::GuestLoginTask::OnUserKept->Add(+[] { Manager().SetKinoaPlayerState(); });
+    authentication::UserService::OnUserKept->Add(+[] { Manager().SetKinoaPlayerState(); });
     StartupHooks::OnChampDataReceived->Add(+[] { Manager().OnChampDataReceivedForFirstLaunch(); });
     ABTestHandler::OnAbTestConfigured->Add(
         +[](const ServerABTestVariantDataList& list) { Manager().OnAbTestConfigured(list); });

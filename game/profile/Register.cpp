@@ -1,11 +1,11 @@
 #include "game/profile/Register.h"
 
+#include "game/authentication/UserService.h"
 #include "game/authentication/pictures/ProfilePic.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/launchpad/MainMenuSceneManager.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/profile/ProfileScreens.h"
 #include "game/profile/date/BirthdateCheckHelper.h"
 #include "game/profile/edit/EditProfileCoordinator.h"
@@ -28,7 +28,7 @@ void Register() {
     splash::LocationAndAgeHelper::CheckAgeRequirement = &BirthdateCheckHelper::CheckAgeRequirement;
     launchpad::MainMenuSceneManager::OnUserNameWanted->Add(&EditProfileCoordinator::ShowUserNameSelectionPopup);
     GlobalEvents::OnBoardingCompleted->Add(&UploadUserProfileImageUseCase::SendFirstPictureAgain);
-    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) {
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) {
         UploadUserProfileImageUseCase::ForgetLocalPicture();
         for (const char* key : {EditProfileCoordinator::RewardShownKey, "SHOWN_REWARD_POPUP"})
             ReaderWriter::DeleteData(key);

@@ -1,6 +1,6 @@
 #include "game/settings/Register.h"
 
-#include "game/onboarding/signin/AuthenticationManager.h"
+#include "game/authentication/UserService.h"
 #include "game/settings/cash/TransactionsPanel.h"
 #include "game/settings/cash/WalletPanel.h"
 #include "game/settings/cash/WithdrawPopup.h"
@@ -18,7 +18,7 @@ void Register() {
     WalletPanel::Register();
     TransactionsPanel::Register();
     QELWallet::Register();
-    authentication::AuthenticationManager::OnUserChanged->Add(&WithdrawPopup::ForgetUser);
+    authentication::UserService::OnUserChanged->Add(&WithdrawPopup::ForgetUser);
 }
 
 }

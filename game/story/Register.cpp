@@ -1,10 +1,10 @@
 #include "game/story/Register.h"
 
+#include "game/authentication/UserService.h"
 #include "game/battle/bi/BattleBi.h"
 #include "game/battle/bi/MatchFacts.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/core/startup/StartupHooks.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryViewModel.h"
 #include "game/story/bi/StoryBi.h"
@@ -64,8 +64,7 @@ void Register() {
     MatchDialog::Register();
     splash::StartupHooks::LoadStoryMissionData = [](auto onAnswer) { Service().LoadStoryMissionData(onAnswer); };
     splash::StartupHooks::FetchStoryProgression->Add(&FetchProgression);
-    authentication::AuthenticationManager::OnUserChanged->Add(
-        +[](const std::string&) { StoryMissionService::ForgetWin(); });
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) { StoryMissionService::ForgetWin(); });
     launchpad::HomeHooks::HasStoryChapters->Add(&HasChapters);
     launchpad::HomeHooks::OnStoryButtonClicked->Add(&ReportButton);
     BattleFlowCoordinator::LoadStoryModeGame->Add(&LoadGame);

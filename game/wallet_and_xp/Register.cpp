@@ -9,7 +9,6 @@
 #include "game/core/utilities/Utility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/messaging/GlobalMessageReceiver.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/TrueSkill.h"
 #include "game/wallet_and_xp/UserWalletUseCase.h"
@@ -25,7 +24,6 @@
 
 namespace wallet_and_xp {
 
-using authentication::AuthenticationManager;
 using authentication::UserService;
 using gameContent::StaticDataUseCase;
 using splash::StartupHooks;
@@ -71,8 +69,8 @@ void JoinStartUp() {
     };
     StartupHooks::FetchUserStats->Add(+[] { UserXpSummaryUseCase::Instance()->FetchUserStats(); });
     StaticDataUseCase::OnCashProductsWanted->Add(+[] { ProductCashUseCase::Instance()->FetchCashProducts(); });
-    AuthenticationManager::OnUserChanged->Add(&ForgetUser);
-    AuthenticationManager::OnWalletAndXpReceived->Add(&KeepFromSignIn);
+    UserService::OnUserChanged->Add(&ForgetUser);
+    UserWalletUseCase::OnWalletAndXpReceived->Add(&KeepFromSignIn);
 }
 
 void AnswerQuestions() {

@@ -2,12 +2,15 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
+#include "engine/event/Event.h"
 #include "game/character/CharacterRewardFeeConfig.h"
 #include "game/character/ItemFees.h"
 #include "game/character/ItemList.h"
 #include "game/common/lifetime/Singleton.h"
+#include "game/wallet_and_xp/data/UserXPResponse.h"
 #include "game/wallet_and_xp/data/WalletLedgerEntry.h"
 #include "game/wallet_and_xp/data/WalletSummaryResponse.h"
 
@@ -34,6 +37,10 @@ public:
     static constexpr const char* VIRTUAL_WALLET_TRANSACTION = "wallet/service/virtualWalletTransactions";
     static constexpr const char* REAL_WALLET_TRANSACTION = "wallet/service/walletTransactions";
     static constexpr const char* CHARACTER_LEVEL_UP = "CHARACTER_LEVEL_UP";
+
+    /// The wallet summary and the XP record that came with a sign-in.
+    static inline Global<Event<const std::optional<WalletSummaryResponse>&, const std::optional<UserXPResponse>&>>
+        OnWalletAndXpReceived;
 
     /// The last page that was fetched.
     std::vector<WalletLedgerEntry> walletLedgerEntries;

@@ -20,6 +20,7 @@
 #include "game/bi/DepositsBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/MatchData.h"
 #include "game/common/gameInteraction/GameLoader.h"
 #include "game/common/logging/LogUtil.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
@@ -29,7 +30,6 @@
 #include "game/gameContent/GameDownloadUtility.h"
 #include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/launchpad/MainMenuSceneManager.h"
-#include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/tournament/TournamentSessionUseCase.h"
@@ -124,7 +124,7 @@ void BattleFlowCoordinator::NewSession() {
     lateResult_ = nullptr;
     UnsubscribeToXPUpdateEvent();
     // He may have got other gear or a new grade since he was chosen.
-    launchpad::LaunchpadHandler::WriteMatchData(*character::CharacterDataHandler::SelectedCharacter);
+    character::WriteMatchData(*character::CharacterDataHandler::SelectedCharacter);
     battleSession = std::make_shared<BattleSession>(
         battleDependencies.battleEvent, battleDependencies.gameData,
         std::dynamic_pointer_cast<wallet_and_xp::UserWalletService>(battleDependencies.userWalletService));

@@ -1,5 +1,6 @@
 #include "game/challenges/flow/SeasonCalendar.h"
 
+#include "game/authentication/UserService.h"
 #include "game/battle/bi/BattleBiData.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
@@ -10,7 +11,6 @@
 #include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/match/scene/SeasonHighscore.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/screens/TicketInfoPopUp.h"
 
@@ -79,7 +79,7 @@ void SeasonCalendar::Register() {
     *ISeasonCalendar::Current = calendar;
     *IChallengeCoordinator::Current = calendar;
     gameContent::CachedCategory::OnLoaded->Add(&OnStaticData);
-    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) { Flow().ForgetUser(); });
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) { Flow().ForgetUser(); });
     launchpad::LaunchpadBi::CurrentMilestone->Add(&CurrentMilestone);
     DeeplinkManager::CurrentSeason->Add(&SeasonForDeepLink);
     DeeplinkManager::OnShowChallengeViewScreen->Add(&ShowQuests);

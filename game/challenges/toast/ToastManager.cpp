@@ -1,10 +1,10 @@
 #include "game/challenges/toast/ToastManager.h"
 
+#include "game/authentication/UserService.h"
 #include "game/battle/matchmaking/scripts/MatchMakingPanel.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/challenges/toast/QuestToastController.h"
 #include "game/challenges/toast/QuestToastDataHandler.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/rewards/chest/LootBoxObject.h"
 #include "game/story/StoryViewModel.h"
 #include "game/ui/lobby/HomeHooks.h"
@@ -23,7 +23,7 @@ void ToastManager::Register() {
     for (auto* ends : {&battle::scripts::MatchMakingPanel::HideQuestToast, &ResultNeighbours::OnHideToast,
                        &GlobalResource::OnHideChallengeToast, &story::StoryViewModel::OnToastsHeld})
         (*ends)->Add(+[] { Instance()->HideToast(); });
-    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) { Instance()->HideToast(); });
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) { Instance()->HideToast(); });
 }
 
 void ToastManager::OnFrame() {

@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "game/Namespaces.h"
 #include "game/character/filter/FilterAndSortTypes.h"
+#include "game/core/content/BuiltIn.h"
 
 namespace inventory {
 
@@ -35,6 +36,9 @@ public:
     Entries<RarityFilterType> rarityUiData;
     Entries<AvailabilityFilterType> availabilityUiData;
     Entries<GearSetId> gearSetUiData;
+
+    /// The app's own.
+    static const FilterConfig& Shared() { return *BuiltIn::Shared<FilterConfig>("settings/filters"); }
 
     /// Null for a value without an entry.
     template <class Value>

@@ -3,7 +3,7 @@
 #include "engine/text/Strings.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharacterModelUtility.h"
-#include "game/core/configuration/GameConfigManager.h"
+#include "game/character/filter/FilterConfig.h"
 
 namespace inventory {
 
@@ -29,9 +29,7 @@ FilterKind Kind(FilterType type, bool (*matches)(const Record&, int)) {
         .nameOf = [](int value) { return ToText(value); }};
     if constexpr (std::is_enum_v<Value>) {
         kind.nameOf = [](int value) { return EnumName(Value(value)); };
-        kind.configuredLook = [](int value) {
-            return GameConfigManager::Instance->configData->FilterConfig->EntryOf(Value(value));
-        };
+        kind.configuredLook = [](int value) { return FilterConfig::Shared().EntryOf(Value(value)); };
         kind.values = Convert<int>(EnumValues<Value>());
         std::erase(kind.values, int(Value::All));
     }

@@ -7,24 +7,8 @@
 #include "engine/data/Record.h"
 #include "game/core/configuration/CurrencyData.h"
 
-namespace character {
-class GearAbilityIconMap;
-}
-namespace inventory {
-class FilterConfig;
-class GearSlotsIconConfig;
-}
-namespace shop {
-class ShopIconsConfig;
-}
-namespace spinner {
-class RewardsConfig;
-}
 namespace ui {
 class Theme;
-}
-namespace wallet_and_xp {
-class PassConfig;
 }
 
 namespace core {
@@ -93,19 +77,12 @@ public:
 
     std::shared_ptr<ContentPanelLookup> contentPanelLookup;
     std::shared_ptr<ui::Theme> theme;
-    std::shared_ptr<spinner::RewardsConfig> rewardsConfig;
-    std::shared_ptr<character::GearAbilityIconMap> GearAbilityIconMap;
-    std::shared_ptr<wallet_and_xp::PassConfig> passConfig;
-    std::shared_ptr<inventory::FilterConfig> FilterConfig;
-    std::shared_ptr<shop::ShopIconsConfig> shopIconsConfig;
-    std::shared_ptr<inventory::GearSlotsIconConfig> GearSlotsIconConfig;
 
     /// Reads what ships with the app.
     static std::shared_ptr<GameConfigData> Load();
 
     const BiConfig& GetBiConfig() const;
     const std::string& GetIronSourceKey() const { return ironSourceKey; }
-    std::shared_ptr<spinner::RewardsConfig> GetRewardsConfigData() const;
 };
 RECORD(GameConfigData, AppId, AppName, BiAppName, VirtualCurrencyName, VirtualCurrency, TicketCurrency,
        TicketCurrencyName, ShardCurrencyName, Ticket, MintPassDisplayName, BiVirtualCurrency, SeasonalCurrencyKey,

@@ -2,12 +2,10 @@
 
 #include "engine/device/Device.h"
 #include "engine/storage/PackagedFiles.h"
-#include "game/character/CharacterModelInfoData.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/LinkAttribution.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/gear/GearSubType.h"
 
 namespace core {
 
@@ -92,25 +90,6 @@ void GameConfigManager::GetToastDisplayData() {
         ToastDisplayData = GameServices::RemoteConfig().GetData<std::optional<RemoteToastDisplayData>>(
             RemoteConfig::TOAST_DISPLAY_CONFIG);
     });
-}
-
-// The setting holds the grade for each play style, slot and rarity, all in lower case.
-std::vector<std::string> GameConfigManager::GetGearLockList(const character::CharacterModelInfoData& characterConfig,
-                                                            bool beforeUpgrade) const {
-    std::vector<std::string> opening;
-    auto config = characterConfig.CharacterConfig();
-    if (!config) return opening;
-    Json grades;
-    Guarded(RemoteConfig::GEAR_SLOT_LOCK,
-            [&] { grades = GameServices::RemoteConfig().GetData<Json>(RemoteConfig::GEAR_SLOT_LOCK); });
-    const Json& slots = grades[ToLower(characterConfig.GetNftPlayStyle())];
-    const std::string rarity = ToLower(config->GetNFTRarity());
-    const int grade = characterConfig.GetCurrentGrade(false) + (beforeUpgrade ? 0 : 1);
-    for (const character::GearSlots& slot : characterConfig.gearSlots) {
-        auto type = ParseEnum<gear::GearSubType>(slot.gearSubType);
-        if (type && slots[ToLower(EnumName(*type))][rarity].AsInt() == grade) opening.push_back(slot.gearSubType);
-    }
-    return opening;
 }
 
 Text GameConfigManager::GetDefaultConfig() const {

@@ -13,10 +13,6 @@
 #include "game/core/configuration/RemoteToastDisplayData.h"
 #include "game/core/platform/DeepLinks.h"
 
-namespace character {
-struct CharacterModelInfoData;
-}
-
 namespace core {
 
 /// Answers every question about the app's configuration: remote settings first where they may tune a value, then the
@@ -67,13 +63,9 @@ public:
     std::string GetShopCategoryTabDisplayName() const;
     void GetRemotePlayStyleData();
     void GetToastDisplayData();
-    /// The champ's gear slots that open at its grade, or at the one after it.
-    std::vector<std::string> GetGearLockList(const character::CharacterModelInfoData& characterConfig,
-                                             bool beforeUpgrade) const;
 
     std::string GetAdjustKey() const { return configData->adjustKey; }
     std::shared_ptr<ui::Theme> GetTheme() const { return configData->theme; }
-    std::shared_ptr<shop::ShopIconsConfig> GetShopIconsConfig() const { return configData->shopIconsConfig; }
     std::shared_ptr<core::ContentPanelLookup> ContentPanelLookup() const { return configData->contentPanelLookup; }
     /// The shipped remote settings as JSON text; none when the build has none.
     Text GetDefaultConfig() const;

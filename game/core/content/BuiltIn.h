@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/app/Global.h"
 #include "engine/data/Json.h"
 #include "engine/data/Record.h"
 #include "engine/render/Sprite.h"
@@ -23,6 +24,13 @@ public:
     static std::optional<T> Table(const std::string& name) {
         auto text = Text(name);
         return text ? std::optional(FromJson<T>(*text)) : std::nullopt;
+    }
+    /// A table that all share, read when it is first asked for; null when it isn't there. Each type has one table.
+    template <class T>
+    static const std::shared_ptr<T>& Shared(const std::string& name) {
+        static Global<std::optional<std::shared_ptr<T>>> shared;
+        if (!*shared) shared = Table<std::shared_ptr<T>>(name).value_or(nullptr);
+        return **shared;
     }
 };
 

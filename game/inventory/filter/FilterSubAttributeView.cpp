@@ -1,7 +1,7 @@
 #include "game/inventory/filter/FilterSubAttributeView.h"
 
+#include "game/character/filter/FilterConfig.h"
 #include "game/character/filter/FilterKind.h"
-#include "game/core/configuration/GameConfigManager.h"
 #include "game/inventory/filter/FilterAttributeHandler.h"
 #include "game/inventory/filter/FilterPriceRangeHandler.h"
 #include "game/rewards/popups/PopupChain.h"
@@ -50,7 +50,7 @@ void FilterSubAttributeView::Init(FilterType filterType, const FilterScreen& scr
                                   const std::shared_ptr<FilterSet>& filterSet, CloseHandler onClosed) {
     Show(0);
     onFilterSubTypeClosed_ = std::move(onClosed);
-    title->text = GameConfigManager::Instance->configData->FilterConfig->GetName(filterType);
+    title->text = FilterConfig::Shared().GetName(filterType);
     const FilterKind* kind = FilterKind::Find(filterType);
     SetVisible(priceRangeHandler, !kind);
     if (!kind) return priceRangeHandler->Initialize(filterSet);

@@ -1,8 +1,8 @@
 #include "game/inventory/filter/FilterUiHandler.h"
 
+#include "game/character/filter/FilterConfig.h"
 #include "game/character/filter/FilterExtensions.h"
 #include "game/character/filter/FilterKind.h"
-#include "game/core/configuration/GameConfigManager.h"
 #include "game/inventory/filter/FilterAttributeHandler.h"
 #include "game/inventory/filter/FilterSubAttributeView.h"
 #include "game/ui/build/Style.h"
@@ -16,7 +16,7 @@ void FilterUiHandler::PopulateUi(std::shared_ptr<FilterSet> filterSet, FilterScr
     screen_ = screen;
     for (FilterType type : screen_.filters) {
         auto row = rows_.emplace_back(FilterAttributeHandler::Make(Owner(), false));
-        row->Show(GameConfigManager::Instance->configData->FilterConfig->EntryOf(type));
+        row->Show(FilterConfig::Shared().EntryOf(type));
         row->onFilterButtonClicked = [this, type] { OnFilterTypeClicked(type); };
     }
     RefreshAttributeUi();

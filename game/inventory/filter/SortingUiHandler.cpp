@@ -1,6 +1,6 @@
 #include "game/inventory/filter/SortingUiHandler.h"
 
-#include "game/core/configuration/GameConfigManager.h"
+#include "game/character/filter/FilterConfig.h"
 #include "game/inventory/filter/FilterAttributeHandler.h"
 
 namespace inventory {
@@ -9,7 +9,7 @@ void SortingUiHandler::PopulateUi(std::shared_ptr<FilterSet> filterSet, const st
     filterSet_ = std::move(filterSet);
     for (SortType sort : sorts) {
         auto row = FilterAttributeHandler::Make(Owner(), true);
-        row->Show(GameConfigManager::Instance->configData->FilterConfig->EntryOf(sort));
+        row->Show(FilterConfig::Shared().EntryOf(sort));
         row->onFilterButtonClicked = [this, sort] { OnSortAttributeClicked(sort); };
         rows_.emplace_back(sort, row);
     }

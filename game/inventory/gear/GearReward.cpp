@@ -1,7 +1,6 @@
 #include "game/inventory/gear/GearReward.h"
 
 #include "game/character/GearAbilityIconMap.h"
-#include "game/core/configuration/GameConfigManager.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
@@ -42,7 +41,7 @@ Ref<GearReward> GearReward::Make(SceneObject& parent, bool described) {
 }
 
 std::shared_ptr<Sprite> GearReward::IconOf(const std::string& abilityId) {
-    const auto& icons = GameConfigManager::Instance->configData->GearAbilityIconMap;
+    const auto& icons = character::GearAbilityIconMap::Shared();
     return icons ? icons->GetIcon(abilityId) : nullptr;
 }
 

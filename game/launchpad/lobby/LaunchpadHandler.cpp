@@ -1,11 +1,9 @@
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 
-#include "game/authentication/CharacterMicroData.h"
-#include "game/authentication/UserService.h"
 #include "game/battle/bi/PlaygroundBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/MatchMakingCharacterConfig.h"
+#include "game/character/MatchData.h"
 #include "game/character/NftExtensions.h"
 #include "game/character/carousel/CharacterSpawner.h"
 #include "game/character/model/References.h"
@@ -23,7 +21,6 @@
 
 namespace launchpad {
 
-using authentication::UserService;
 using character::CharacterDataHandler;
 using character::Items;
 using gameContent::BattleEvent;
@@ -126,15 +123,7 @@ void LaunchpadHandler::HandleCharacterSelectionUpdate(const Champ& champ, bool, 
 
 void LaunchpadHandler::UpdateActiveChampCustomData() {
     if (!currentCharacterSelected) currentCharacterSelected = *CharacterDataHandler::SelectedCharacter;
-    WriteMatchData(currentCharacterSelected);
-}
-
-void LaunchpadHandler::WriteMatchData(const Champ& champ) {
-    auto user = UserService::RetrieveUser();
-    if (!user || !champ) return;
-    user->customGameData = WriteJson(character::MatchMakingCharacterConfig{.character = WriteJson(*champ)});
-    user->characterModel = std::make_shared<character::CharacterMicroData>(*champ);
-    UserService::SaveUser();
+    character::WriteMatchData(currentCharacterSelected);
 }
 
 void LaunchpadHandler::OnUserRegistered(bool success) {

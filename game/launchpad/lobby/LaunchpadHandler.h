@@ -45,8 +45,6 @@ public:
     void Hide();
 
     void UpdateActiveChampCustomData();
-    /// The champ as he is now: his opponents meet him so.
-    static void WriteMatchData(const Champ& champ);
     /// While the champs load it says no without calling back.
     bool VerifySelectedCharacterAttribute(Chosen data, const Action& onConditionNotMet);
     bool VerifySelectedGearAttribute(Chosen data, const Action& onConditionNotMet);

@@ -16,7 +16,6 @@
 #include "game/gameContent/data/ChallengeDataEvent.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
@@ -105,7 +104,7 @@ void NudgeSystemManager::ForgetUser(const std::string&) {
 }
 
 void NudgeSystemManager::Register() {
-    authentication::AuthenticationManager::OnUserChanged->Add(&ForgetUser);
+    authentication::UserService::OnUserChanged->Add(&ForgetUser);
     HomeHooks::NudgeSystemReady->Add(+[] { return Nudges().NudgeSystemReady; });
     HomeHooks::OnNudgeWanted->Add(+[](Ref<SceneObject>) {
         if (!*shop::MerchandizeOfferPopup::Shown) Nudges().ShowNudge();

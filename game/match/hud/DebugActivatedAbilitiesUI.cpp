@@ -2,6 +2,7 @@
 
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gear/GearAbilityManager.h"
+#include "game/gear/GearModelInfo.h"
 #include "game/ui/OptionalParts.h"
 
 namespace match {
@@ -13,7 +14,9 @@ std::shared_ptr<gear::GearModelInfoData> FindGear(const std::string& gearLocatio
     auto abilities = *gear::GearAbilityManager::Instance;
     if (!abilities || !abilities->PlayerInfo) return nullptr;
     for (const character::MicroGearModel& worn : abilities->PlayerInfo->GameplayGear())
-        if (auto gear = worn.GearModelInfo(); gear && gear->SubType == gearLocation) return gear;
+        if (auto kind = gear::GearModelInfo::Instance()->FindGearAnyCase(worn.templateName);
+            kind && kind->SubType == gearLocation)
+            return kind;
     return nullptr;
 }
 

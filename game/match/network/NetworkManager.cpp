@@ -9,6 +9,7 @@
 #include "game/common/gameInteraction/PellmarGame.h"
 #include "game/common/logging/ServerLogging.h"
 #include "game/gear/GearAbilityManager.h"
+#include "game/gear/GearModelInfo.h"
 #include "game/match/network/MatchSetup.h"
 #include "game/match/network/MatchSnapshot.h"
 #include "game/match/network/RoomReport.h"
@@ -34,7 +35,7 @@ double Now() { return Time().GameTime(); }
 std::vector<character::MicroGearModel> OneForEachSlot(std::vector<character::MicroGearModel> gear) {
     std::set<std::string> worn;
     std::erase_if(gear, [&](const character::MicroGearModel& item) {
-        auto kind = item.GearModelInfo();
+        auto kind = gear::GearModelInfo::Instance()->FindGearAnyCase(item.templateName);
         return !kind || !worn.insert(kind->SubType).second;
     });
     return gear;

@@ -19,13 +19,6 @@ public:
     /// The status of a sign-in that failed on the phone itself.
     static constexpr int64_t FailedOnDevice = -1;
 
-    /// With the id of a user who wasn't the stored one: what live-ops and the shop know is of somebody else.
-    static inline Global<Event<const std::string&>> OnUserChanged;
-    /// The wallet summary and the XP record that came with the sign-in.
-    static inline Global<Event<const std::optional<wallet_and_xp::WalletSummaryResponse>&,
-                               const std::optional<wallet_and_xp::UserXPResponse>&>>
-        OnWalletAndXpReceived;
-
     explicit AuthenticationManager(Ref<IAuthenticationEventListener> listener) : listener_(std::move(listener)) {}
 
     void InitializeAuthClient(Ref<Component> component, std::function<void(bool)> completion) override;

@@ -24,6 +24,7 @@
 #include "game/splash/StartScene.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 
 namespace authentication {
 
@@ -124,7 +125,9 @@ void AuthenticationManager::UpdateExistingUserDetails() const {
     // First: an app that is killed in between must not find a user without tokens.
     NewJwtDto tokens{answer.jwtToken, answer.accessTokenWithKey, answer.refreshToken};
     UserService::SaveRenewedJwtDto(tokens);
-    UserService::SaveUserAccessCodeDetails(answer);
+    UserService::SetIsWhitelistedUser(answer.whitelistedUser);
+    UserService::SetIsUserAllowedGameplayWithoutAccessCode(answer.allowGameplay);
+    UserService::AccessCodeFeatureFlag = answer.accessCodeFeatureFlag;
     Text oldId = UserService::GetUserId(), userId = answer.appUser->user->id;
     UserService::SaveSuggestedUserName(answer.suggestedUserName);
     UserService::SaveUser(answer.appUser);
@@ -134,7 +137,7 @@ void AuthenticationManager::UpdateExistingUserDetails() const {
         if (lastRequest_.signupMediumType != Constant::SIGN_UP_MEDIUM_FIREBASE_APPLE)
             for (const char* key : {Constant::TEMPORARY_FIRST_NAME, Constant::TEMPORARY_LAST_NAME})
                 ReaderWriter::DeleteData(key);
-        (*OnUserChanged)(userId);
+        (*UserService::OnUserChanged)(userId);
     }
     UserService::UpdateJWTAuthToken(answer.jwtToken);
     if (const auto& place = answer.userLocation)
@@ -143,7 +146,7 @@ void AuthenticationManager::UpdateExistingUserDetails() const {
             GeoLocation{place->countryIsoCode, place->postalCode, place->mostSpecificSubDivisionIso});
     StrellBiIntegration::SetStrellUserId(userId);
     ABTestHandler::Instance()->SaveABTestVariantDataToDisk({answer.abTestVariantData});
-    (*OnWalletAndXpReceived)(answer.userWalletSummaryDto, answer.userXPDto);
+    (*wallet_and_xp::UserWalletUseCase::OnWalletAndXpReceived)(answer.userWalletSummaryDto, answer.userXPDto);
     if (PointsOf(answer) > 0) Utility::SetFueMatchCompleted();
 
     AccessAndRefreshTokenUseCase::Instance()->RefreshAccessToken(tokens);

@@ -16,7 +16,7 @@ constexpr const char* Tag = "Guest login";
 Routine GuestLoginTask::Execute(Completion OnComplete) {
     success_ = false;
     if (UserService::IsRegisteredUser()) {
-        (*OnUserKept)();
+        (*UserService::OnUserKept)();
         OnComplete(true);
         co_return;
     }

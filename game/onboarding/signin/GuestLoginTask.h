@@ -12,9 +12,6 @@ namespace authentication {
 /// Signs a new player in as a guest while the app starts.
 class GuestLoginTask : public splash::StartupTask, public IAuthenticationEventListener {
 public:
-    /// A user was there already: live-ops resets its player state.
-    static inline Global<Event<>> OnUserKept;
-
     /// For a banned account it never reports.
     Routine Execute(Completion OnComplete) override;
 

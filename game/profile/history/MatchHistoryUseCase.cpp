@@ -4,7 +4,6 @@
 #include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/match/simulation/GameInstance.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 
 namespace profile {
 
@@ -22,7 +21,7 @@ int KeptMatchCount() {
 
 void MatchHistoryUseCase::Register() {
     match::GameInstance::KeptMatchCount->Add(&KeptMatchCount);
-    authentication::AuthenticationManager::OnUserChanged->Add(
+    authentication::UserService::OnUserChanged->Add(
         +[](const std::string&) { *PageZeroMatchHistoryData = std::nullopt; });
 }
 

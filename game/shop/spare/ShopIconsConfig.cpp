@@ -1,9 +1,15 @@
 #include "game/shop/spare/ShopIconsConfig.h"
 
+#include "game/core/content/BuiltIn.h"
+
 namespace shop {
 
 using gameContent::RewardType;
 using gameContent::ShopItemBundleSize;
+
+const std::shared_ptr<ShopIconsConfig>& ShopIconsConfig::Shared() {
+    return BuiltIn::Shared<ShopIconsConfig>("settings/shop_icons");
+}
 
 const ShopItemImage* ShopIconsConfig::GetItemIcon(RewardType type, ShopItemBundleSize bundleSize,
                                                   rewards::LootBoxType lootBoxType,

@@ -1,9 +1,9 @@
 // How the spinner's screen is put together.
 
 #include "engine/ui/Widgets.h"
+#include "game/authentication/UserService.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/spinner/LoadSpinner.h"
 #include "game/spinner/models/SpinnerDriver.h"
 #include "game/spinner/popups/RewardAnimSelector.h"
@@ -117,7 +117,7 @@ void SpinnerPanel::Register() {
         (*LoadSpinner::OnSpinnerClosed)();
         (*launchpad::HomeHooks::OnSpinnerClosed)();
     });
-    authentication::AuthenticationManager::OnUserChanged->Add(+[](const std::string&) {
+    authentication::UserService::OnUserChanged->Add(+[](const std::string&) {
         using Keys = std::initializer_list<std::string_view>;
         for (auto key : Keys{Constant::SPINNER_TIMER, Constant::SPINNER_TIME_ELAPSED, Constant::SPIN_COUNT})
             ReaderWriter::DeleteData(key);

@@ -1,15 +1,12 @@
 #include "game/ui/panel/UiManager.h"
 
-#include "game/character/EnumExtensions.h"
-
 namespace ui {
 
 void UiManager::SetUiPage(UiPage pageId) {
     if (pageId == *CurrentUiPage) return;
     PreviousUiPage = *CurrentUiPage;
     CurrentUiPage = pageId;
-    CustomLogger::Log("UiManager",
-                      fmt::format("Current UI view: {}/{}", EnumName(pageId), EnumExtensions::ToBiString(pageId)));
+    CustomLogger::Log("UiManager", fmt::format("Current UI view: {}/{}", EnumName(pageId), EnumText(pageId)));
     (*OnCurrentPageChangedEvent)(*CurrentUiPage, *PreviousUiPage);
 }
 

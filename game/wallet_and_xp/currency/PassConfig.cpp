@@ -1,12 +1,13 @@
 #include "game/wallet_and_xp/currency/PassConfig.h"
 
-#include "game/core/configuration/GameConfigManager.h"
+#include "game/core/content/BuiltIn.h"
 
 namespace wallet_and_xp {
 
+const std::shared_ptr<PassConfig>& PassConfig::Shared() { return BuiltIn::Shared<PassConfig>("settings/passes"); }
+
 std::shared_ptr<Sprite> PassConfig::SharedIcon(std::string_view type) {
-    const auto& passes = GameConfigManager::Instance->configData->passConfig;
-    return passes ? passes->GetPassIcon(type) : nullptr;
+    return Shared() ? Shared()->GetPassIcon(type) : nullptr;
 }
 
 const PassData* PassConfig::GetPassData(std::string_view type) const {

@@ -30,7 +30,9 @@ class PassConfig {
 public:
     std::vector<PassData> passData;
 
-    /// Of the app's own settings; null when there is none.
+    // The app's own; null when there is none.
+
+    static const std::shared_ptr<PassConfig>& Shared();
     static std::shared_ptr<Sprite> SharedIcon(std::string_view type);
 
     const PassData* GetPassData(std::string_view type) const;

@@ -1,6 +1,7 @@
 #include "game/wallet_and_xp/currency/RewardsConfig.h"
 
 #include "game/core/configuration/GameConfigManager.h"
+#include "game/core/content/BuiltIn.h"
 #include "game/core/text/StringExtensions.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
@@ -19,7 +20,9 @@ bool IsOfType(const RewardData& entry, const Text& type) { return EqualsIgnoreCa
 }
 
 std::shared_ptr<RewardsConfig> RewardsConfig::Shared() {
-    return GameConfigManager::Instance->configData->GetRewardsConfigData();
+    const auto& config = BuiltIn::Shared<RewardsConfig>("settings/rewards");
+    if (!config) CustomLogger::LogError("Rewards Config object missing!");
+    return config;
 }
 
 std::shared_ptr<Sprite> RewardsConfig::SharedIcon(RewardType type, const Text& currencyType, const Text& lootBoxName) {

@@ -135,7 +135,7 @@ TEST_F(SignInTest, TheFirstCodesComeBySmsAndLaterOnesByACall) {
 TEST_F(SignInTest, ACodeSignsInAndTheAnswerIsStoredWithoutATraceOfSecrets) {
     LoadSettings();
     int changes = 0;
-    auto counting = AuthenticationManager::OnUserChanged->Add([&](const std::string&) { ++changes; });
+    auto counting = UserService::OnUserChanged->Add([&](const std::string&) { ++changes; });
     auto hearing = GlobalEvents::OnRegistrationCompleted->Add([&](bool success) { reports.push_back(success); });
     AnswerWithUser("9", false, 10);
     SignInWithCode();

@@ -5,6 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/authentication/LeanUser.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/character/MatchData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
 #include "game/common/gameInteraction/UserInfo.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -144,7 +145,7 @@ TEST_F(ApiTest, PlayersShowTheirChamp) {
     for (const auto& [data, champId] : cases) {
         LeanUser player;
         player.CustomGameData = data;
-        auto champ = player.GetCharacterModelData();
+        auto champ = character::ReadMatchData(player);
         EXPECT_EQ(champ ? champ->characterId.Str() : "none", champId) << data.Str();
     }
 }

@@ -1,9 +1,9 @@
+#include "game/authentication/UserService.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/challenges/bi/ChallengeBi.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/ui/badges/NewNotificationHandler.h"
 #include "tests/game/challenges/RunningSeason.h"
 
@@ -109,7 +109,7 @@ TEST_F(Coordinator, PointsTellTheCurrentAndTheNextMilestone) {
         EXPECT_EQ(Flow().LockedNextMilestoneData->milestone, next);
         EXPECT_EQ(Flow().LockedNextMilestoneData->IsLastMilestone, points == 1000);
     }
-    (*authentication::AuthenticationManager::OnUserChanged)("43");
+    (*authentication::UserService::OnUserChanged)("43");
     EXPECT_EQ(std::tuple(Flow().GetCurrentCpPoints(), Flow().LockedNextMilestoneData->milestone), std::tuple(0, 1));
 }
 

@@ -194,9 +194,10 @@ TEST(GameplayGear, OthersBringTheirOwn) {
     CharacterModelInfoData received;
     received.SetGameplayGear(FromJson<std::vector<MicroGearModel>>(WriteJson(champ.CharacterMicroData->gears)));
     EXPECT_THAT(Names(received.GameplayGear()), ElementsAre("OWL:3"));
-    EXPECT_EQ(received.GameplayGear()[0].GearModelInfo(), nullptr);
+    EXPECT_EQ(received.FindWornGear("Headwear"), nullptr);
     auto item = phone.AddTemplate("owl", "RARE");
-    EXPECT_EQ(received.GameplayGear()[0].GearModelInfo(), item) << "in any case, as soon as it is loaded";
+    item->SubType = "Headwear";
+    EXPECT_EQ(received.FindWornGear("Headwear"), item) << "in any case, as soon as it is loaded";
 }
 
 TEST(CharacterDisplay, FindsThePicturesOfAnItem) {

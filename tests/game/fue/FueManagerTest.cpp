@@ -1,3 +1,4 @@
+#include "game/authentication/UserService.h"
 #include "game/bi/FakeStrellBi.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/abtest/EconomyTest.h"
@@ -9,7 +10,6 @@
 #include "game/fue/guide/Guide.h"
 #include "game/fue/steps/LobbyStep.h"
 #include "game/gameContent/data/KeyValuePairData.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/SignedInPlayer.h"
 
@@ -183,7 +183,7 @@ TEST_F(Guidance, AfterARestartTheListsStayAndTheProgressIsTheNewPlayers) {
     fue.MarkStepCompleted("gear");
     PersistentObjectManager::DestroyAll();
     app.Run(0.1);
-    (*authentication::AuthenticationManager::OnUserChanged)("2");
+    (*authentication::UserService::OnUserChanged)("2");
     (*splash::StartupHooks::InitFueStepData)();
     EXPECT_TRUE(FueManager::Instance()->IsValidFueStep("gear"));
     EXPECT_FALSE(FueManager::Instance()->IsFueStepCompleted("gear"));

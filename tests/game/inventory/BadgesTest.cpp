@@ -1,9 +1,9 @@
+#include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/Register.h"
 #include "game/inventory/badges/GearBadges.h"
 #include "game/inventory/badges/InventoryBadges.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/ui/badges/Badge.h"
 #include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/badges/StaticBadge.h"
@@ -86,7 +86,7 @@ TEST_F(InventoryBadgesTest, TheNextPlayerIsToldOfNoneOfTheFormerOnesItems) {
     inventory::Register();
     GearNotificationHelper::AddNewNftIds("pass");
     GearNotificationHelper::NewGearLists->insert(GearCategory::HEAD);
-    (*authentication::AuthenticationManager::OnUserChanged)("43");
+    (*authentication::UserService::OnUserChanged)("43");
     EXPECT_TRUE(GearNotificationHelper::GetSavedNftIds().empty());
     EXPECT_FALSE(GearNotificationHelper::ShouldShowNewGearNotification());
 }

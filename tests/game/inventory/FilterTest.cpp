@@ -29,7 +29,7 @@ TEST_F(FilterTest, TheDefaultSetChoosesEverythingWithinTheRemotePrices) {
 }
 
 TEST_F(FilterTest, EveryRowOfEveryScreenHasAName) {
-    const FilterConfig& config = *GameConfigManager::Instance->configData->FilterConfig;
+    const FilterConfig& config = FilterConfig::Shared();
     for (FilterScreenName name : EnumValues<FilterScreenName>()) {
         FilterScreen screen = FilterScreen::Of(name);
         for (FilterType filter : screen.filters) EXPECT_NE(config.GetName(filter), "");

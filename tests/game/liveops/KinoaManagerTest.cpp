@@ -1,12 +1,12 @@
 #include "game/liveops/offers/KinoaManager.h"
 
+#include "game/authentication/UserService.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/gameContent/abtest/ABTestHandler.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/liveops/Register.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
 #include "game/shop/store/IAPHandler.h"
@@ -30,7 +30,7 @@ protected:
         Register();
         (*StartupHooks::SetUpLiveOps)();
         app.Run(0.2);
-        (*authentication::AuthenticationManager::OnUserChanged)("42");
+        (*authentication::UserService::OnUserChanged)("42");
         app.Run(0.2);
     }
 
@@ -84,7 +84,7 @@ TEST_F(KinoaManagerTest, TellsWhichTestsAreOver) {
         {{{.VariantName = "old", .VariantNo = 1}, {.VariantName = "a.b.c", .VariantNo = 2}}});
     app.Run(6);
     EXPECT_EQ(WriteJson(*Told().AbTestVariants), R"({"old":1,"a_b_c":2})");
-    (*authentication::AuthenticationManager::OnUserChanged)("42");
+    (*authentication::UserService::OnUserChanged)("42");
     app.Run(0.2);
     (*ABTestHandler::OnAbTestConfigured)({{{.VariantName = "a.b.c", .VariantNo = 3}}});
     app.Run(6);
@@ -144,7 +144,7 @@ TEST_F(KinoaManagerTest, OffersNothingForMoneyWithoutAStore) {
 
 TEST_F(KinoaManagerTest, KeepsNothingOfAGuestWhoBecomesAnotherUser) {
     Push({MakeOffer("a1")});
-    (*authentication::AuthenticationManager::OnUserChanged)("43");
+    (*authentication::UserService::OnUserChanged)("43");
     EXPECT_FALSE(InShop("a"));
     app.Run(0.2);
     EXPECT_EQ(network->PlayerId(), "43");

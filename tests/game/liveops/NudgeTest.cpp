@@ -1,3 +1,4 @@
+#include "game/authentication/UserService.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -6,7 +7,6 @@
 #include "game/gameContent/CachedCategory.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/liveops/nudges/NudgeSystemManager.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
@@ -155,7 +155,7 @@ TEST_F(Nudges, ThoseOfTheLastPlayerDontKeepTheNextOnesAway) {
         EXPECT_TRUE(Ask());
         EXPECT_FALSE(Ask());
         ReaderWriter::DeleteAllThatBeginWith("SHOWN_"); // as a log-out does
-        (*authentication::AuthenticationManager::OnUserChanged)(player);
+        (*authentication::UserService::OnUserChanged)(player);
         app.Run(0.1);
         LoadShop();
     }

@@ -1,4 +1,3 @@
-#include "game/core/configuration/GameConfigManager.h"
 #include "game/shop/spare/ShopIconsConfig.h"
 #include "tests/support/SignedInPlayer.h"
 
@@ -8,7 +7,7 @@ using enum gameContent::ShopItemBundleSize;
 using ShopIcons = SignedInPlayer;
 
 TEST_F(ShopIcons, AreFoundByWhatIsSold) {
-    auto icons = core::GameConfigManager::Instance->GetShopIconsConfig();
+    auto icons = shop::ShopIconsConfig::Shared();
     auto iconOf = [&](RewardType type, gameContent::ShopItemBundleSize size) {
         const auto* found =
             icons->GetItemIcon(type, size, rewards::LootBoxType::Mystery_Gold, wallet_and_xp::ShardType::PUSH_S);

@@ -92,7 +92,7 @@ TEST_F(CurrencyLooks, EachRewardHasItsIcon) {
     EXPECT_EQ(IconAfter([&](auto image) { icons.LoadCurrencyIcon(pass, image); }), "recruit_pass");
     EXPECT_EQ(pass.RewardType, RewardType::MintPass);
 
-    const PassConfig& passes = *GameConfigManager::Instance->configData->passConfig;
+    const PassConfig& passes = *PassConfig::Shared();
     EXPECT_EQ(passes.GetPassIcon(PassType::GEAR_PASS)->name, "gear_pass");
     EXPECT_FALSE(passes.GetPassIcon("gear_pass"));
 }

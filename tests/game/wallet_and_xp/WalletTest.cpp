@@ -1,4 +1,5 @@
 #include "game/api/AppModule.h"
+#include "game/authentication/UserService.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -7,9 +8,9 @@
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/gear/GearModelInfoUseCase.h"
 #include "game/messaging/GlobalMessageReceiver.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 #include "game/wallet_and_xp/TrueSkill.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/UserXpSummaryUseCase.h"
 #include "game/wallet_and_xp/WalletUtility.h"
 #include "game/wallet_and_xp/XP.h"
@@ -105,9 +106,9 @@ TEST_F(Balances, APushThatOvertakesTheTicketsCounts) {
 TEST_F(Balances, AnotherUserInheritsNothing) {
     FetchSummary(Summary);
     Push("TRUE_SKILLS_UPDATE", Fill(R"({"gameId": "{0}", "cashMeanSkill": 40})", api::AppModule::GetGameId()));
-    (*authentication::AuthenticationManager::OnUserChanged)("43");
-    (*authentication::AuthenticationManager::OnWalletAndXpReceived)(WalletSummaryResponse{.realWallets = {{"QEL", 1}}},
-                                                                    UserXPResponse{.level = 4});
+    (*authentication::UserService::OnUserChanged)("43");
+    (*UserWalletUseCase::OnWalletAndXpReceived)(WalletSummaryResponse{.realWallets = {{"QEL", 1}}},
+                                                UserXPResponse{.level = 4});
     EXPECT_FALSE(Held().GetVirtualWallet());
     EXPECT_EQ(RuleData()["wallet"].AsInt(), 1);
     EXPECT_EQ(XP::Instance()->Get()->level, 4);

@@ -14,9 +14,9 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/match/scene/MatchScene.h"
 #include "game/onboarding/controller/OnBoardingController.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/splash/StartScene.h"
 #include "game/ui/popup/CommonPopUps.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "tests/support/Mutate.h"
 #include "tests/support/PlayEvent.h"
 
@@ -161,7 +161,7 @@ TEST(Mishaps, AnAppThatIsKilledDuringTheSignInStartsClean) {
     };
     phone.App().EachFrame(Phase::Input, remember);
     Subscription halfWayThroughTheAnswer =
-        authentication::AuthenticationManager::OnWalletAndXpReceived->Add([&](const auto&...) { remember(); });
+        wallet_and_xp::UserWalletUseCase::OnWalletAndXpReceived->Add([&](const auto&...) { remember(); });
     phone.LaunchSignedIn();
     halfWayThroughTheAnswer = {};
     ASSERT_GT(moments.size(), 4);

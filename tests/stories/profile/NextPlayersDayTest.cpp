@@ -1,3 +1,4 @@
+#include "game/authentication/UserService.h"
 #include "game/backend/spinner/Spinner.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
@@ -8,7 +9,6 @@
 #include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/match/simulation/GameInstance.h"
-#include "game/onboarding/signin/AuthenticationManager.h"
 #include "game/spinner/ProfileBadges.h"
 #include "game/story/StoryMissionService.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
@@ -116,7 +116,7 @@ TEST_F(NextPlayersDay, KnowsNothingOfTheFormerPlayersNameAndRewardsButTheVolumeS
         "temporary_last_name",      "user_mission_progress",  "redeemedStarterOffer", Volume};
     for (const std::string& key : keys) ReaderWriter::SaveData(key, "1");
     std::vector<std::string> left;
-    Subscription change = authentication::AuthenticationManager::OnUserChanged->Add([&](const std::string&) {
+    Subscription change = authentication::UserService::OnUserChanged->Add([&](const std::string&) {
         for (const std::string& key : keys)
             if (ReaderWriter::HasData(key)) left.push_back(key);
     });

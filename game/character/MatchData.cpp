@@ -1,0 +1,39 @@
+#include "game/character/MatchData.h"
+
+#include "game/authentication/LeanUser.h"
+#include "game/authentication/UserService.h"
+#include "game/character/CharacterModelInfoData.h"
+#include "game/character/CharacterModelUtility.h"
+#include "game/character/MatchMakingCharacterConfig.h"
+
+namespace character {
+
+using authentication::UserService;
+
+void WriteMatchData(const Item& champ) {
+    auto user = UserService::RetrieveUser();
+    if (!user || !champ) return;
+    user->customGameData = WriteJson(MatchMakingCharacterConfig{.character = WriteJson(*champ)});
+    user->characterModel = std::make_shared<CharacterMicroData>(CharacterMicroData{
+        .characterId = champ->characterId,
+        .characterType = champ->characterType,
+        .playStyle = champ->GetNftPlayStyle(),
+        .gears = champ->GameplayGear(),
+        .rarity = CharacterModelUtility::GetRarityAsString(*champ),
+    });
+    UserService::SaveUser();
+}
+
+Item ReadMatchData(authentication::LeanUser& player) {
+    CustomLogger::Log("LeanUser", "GetCharacterModelData");
+    if (auto user = player.CustomGameData.IsNone() ? UserService::RetrieveUser() : nullptr) player.CopyFromUser(*user);
+    // Another player has written it. A champ takes a few kilobytes.
+    constexpr size_t longestData = 64 * 1024;
+    if (player.CustomGameData->size() > longestData) return nullptr;
+    MatchMakingCharacterConfig config;
+    Item champ;
+    if (TryReadJson(player.CustomGameData, config)) TryReadJson(config.character, champ);
+    return champ;
+}
+
+}

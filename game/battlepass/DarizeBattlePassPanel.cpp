@@ -8,12 +8,12 @@
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/challenges/screens/QuestHooks.h"
 #include "game/challenges/screens/SeasonUiInfo.h"
-#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/shop/IStorePurchases.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/badges/Badge.h"
 #include "game/ui/badges/ShopBadges.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/lobby/DeeplinkHooks.h"
 #include "game/ui/lobby/DestinationGate.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
@@ -27,7 +27,7 @@ using namespace launchpad;
 namespace {
 
 void Follow(std::string link, DeeplinkNavigationDependencies::Completion completion = nullptr) {
-    DeeplinkManager::Instance()->HandleDeeplink({std::move(link), {}, BattlePassBI::ViewName, std::move(completion)});
+    (*DeeplinkHooks::OnLink)({std::move(link), {}, BattlePassBI::ViewName, std::move(completion)});
 }
 
 void FillPanel(DarizeBattlePassPanel& panel, Page& page) {

@@ -4,6 +4,7 @@
 
 #include "game/battle/flow/tutorial/TutorialViewModel.h"
 #include "game/common/lifetime/ComponentSingleton.h"
+#include "game/ui/lobby/LobbyHooks.h"
 
 namespace launchpad {
 
@@ -12,7 +13,7 @@ namespace launchpad {
 class MainMenuSceneManager : public PersistentComponentSingleton<MainMenuSceneManager>,
                              public battle::ITutorialsClosure {
 public:
-    static constexpr int SceneIndex = 1;
+    static constexpr int SceneIndex = LobbyHooks::SceneIndex;
 
     /// Since the app has last started: the tutorial was opened, and it has ended.
     static inline Global<bool> IsTutorialLoaded, IsTutorialClosed;

@@ -6,13 +6,15 @@
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/announcement/SeasonNotificationPanel.h"
 #include "game/launchpad/arena/ArenaScreen.h"
+#include "game/launchpad/badges/FeatureBadges.h"
 #include "game/launchpad/champ/DarizeCharacterInfoPanel.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/profile/history/MatchHistoryUseCase.h"
-#include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/build/Style.h"
+#include "game/ui/lobby/LobbyHooks.h"
 
 namespace launchpad {
 
@@ -34,11 +36,14 @@ void Register() {
     Scenes::Register("MainMenu", &FillMainMenu, MainMenuSceneManager::SceneIndex);
     LaunchpadPanel::Register();
     EventModeSelectPanel::Register();
+    LobbyHooks::OnLobbyWanted->Add(+[] { MainMenuSceneManager::Instance()->ShowLaunchPad(); });
+    DeeplinkHooks::OnLink->Add(
+        +[](const DeeplinkNavigationDependencies& request) { DeeplinkManager::Instance()->HandleDeeplink(request); });
     character::DarizeCharacterInfoPanel::Register();
     character::RegisterUpgrade();
     SeasonNotificationPanel::Register();
     RegisterArena();
-    NewNotificationHandler::Register();
+    FeatureBadges::Register();
     authentication::UserService::OnUserChanged->Add(&CollectionNews::ForgetUser);
     profile::MatchHistoryUseCase::Register();
 }

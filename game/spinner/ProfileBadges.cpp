@@ -5,7 +5,6 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/spinner/LoadSpinner.h"
 #include "game/ui/badges/BadgeHooks.h"
-#include "game/ui/badges/NewNotificationHandler.h"
 
 namespace launchpad {
 
@@ -24,7 +23,7 @@ int64_t ProfileNotificationBase::GetTimeRemainingToUnlockFreeSpin() {
 
 void ProfileTabNotification::OnStart() {
     ProfileNotificationBase::OnStart();
-    NewNotificationHandler::Instance()->Initialize();
+    (*BadgeHooks::OnEndedMatchesWanted)();
 }
 
 bool ProfileTabNotification::FreeConditionsMet() { return BadgeHooks::Ask(BadgeHooks::ShowFreeProfileNotification); }

@@ -29,10 +29,10 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/GameDownloadUtility.h"
 #include "game/gameContent/events/EventModeSelectHooks.h"
-#include "game/launchpad/MainMenuSceneManager.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/tournament/TournamentSessionUseCase.h"
+#include "game/ui/lobby/LobbyHooks.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/CommonPopUps.h"
@@ -81,7 +81,7 @@ void RememberChampsProgress() {
 /// No ad may come that would take the spinner away.
 Routine SpinUntilLobbyShows() {
     LoadingScreen::ShowSpinner();
-    co_await Until([] { return Scenes::Active().index == launchpad::MainMenuSceneManager::SceneIndex; });
+    co_await Until([] { return Scenes::Active().index == launchpad::LobbyHooks::SceneIndex; });
     LoadingScreen::HideSpinner();
 }
 
@@ -178,7 +178,7 @@ void BattleFlowCoordinator::ShowLaunchPad() {
     // These outlive the scene, and would cover the lobby.
     for (PanelType type : {PanelType::GamePlayPanel, PanelType::MatchMakingPanel})
         if (Ref<Panel> panel = PanelManager::GetRegisteredPanel(type); panel && panel->IsShowing) LeavePanel(type);
-    launchpad::MainMenuSceneManager::Instance()->ShowLaunchPad();
+    (*launchpad::LobbyHooks::OnLobbyWanted)();
     Unload();
 }
 

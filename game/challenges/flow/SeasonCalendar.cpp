@@ -8,16 +8,16 @@
 #include "game/gameContent/CachedCategory.h"
 #include "game/gameContent/bi/LaunchpadBi.h"
 #include "game/gameContent/data/ShopItemDto.h"
-#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/match/bullseye/BullseyeGoals.h"
 #include "game/match/scene/SeasonHighscore.h"
+#include "game/ui/lobby/DeeplinkHooks.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/screens/TicketInfoPopUp.h"
 
 namespace challenges {
 
 using battle::ResultNeighbours;
-using launchpad::DeeplinkManager;
+using launchpad::DeeplinkHooks;
 
 namespace {
 
@@ -30,7 +30,7 @@ void OnStaticData(gameContent::StaticDataTypes type, gameContent::DataOrigin ori
     if (origin == gameContent::DataOrigin::Cache) Flow().SetActiveSeasonChallengeData();
 }
 
-DeeplinkManager::Season SeasonForDeepLink() {
+DeeplinkHooks::Season SeasonForDeepLink() {
     if (!Flow().GetCurrentActiveChallengeData() || !PanelManager::CanOpen(PanelType::ChallengeLobbyPanel))
         return {.cardType = "coming_soon"};
     return {Flow().GetChallengeCardTypeAsString(true), Flow().GetSeasonTitle(), Flow().GetDailyChallengeIndex()};
@@ -81,8 +81,8 @@ void SeasonCalendar::Register() {
     gameContent::CachedCategory::OnLoaded->Add(&OnStaticData);
     authentication::UserService::OnUserChanged->Add(+[](const std::string&) { Flow().ForgetUser(); });
     launchpad::LaunchpadBi::CurrentMilestone->Add(&CurrentMilestone);
-    DeeplinkManager::CurrentSeason->Add(&SeasonForDeepLink);
-    DeeplinkManager::OnShowChallengeViewScreen->Add(&ShowQuests);
+    DeeplinkHooks::CurrentSeason->Add(&SeasonForDeepLink);
+    DeeplinkHooks::OnShowChallengeViewScreen->Add(&ShowQuests);
     ResultNeighbours::MostProgressedChallenges->Add(&ProgressSinceLastLook);
     tournament::TournamentResultsUIHandler::GetMostProgressedChallenges->Add(
         +[](int countCap, bool compare) { return Flow().GetMostProgressedChallenges(countCap, compare); });

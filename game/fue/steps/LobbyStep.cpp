@@ -8,7 +8,7 @@
 #include "game/fue/FueManager.h"
 #include "game/fue/bi/FueBi.h"
 #include "game/fue/guide/Guide.h"
-#include "game/liveops/nudges/NudgeSystemManager.h"
+#include "game/ui/lobby/LobbyHooks.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace fue {
@@ -228,7 +228,7 @@ bool LobbyStep::IsSeen() {
 bool LobbyStep::FollowsTrigger() const {
     return !plan_.hasTrigger || StepData.TriggerCriteria.IsEmpty() ||
            JsonLogic::Holds(StepData.TriggerCriteria,
-                            WriteJson(liveops::NudgeSystemManager::Instance()->UserResourcesForJsonLogic()));
+                            WriteJson((*launchpad::LobbyHooks::PlayerFigures)().value_or(Json())));
 }
 
 void LobbyStep::Note(const char* event) const { CustomLogger::Log(Name, event); }

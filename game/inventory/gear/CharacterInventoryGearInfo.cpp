@@ -13,9 +13,9 @@
 #include "game/inventory/gear/EventGear.h"
 #include "game/inventory/gear/GearEvents.h"
 #include "game/inventory/page/GoToMarketplace.h"
-#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/badges/StaticBadge.h"
+#include "game/ui/lobby/DeeplinkHooks.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace inventory {
@@ -150,7 +150,7 @@ void CharacterInventoryGearInfo::CloseGearInventory() {
 /// To the season's section, which shows gear without scrolling.
 void CharacterInventoryGearInfo::GoToShop() {
     CloseGearInventory();
-    launchpad::DeeplinkManager::Instance()->HandleDeeplink(
+    (*launchpad::DeeplinkHooks::OnLink)(
         {"/SeasonalShop/SeasonShop", {}, EnumExtensions::ToBiString(*UiManager::CurrentUiPage)});
 }
 

@@ -57,13 +57,13 @@ public:
     // For other screens.
 
     /// Lifts the counters above a shade; without an order, above that of a guided step.
-    void HighlightCurrencyHeader(bool interactable, std::optional<int> sortingOrder = {});
-    void UnhighlightCurrencyHeader(bool interactable);
+    void HighlightCurrencyHeader(bool interactable, std::optional<int> sortingOrder = {}) override;
+    void UnhighlightCurrencyHeader(bool interactable) override;
     void SetHeaderInteractability(bool interactable);
     void SetBackButtonInteractability(bool interactable);
     void SetSettingsInteractability(bool interactable);
     /// A counter whose tooltip has no blocker can't be tapped.
-    void CheckCurrencyInteractability();
+    void CheckCurrencyInteractability() override;
     Ref<SceneObject> GetCurrencyTypeBlocker(CurrencyType type) const;
     virtual void HideHeaderTooltipsIfShown();
     Ref<SceneObject> GetCurrency(CurrencyType type) const override;

@@ -165,6 +165,7 @@ void LaunchpadPanel::ShowHeader() { SetVisible(Header, true); }
 void LaunchpadPanel::HideHeader() { SetVisible(Header, false); }
 
 Ref<ILaunchpadFooter> LaunchpadPanel::GetLaunchpadFooter() const { return Footer; }
+Ref<ICurrencyHeader> LaunchpadPanel::Counters() const { return Header; }
 
 // ---- from page to page
 

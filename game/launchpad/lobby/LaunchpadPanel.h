@@ -40,6 +40,7 @@ public:
     void HideHeader();
 
     Ref<ILaunchpadFooter> GetLaunchpadFooter() const override;
+    Ref<ICurrencyHeader> Counters() const override;
     /// It always slides, but for the first page.
     void NavigateToTab(UiPage page, const std::string& triggerSource, bool snapping = false) override;
     void ShowChooseContest(const std::string& triggerSource, bool highlightPaidEvents = false) override;

@@ -14,8 +14,7 @@ public:
     /// From left to right.
     std::vector<Ref<LaunchpadtabBase>> launchpadtabs;
 
-    /// Shown, or on its way.
-    UiPage CurrentPage() const { return currentTab; }
+    UiPage CurrentPage() const override { return currentTab; }
     /// None when the strip has no such page.
     Ref<LaunchpadtabBase> GetLaunchpadTab(UiPage page) const;
 

@@ -15,11 +15,11 @@
 #include "game/gameContent/CachedCategory.h"
 #include "game/gameContent/data/ChallengeDataEvent.h"
 #include "game/gameContent/data/ShopItemDto.h"
-#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/ui/lobby/HomeHooks.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/lobby/LobbyHooks.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/GlobalResource.h"
@@ -63,7 +63,7 @@ int32_t CollectedThisSeason(const character::Items& items) {
 
 /// As analytics call it.
 std::string CurrentPage() {
-    auto lobby = launchpad::LaunchpadPanel::Registered();
+    auto lobby = launchpad::ILaunchpadPanel::Registered();
     return EnumExtensions::ToBiString(lobby ? lobby->CurrentPage() : *ui::UiManager::CurrentUiPage);
 }
 
@@ -110,6 +110,7 @@ void NudgeSystemManager::Register() {
         if (!*shop::MerchandizeOfferPopup::Shown) Nudges().ShowNudge();
     });
     LobbyHooks::OnNudgeTriggerValue->Add(&OnFigure);
+    LobbyHooks::PlayerFigures->Add(+[]() -> Json { return Nudges().UserResourcesForJsonLogic(); });
     battle::ResultNeighbours::OnNudgeTrigger->Add(&OnFigure);
     wallet_and_xp::GlobalResource::OnCollected->Add(
         +[](const std::string& key, const character::Items& items) { OnFigure(key, std::ssize(items)); });

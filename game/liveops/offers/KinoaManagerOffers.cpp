@@ -5,7 +5,6 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/DateUtility.h"
 #include "game/fue/FueManager.h"
-#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/liveops/nudges/NudgeSystemManager.h"
 #include "game/liveops/offers/CreateShopItemDto.h"
 #include "game/liveops/offers/KinoaManager.h"
@@ -13,6 +12,7 @@
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 
@@ -28,7 +28,7 @@ namespace {
 
 /// The contests are a page of the lobby, but no `UiPage` of the app.
 bool IsAtHome() {
-    auto lobby = launchpad::LaunchpadPanel::Registered();
+    auto lobby = launchpad::ILaunchpadPanel::Registered();
     return lobby && lobby->CurrentPage() == UiPage::Playground && *UiManager::CurrentUiPage == UiPage::Playground &&
            ui::PanelManager::TopPanel() == ui::PanelType::LaunchpadPanel;
 }

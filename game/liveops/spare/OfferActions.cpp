@@ -3,8 +3,8 @@
 #include "game/ads/AdsHandler.h"
 #include "game/ads/ISAdLocation.h"
 #include "game/common/remoteconfig/Constant.h"
-#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/shop/offer/MerchandizeOfferPopupData.h"
+#include "game/ui/lobby/DeeplinkHooks.h"
 
 namespace liveops {
 
@@ -15,7 +15,7 @@ void OfferActions::WatchVideo(const shop::MerchandizeOfferPopupData& offer) {
 }
 
 void OfferActions::ProcessKinoaDeeplink(const std::string& deeplinkUrl) {
-    launchpad::DeeplinkManager::Instance()->HandleDeeplink({deeplinkUrl, {}, "kinoaPopup"});
+    (*launchpad::DeeplinkHooks::OnLink)({deeplinkUrl, {}, "kinoaPopup"});
 }
 
 }

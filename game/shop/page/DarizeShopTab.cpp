@@ -1,14 +1,14 @@
 #include "game/shop/page/DarizeShopTab.h"
 
-#include "game/launchpad/header/LaunchpadHeader.h"
-#include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/ui/currency/ICurrencyHeader.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 
 namespace shop {
 
 void DarizeShopTab::ShowBars(bool show) {
-    auto lobby = launchpad::LaunchpadPanel::Registered();
+    auto lobby = launchpad::ILaunchpadPanel::Registered();
     if (!lobby || std::exchange(areBarsShown_, show) == show) return;
-    lobby->Header->SetHeaderInteractability(show);
+    lobby->Counters()->SetInteractable(show);
     show ? lobby->ShowFooter(false) : lobby->HideFooter(false);
 }
 

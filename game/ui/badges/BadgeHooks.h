@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app/Global.h"
+#include "engine/event/Event.h"
 #include "engine/event/Query.h"
 #include "game/Namespaces.h"
 
@@ -14,6 +15,8 @@ struct BadgeHooks {
     static inline Question HasFreeSpins, HasFreeClaims;
     static inline Question ShowFreeProfileNotification;
 
+    /// The profile's badge counts matches that have ended meanwhile, from the first time that it shows.
+    static inline Global<Event<>> OnEndedMatchesWanted;
     // The shop.
 
     static inline Question IsAdAvailable, IsAdAvailableInOffers, IsAdAvailableInResources, IsAdAvailableInSeasonalShop;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/app/Global.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/popup/CurrencyType.h"
@@ -16,6 +18,10 @@ public:
     /// None when it has no such counter.
     virtual Ref<SceneObject> GetCurrency(CurrencyType type) const = 0;
     virtual void SetInteractable(bool) {}
+    /// Lifts the counters above what covers them.
+    virtual void HighlightCurrencyHeader(bool /*interactable*/, std::optional<int> /*sortingOrder*/ = {}) {}
+    virtual void UnhighlightCurrencyHeader(bool /*interactable*/) {}
+    virtual void CheckCurrencyInteractability() {}
 };
 
 }

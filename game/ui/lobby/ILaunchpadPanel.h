@@ -5,6 +5,10 @@
 #include "engine/object/Ref.h"
 #include "game/ui/panel/UiPage.h"
 
+namespace ui {
+class ICurrencyHeader;
+}
+
 namespace launchpad {
 
 class ILaunchpadFooter;
@@ -22,6 +26,10 @@ public:
     virtual ~ILaunchpadPanel() = default;
 
     virtual Ref<ILaunchpadFooter> GetLaunchpadFooter() const = 0;
+    /// In its header.
+    virtual Ref<ICurrencyHeader> Counters() const = 0;
+    /// Shown, or on its way.
+    virtual UiPage CurrentPage() const = 0;
     virtual bool HasTab(UiPage page) const = 0;
     /// Throws when the strip has no such page.
     virtual Ref<LaunchpadtabBase> GetTabPage(UiPage page) const = 0;

@@ -1,7 +1,7 @@
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
 
 #include "game/common/remoteconfig/Constant.h"
-#include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/ui/lobby/DeeplinkHooks.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/popup/PopUp.h"
 
@@ -18,7 +18,7 @@ void InsufficiencyHelper::ShowNavigateToShopPopup(const std::string& triggerSour
     auto confirm = [=, this] {
         OnInsufficientPopupConfirm();
         if (onConfirm) onConfirm();
-        launchpad::DeeplinkManager::Instance()->HandleDeeplink({"/SeasonalShop/Offers", {}, triggerSource});
+        (*launchpad::DeeplinkHooks::OnLink)({"/SeasonalShop/Offers", {}, triggerSource});
     };
     auto close = [=, this] {
         if (onClose) onClose();

@@ -1,6 +1,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/launchpad/badges/FeatureBadges.h"
 #include "game/launchpad/badges/MenuNotification.h"
 #include "game/launchpad/badges/MenuNotificationHandler.h"
 #include "game/ui/badges/Badge.h"
@@ -87,19 +88,20 @@ TEST_F(BadgesTest, APulseRepeatsUntilTheBadgeGoes) {
 }
 
 TEST_F(BadgesTest, MatchesThatEndedWhileThePlayerWasAwayAreCountedOnceAndThenByPushes) {
+    FeatureBadges& counter = *FeatureBadges::Instance();
     ReaderWriter::SaveData(Constant::PENDING_MATCHES, Pending("abcd"));
     Serve("", 500);
-    handler.Initialize();
+    counter.Initialize();
     EXPECT_EQ(Count(), 0);
     Serve("cd");
-    handler.Initialize();
+    counter.Initialize();
     EXPECT_EQ(Count(), 2);
     Serve("d");
-    handler.OnGameResultUpdateReceived(R"({"gameSessionId": "a"})");
+    counter.OnGameResultUpdateReceived(R"({"gameSessionId": "a"})");
     EXPECT_EQ(Count(), 2);
-    handler.OnGameResultUpdateReceived(R"({"gameSessionId": "d"})");
+    counter.OnGameResultUpdateReceived(R"({"gameSessionId": "d"})");
     EXPECT_EQ(Count(), 3);
-    handler.HideProfileNotification();
+    counter.HideProfileNotification();
     EXPECT_EQ(Count(), 0);
 }
 

@@ -9,7 +9,7 @@
 #include "game/shop/store/FakeAppStore.h"
 #include "game/shop/store/IAPHandler.h"
 #include "game/ui/SharedViews.h"
-#include "game/ui/panel/UiManager.h"
+#include "game/ui/lobby/DeeplinkHooks.h"
 #include "game/ui/widgets/LoadingScreen.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
@@ -167,8 +167,11 @@ TEST_F(KinoaActions, AnOfferCouldAlsoShowAVideoOrFollowALink) {
     EXPECT_EQ(videos->parameters["kinoaInAppMessageId"], "a");
     EXPECT_EQ(videos->parameters["kinoaUuid"], "a1");
 
+    std::string followed;
+    auto links = launchpad::DeeplinkHooks::OnLink->Add(
+        [&](const auto& link) { followed = link.url + " for " + link.triggerSource; });
     manager.ProcessKinoaDeeplink("/Quests");
-    EXPECT_EQ(*UiManager::TriggerSource, "kinoaPopup");
+    EXPECT_EQ(followed, "/Quests for kinoaPopup");
 }
 
 }

@@ -12,11 +12,11 @@
 #include "game/challenges/screens/rewards/ChallengeRewardView.h"
 #include "game/common/logging/LogUtil.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/rewards/RewardsFlowManager.h"
 #include "game/rewards/flight/RewardAnimDestinationSelector.h"
 #include "game/settings/InviteFriend.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/lobby/DeeplinkHooks.h"
 #include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/currency/RewardsConfig.h"
@@ -173,7 +173,7 @@ void ChallengeCardView::ShowNextLevel() {
 
 void ChallengeCardView::HandleGoButtonClicked() {
     if (const char* path = DeeplinkOf(quest.data.challengeRedirection))
-        launchpad::DeeplinkManager::Instance()->HandleDeeplink({path, {}, "challenge_view"});
+        (*launchpad::DeeplinkHooks::OnLink)({path, {}, "challenge_view"});
     ChallengeBi().SendChallengeRedirectionBi(questTab, quest.data, quest.progress ? &*quest.progress : nullptr);
 }
 

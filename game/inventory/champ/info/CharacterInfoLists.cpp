@@ -12,22 +12,21 @@
 #include "game/inventory/champ/info/SlidingPanel.h"
 #include "game/inventory/gear/CharacterInventoryGearInfo.h"
 #include "game/inventory/gear/GearSlot.h"
-#include "game/launchpad/header/LaunchpadHeader.h"
-#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/badges/NewNotificationHandler.h"
+#include "game/ui/currency/ICurrencyHeader.h"
+#include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/widgets/Patience.h"
 
 namespace character {
 
 using gear::GearCategory;
 using gear::GearNotificationHelper;
-using launchpad::LaunchpadPanel;
 
 namespace {
 
 void RestoreCounters() {
-    if (auto lobby = LaunchpadPanel::Registered()) lobby->Header->CheckCurrencyInteractability();
+    if (auto lobby = launchpad::ILaunchpadPanel::Registered()) lobby->Counters()->CheckCurrencyInteractability();
 }
 
 }

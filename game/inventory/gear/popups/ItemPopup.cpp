@@ -3,8 +3,8 @@
 #include "engine/routine/Calls.h"
 #include "game/bi/BiConstants.h"
 #include "game/inventory/bi/CharacterInventoryBi.h"
-#include "game/launchpad/header/LaunchpadHeaderBase.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/currency/ICurrencyHeader.h"
 #include "game/ui/widgets/Patience.h"
 
 namespace inventory {
@@ -38,8 +38,7 @@ void ItemPopup::LetGo() {
 
 void ItemPopup::HighlightHeader() {
     UnHighlightHeader();
-    const Ref<ICurrencyHeader>& shown = *ICurrencyHeader::Shown;
-    header_ = shown ? dynamic_cast<launchpad::LaunchpadHeaderBase*>(shown.Get()) : nullptr;
+    header_ = *ICurrencyHeader::Shown;
     if (header_) header_->HighlightCurrencyHeader(false);
 }
 

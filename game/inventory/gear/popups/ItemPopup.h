@@ -7,8 +7,8 @@
 #include "game/core/device/BackKeyBlock.h"
 #include "game/ui/popup/PopupBase.h"
 
-namespace launchpad {
-class LaunchpadHeaderBase;
+namespace ui {
+class ICurrencyHeader;
 }
 
 namespace inventory {
@@ -42,7 +42,7 @@ private:
     bool isLeaving_ = false;
     std::optional<core::BackKeyBlock> held_;
     Running patience_;
-    Ref<launchpad::LaunchpadHeaderBase> header_;
+    Ref<ICurrencyHeader> header_;
 };
 
 }

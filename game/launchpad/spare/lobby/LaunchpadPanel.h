@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
 #include "game/launchpad/lobby/LaunchpadPanelBase.h"
+#include "game/ui/currency/ICurrencyHeader.h"
 
 namespace launchpad::platform {
 
@@ -23,6 +24,7 @@ public:
     void OnClickWinCash();
 
     Ref<ILaunchpadFooter> GetLaunchpadFooter() const override;
+    Ref<ICurrencyHeader> Counters() const override { return *ICurrencyHeader::Shown; }
     void NavigateToTab(UiPage page, const std::string& triggerSource, bool snapping = false) override;
     void ShowChooseContest(const std::string& triggerSource, bool highlightPaidEvents = false) override;
 

@@ -1,8 +1,10 @@
-#include "game/ui/badges/NewNotificationHandler.h"
+#include "game/launchpad/badges/FeatureBadges.h"
 
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/ui/badges/BadgeHooks.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/badges/StaticBadge.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 
@@ -29,20 +31,21 @@ void RaiseInventoryBadge(character::InventoryTab tab) {
 void RaiseEventsBadge() {
     NewNotificationHandler::Instance()->Notify(NEW_PLAYGROUND_EVENTS, true, "", 0, NOTIFICATION_DEFAULT, true);
 }
-void RefreshPendingMatches() { NewNotificationHandler::Instance()->UpdatePendingMatchData(); }
-void CountResult(const std::string& push) { NewNotificationHandler::Instance()->OnGameResultUpdateReceived(push); }
+void RefreshPendingMatches() { FeatureBadges::Instance()->UpdatePendingMatchData(); }
+void CountResult(const std::string& push) { FeatureBadges::Instance()->OnGameResultUpdateReceived(push); }
 
 }
 
-void NewNotificationHandler::Register() {
+void FeatureBadges::Register() {
     character::CharacterModelInfo::OnBadge->Add(&RaiseInventoryBadge);
     gameContent::StaticDataUseCase::OnNewPlaygroundEvents->Add(&RaiseEventsBadge);
     battle::BattleFlowCoordinator::OnPendingMatchesChanged->Add(&RefreshPendingMatches);
     wallet_and_xp::GlobalResource::OnGameResultUpdate->Add(&CountResult);
+    BadgeHooks::OnEndedMatchesWanted->Add(+[] { Instance()->Initialize(); });
 }
 
-void NewNotificationHandler::HideProfileNotification() {
-    Notify(PROFILE, false);
+void FeatureBadges::HideProfileNotification() {
+    NewNotificationHandler::Instance()->Notify(PROFILE, false);
     SetResultCount(0);
 }
 

@@ -1,6 +1,8 @@
 #include "game/settings/Register.h"
 
 #include "game/authentication/UserService.h"
+#include "game/challenges/screens/QuestHooks.h"
+#include "game/settings/InviteFriend.h"
 #include "game/settings/cash/TransactionsPanel.h"
 #include "game/settings/cash/WalletPanel.h"
 #include "game/settings/cash/WithdrawPopup.h"
@@ -18,6 +20,7 @@ void Register() {
     WalletPanel::Register();
     TransactionsPanel::Register();
     QELWallet::Register();
+    challenges::QuestHooks::OnInvitationWanted->Add(&InviteFriend);
     authentication::UserService::OnUserChanged->Add(&WithdrawPopup::ForgetUser);
 }
 

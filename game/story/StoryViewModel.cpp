@@ -8,6 +8,7 @@
 #include "game/battle/gameplay/ResultGate.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
+#include "game/battle/results/ResultNeighbours.h"
 #include "game/battle/results/ResultPanels.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -53,7 +54,8 @@ StoryViewModel::StoryViewModel(std::shared_ptr<BattleSession> battleSession,
       battleSession_(std::move(battleSession)),
       matchMakingClosure_(matchMakingClosure),
       resultGate_(std::make_shared<ResultGate>()) {
-    (*OnToastsHeld)();
+    // No toast of a quest may show during the match.
+    (*battle::ResultNeighbours::OnHideToast)();
     StoryMissionService& service = *StoryMissionService::Instance();
     StoryPlace place = service.Place();
     currentStage_ = place.stage;

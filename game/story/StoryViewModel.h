@@ -20,9 +20,6 @@ namespace story {
 /// lobby; the match itself needs no network.
 class StoryViewModel : public Object, public battle::IEmbeddedGameStateListener {
 public:
-    /// No toast of a quest may show during the match.
-    static inline Global<Event<>> OnToastsHeld;
-
     std::shared_ptr<gameContent::GameData> gameData;
 
     /// There must be a stage to play.

@@ -6,6 +6,7 @@
 #include "game/api/AppModule.h"
 #include "game/authentication/UserService.h"
 #include "game/battle/flow/BattleSession.h"
+#include "game/battle/flow/EntryFeeRequest.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/threading/TimeUtils.h"
 #include "game/core/configuration/Config.h"
@@ -13,7 +14,6 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/text/StringExtensions.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/wallet_and_xp/fees/DeductResourceRequest.h"
 
 namespace battle {
 
@@ -45,8 +45,8 @@ wallet_and_xp::DeductRequests BattleUtility::GetDeductionRequest(const std::shar
     wallet_and_xp::DeductRequests requests;
     if (!battleSession || !battleSession->battleEvent) return requests;
     auto add = [&](ResourceType type, Decimal amount, float bonusPercent, float winningPercent, const Text& currency) {
-        requests.push_back(std::make_shared<wallet_and_xp::DeductResourceRequest>(
-            type, battleSession, amount, bonusPercent, winningPercent, currency, GetDummyRules(), "#2caa6e"));
+        requests.push_back(std::make_shared<EntryFeeRequest>(type, battleSession, amount, bonusPercent, winningPercent,
+                                                             currency, GetDummyRules(), "#2caa6e"));
     };
     if (const EntryFee* fee = battleSession->battleEvent->entryFee()) {
         add(ResourceType::money, fee->AmountValue(), fee->MaxBonusCutPercentage.value_or(0),

@@ -1,10 +1,12 @@
 #include "game/battle/flow/FlowPanels.h"
 
+#include "game/battle/bi/LessonStart.h"
 #include "game/battle/flow/download/GameDowloadPanel.h"
 #include "game/battle/flow/tutorial/TutorialPanel.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
 #include "game/battle/results/ResultPanels.h"
 #include "game/battle/spare/SinglePlayGameTransitionScreen.h"
+#include "game/match/lesson/FueDrillPractice.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace battle {
@@ -15,6 +17,7 @@ void RegisterFlowPanels() {
     GamePlayPanel::Register();
     RegisterResultPanels();
     SinglePlayGameTransitionScreen::Register();
+    fue::FueDrillPractice::OnPracticeBegun->Add(&ReportLessonStart);
 }
 
 void LeavePanel(PanelType type) {

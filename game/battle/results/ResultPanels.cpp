@@ -10,10 +10,6 @@
 #include "game/battle/results/scripts/PvpResultScreenPanel.h"
 #include "game/battle/results/scripts/SinglePlayResultScreenPanel.h"
 #include "game/battle/results/scripts/TournamentResultsPanel.h"
-#include "game/inventory/champ/levelup/CharacterLevelInfoView.h"
-#include "game/inventory/champ/levelup/CharacterUpgradeInfoView.h"
-#include "game/inventory/guide/FueChampUpgrade.h"
-#include "game/inventory/guide/FueChampUpgradeConfirm.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
@@ -22,8 +18,6 @@ namespace battle {
 
 namespace {
 
-using character::CharacterLevelInfoView;
-using character::CharacterUpgradeInfoView;
 using Result = ResultScreenPanelBase;
 
 class WayOn : public Component {
@@ -66,20 +60,11 @@ void FillHeader(Result& panel, SceneObject& header) {
     ResultCounters::Make(header, panel);
 }
 
-/// The bar of the champ's tier, and beside it the offer of his next grade. His points fly there.
+/// The champ's screens fill it.
 void FillTierSection(GameResultScreenPanel& panel, SceneObject& body) {
     SceneObject& section = Row(Room(body, 112), {.gap = 20, .inset = 12, .color = Tone::Shade});
     panel.xpProgressContainer = &Stretch(section);
-    auto bar = CharacterLevelInfoView::Make(Grow(Column(section)), {.tiers = false, .reward = false, .tappable = true});
-    panel.levelInfoView = bar;
-    auto offer = CharacterUpgradeInfoView::Make(Column(section));
-    SetVisible(offer->upgradeToEarnMoreText, false);
-    offer->upgradeToEarnMoreText = {};
-    panel.upgradeInfoView = offer;
-    panel.rewardAnimDestinationSelector->rewardCurrencyDestinations.ChampPointsDestinationSceneObject =
-        bar->cpIconHolder;
-    panel.Owner().Add<fue::FueChampUpgrade>([&](fue::FueChampUpgrade& step) { step.upgradeInfoView = offer; });
-    panel.Owner().Add<fue::FueChampUpgradeConfirm>();
+    (*ChampProgressNews::OnTierSectionWanted)(panel, section);
 }
 
 void FillRewards(Result& panel, Page& page) {

@@ -1,7 +1,7 @@
+#include "game/battle/bi/BattleBiData.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/results/ResultNeighbours.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
-#include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/rewards/levelup/LevelUpViewModel.h"
@@ -61,9 +61,7 @@ void ResultScreenPanelBase::UpdateChampPoints() {
 }
 
 void ResultScreenPanelBase::UpdateSeasonPoints() {
-    if (const auto& points = challenges::UserChallengeUseCase::Instance()->ChallengePointsResponse)
-        CreateNewReward(
-            {static_cast<float>(points->CpPoints - points->OldCpPoints), RewardType::CPPoints, "", Sound::Xp});
+    CreateNewReward({static_cast<float>(BattleBiData::GetSeasonPoints()), RewardType::CPPoints, "", Sound::Xp});
 }
 
 void ResultScreenPanelBase::CreateRealCurrencyReward(Decimal amount) {

@@ -12,6 +12,8 @@ namespace challenges {
 struct QuestHooks {
     /// With what led there, and the milestone concerned or -1.
     static inline Global<Event<const std::string&, int>> OnBattlePassBuyPopupWanted;
+    /// With the trigger, the invitation's words and the seconds for which it holds.
+    static inline Global<Event<const std::string&, const std::string&, int64_t>> OnInvitationWanted;
 };
 
 }

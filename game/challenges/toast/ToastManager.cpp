@@ -6,7 +6,6 @@
 #include "game/challenges/toast/QuestToastController.h"
 #include "game/challenges/toast/QuestToastDataHandler.h"
 #include "game/rewards/chest/LootBoxObject.h"
-#include "game/story/StoryViewModel.h"
 #include "game/ui/lobby/HomeHooks.h"
 #include "game/wallet_and_xp/GlobalResource.h"
 
@@ -21,7 +20,7 @@ void ToastManager::Register() {
                          &rewards::LootBoxObject::OnToastsAllowed})
         (*allows)->Add(+[] { Instance()->uiTrigger = true; });
     for (auto* ends : {&battle::scripts::MatchMakingPanel::HideQuestToast, &ResultNeighbours::OnHideToast,
-                       &GlobalResource::OnHideChallengeToast, &story::StoryViewModel::OnToastsHeld})
+                       &GlobalResource::OnHideChallengeToast})
         (*ends)->Add(+[] { Instance()->HideToast(); });
     authentication::UserService::OnUserChanged->Add(+[](const std::string&) { Instance()->HideToast(); });
 }

@@ -27,6 +27,14 @@ EventSelectModeType ModeOf(const gameContent::BattleEvent& event) {
     }
 }
 
+EventSelectModeType IconModeOf(const gameContent::BattleEvent& event) {
+    using enum EventSelectModeType;
+    if (IsRacketBattle(event)) return event.IsMultiEntryTournament() ? BattleMultiEntry : Battle;
+    const auto& places = event.placementDataList;
+    bool isMission = !places.empty() && places.front().placementLocation == gameContent::PlacementLocation::Mission;
+    return isMission ? Mission : ModeOf(event);
+}
+
 bool IsRacketBattle(const gameContent::BattleEvent& event) { return event.GetGameMode() == "racket_battle"; }
 
 }

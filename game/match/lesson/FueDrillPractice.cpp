@@ -1,7 +1,5 @@
 #include "game/match/lesson/FueDrillPractice.h"
 
-#include "game/battle/flow/BattleFlowCoordinator.h"
-#include "game/fue/bi/FueBi.h"
 #include "game/match/abilities/GearAbilityUIManager.h"
 #include "game/match/lesson/AbilityButtons.h"
 #include "game/match/network/NetworkManager.h"
@@ -54,9 +52,7 @@ Routine FueDrillPractice::WaitForGameToStart() {
     if (auto buttons = Buttons())
         buttons->OnActiveAbilityButtonClicked.Add(this, &FueDrillPractice::OnActiveAbilityButtonClicked);
     co_await Until([] { return *match::PellmarRalvanto::MatchmakingRevealComplete; });
-    using Flow = battle::BattleFlowCoordinator;
-    FueBi().FueGameStart(Flow::HasInstance() ? Flow::Instance()->battleSession.get() : nullptr, Dialog().Description,
-                         Name);
+    (*OnPracticeBegun)(Dialog().Description, Name);
     co_await Until(&IsPlayed);
     ShowFeedbackMessage(Dialog().Description, -1);
     StartRoutine(CheckForSwipeUsed());

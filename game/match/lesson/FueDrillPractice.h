@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/event/Event.h"
 #include "game/match/abilities/GearAbilityUIButton.h"
 #include "game/match/lesson/FueDrillCommon.h"
 #include "game/match/lesson/PointingHand.h"
@@ -10,6 +11,9 @@ namespace fue {
 /// forgets them. It changes nothing in the match.
 class FueDrillPractice : public FueDrillCommon {
 public:
+    /// The match has begun; with the words that he reads, and the step's name.
+    static inline Global<Event<const Text&, const Text&>> OnPracticeBegun;
+
     /// Above the abilities' buttons.
     Ref<PointingHand> handIcon;
     int32_t abilitiesActivated = 0;

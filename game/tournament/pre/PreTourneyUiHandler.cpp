@@ -9,7 +9,7 @@
 #include "game/character/EnumExtensions.h"
 #include "game/gameContent/NewEntries.h"
 #include "game/gameContent/data/BattleEvent.h"
-#include "game/launchpad/events/select/EventModeSelectInfo.h"
+#include "game/gameContent/events/ModeOf.h"
 #include "game/tournament/TournamentSessionUseCase.h"
 #include "game/tournament/icons/ModeIcons.h"
 #include "game/ui/OptionalParts.h"
@@ -206,8 +206,7 @@ void PreTourneyUiHandler::ShowTimer(const std::string& text) {
 }
 
 void PreTourneyUiHandler::ShowMode() {
-    for (const auto& picture : champs)
-        picture->sprite = launchpad::ModeScene(launchpad::EventModeSelectInfo::IconModeOf(*battleEvent_));
+    for (const auto& picture : champs) picture->sprite = launchpad::ModeScene(launchpad::IconModeOf(*battleEvent_));
     if (const EventGradient* colors = EntryFor(eventGradients, *battleEvent_); colors && backgroundGradient) {
         backgroundGradient->color1 = colors->top;
         backgroundGradient->color2 = colors->bottom;

@@ -9,10 +9,6 @@
 #include "game/Namespaces.h"
 #include "game/wallet_and_xp/location/IDeductRequest.h"
 
-namespace battle {
-class BattleSession;
-}
-
 namespace wallet_and_xp {
 
 /// One of the game's own currencies, real money, or the token.
@@ -29,11 +25,10 @@ struct DeductData {
 /// One fee of one match.
 class DeductResourceRequest : public splash::IDeductRequest {
 public:
-    DeductResourceRequest(ResourceType resourceType, std::shared_ptr<battle::BattleSession> battleSession,
-                          Decimal deductAmount, float bonusWalletPercent, float winningWalletPercent,
-                          std::string currencyCode, std::vector<std::string> rules = {}, std::string popUpColor = {});
+    DeductResourceRequest(ResourceType resourceType, Decimal deductAmount, float bonusWalletPercent,
+                          float winningWalletPercent, std::string currencyCode, std::vector<std::string> rules = {},
+                          std::string popUpColor = {});
 
-    std::shared_ptr<battle::BattleSession> battleSession;
     ResourceType resourceType;
     Decimal deductAmount;
     /// How many percent of the fee bonus money and winnings may pay.
@@ -47,10 +42,10 @@ public:
     /// The event's fee is real money, whatever its prizes are.
     bool isRealCurrencyReward = false;
 
-    // Tournaments report none of these.
-    void SendInsufficientBalanceEvent();
-    void SendInRestrictedAreaEvent() override;
-    void SendAgeRequirementEvent(const std::string& title, const std::string& message) override;
+    // Whoever knows the match reports why its fee wasn't taken.
+    virtual void SendInsufficientBalanceEvent() {}
+    void SendInRestrictedAreaEvent() override {}
+    void SendAgeRequirementEvent(const std::string& /*title*/, const std::string& /*message*/) override {}
 };
 
 using DeductRequests = std::vector<std::shared_ptr<DeductResourceRequest>>;

@@ -164,7 +164,7 @@ TEST_F(EventSelection, TheFirstPlacementAndTheGameChooseIconAndTemplate) {
                                      {Daily, OneVsOne, OneVsOne}}) {
         event.placementDataList = {{place, 0}};
         EXPECT_EQ(ModeOf(event), mode);
-        EXPECT_EQ(EventModeSelectInfo::IconModeOf(event), icon);
+        EXPECT_EQ(IconModeOf(event), icon);
     }
     auto data = LockedBy(AnyOf({"EPIC"}) + "," + Level10 + "," + AnyOf({"Pusher"}));
     BattleEvent& locked = *data->CurrentBattleEvent;

@@ -1,4 +1,5 @@
 #include "game/battle/flow/BattleSession.h"
+#include "game/battle/flow/EntryFeeRequest.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/gameContent/data/GameData.h"
 #include "game/wallet_and_xp/fees/CostRows.h"
@@ -21,7 +22,7 @@ protected:
     static std::string Check(ResourceType type, const char* fee, const char* currency, float bonus = 0,
                              float winnings = 0) {
         std::string outcome;
-        DeductResourceRequest request(type, nullptr, Decimal::Parse(fee), bonus, winnings, currency);
+        DeductResourceRequest request(type, Decimal::Parse(fee), bonus, winnings, currency);
         UserWalletService().CheckDeductionRequest(
             request, {.completion = [&] { outcome += "paid"; },
                       .onCustomPopup = [&](Decimal missing,
@@ -79,7 +80,7 @@ TEST_F(Fees, TheDollarBuildHasItsOwnWalletSpriteAndSymbols) {
 
 TEST_F(Fees, WithoutAPopupOfItsOwnTheCallerGetsTheOneThatLeadsToTheShop) {
     std::string told;
-    DeductResourceRequest request(ResourceType::key, nullptr, 5, 0, 0, "COINS");
+    DeductResourceRequest request(ResourceType::key, 5, 0, 0, "COINS");
     auto confirmed = InsufficiencyHelper::Instance()->OnInsufficientPopupConfirm.Add([&] { told += " screens"; });
     UserWalletService().CheckDeductionRequest(
         request, {.walletRechargeClicked = [&] { told += " recharge"; }, .onShow = [&] { told += "show"; }});
@@ -95,7 +96,7 @@ TEST_F(Fees, AShortfallIsReportedExceptInATournament) {
         event->forcedAsyncPlayerCount = players;
         auto session =
             std::make_shared<battle::BattleSession>(event, std::make_shared<gameContent::GameData>(), nullptr);
-        DeductResourceRequest request(ResourceType::qelCoin, session, 5, 0, 0, "QEL");
+        battle::EntryFeeRequest request(ResourceType::qelCoin, session, 5, 0, 0, "QEL");
         EXPECT_TRUE(request.isRealCurrencyReward);
         UserWalletService().CheckDeductionRequest(request, {.onCustomPopup = [](Decimal, auto&) {}});
         EXPECT_THAT(analytics->Sent(),

@@ -125,7 +125,7 @@ TEST_F(WalletScreens, TheTicketBarIsFullWhenTheTicketComesAndThenAsksForIt) {
 TEST_F(WalletScreens, TheBreakupListsThePartsOfAFeeAndUsesItsLinesAgain) {
     int confirmed = 0;
     auto show = [&](std::vector<DeductData> lines, std::vector<std::string> rules) {
-        auto request = std::make_shared<DeductResourceRequest>(ResourceType::key, nullptr, 1, 0, 0, "", rules);
+        auto request = std::make_shared<DeductResourceRequest>(ResourceType::key, 1, 0, 0, "", rules);
         PanelManager::ShowContentPanel<DeductionBreakupPopup>(
             PanelType::DeductionBreakupPopup, true, {}, PanelManager::LastSibling,
             [=, &confirmed](auto popup) { popup->SetPopupinfo([&] { ++confirmed; }, lines, request); });

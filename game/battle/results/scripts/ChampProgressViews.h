@@ -3,16 +3,16 @@
 
 #include <functional>
 #include <string>
-#include <vector>
 
+#include "engine/event/Event.h"
 #include "game/character/ItemFees.h"
 #include "game/character/ItemList.h"
 #include "game/gameContent/data/LootBoxType.h"
-#include "game/rewards/UpgradeRewardsUITemplate.h"
 
 namespace battle {
 
 class BattleSession;
+class GameResultScreenPanel;
 class ResultViewModelBase;
 
 /// The bar of a champ's tier.
@@ -51,8 +51,10 @@ public:
 
 /// The champ screens listen: they have the popup and the analytics events.
 struct ChampProgressNews {
-    /// The bar was tapped. With the other ways to earn champ points.
-    static inline Global<Event<const std::vector<rewards::CharacterUpgradePopupRewardData>&>> OnEarnMorePopupWanted;
+    /// A result has room for the bar of the champ's tier, and beside it the offer of his next grade.
+    static inline Global<Event<GameResultScreenPanel&, SceneObject&>> OnTierSectionWanted;
+    /// The bar was tapped, for the other ways to earn champ points.
+    static inline Global<Event<>> OnEarnMorePopupWanted;
     /// The same, with the trigger.
     static inline Global<Event<const std::string&, const BattleSession&, const character::Item&>> OnXPBarClick;
     /// A loot box among the rewards of an upgrade was tapped; with the trigger.

@@ -1,7 +1,6 @@
 #include "game/battle/results/scripts/GameResultScreenPanel.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
-#include "game/inventory/champ/info/CharacterEarnMoreChampPointsPopup.h"
 #include "game/messaging/GlobalMessageReceiver.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiPage.h"
@@ -98,7 +97,7 @@ std::function<void()> GameResultScreenPanel::DetermineRewardReachedDestinationCa
 
 void GameResultScreenPanel::OnLevelProgressClicked() {
     if (!TakesTaps() || levelInfoView->IsProgressFull()) return;
-    (*ChampProgressNews::OnEarnMorePopupWanted)(character::CharacterEarnMoreChampPointsPopup::WaysToEarn());
+    (*ChampProgressNews::OnEarnMorePopupWanted)();
     (*ChampProgressNews::OnXPBarClick)("result_view", *gameResultViewModel->battleSession, characterModelInfoData);
 }
 

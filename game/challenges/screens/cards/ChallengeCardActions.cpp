@@ -14,7 +14,6 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/rewards/RewardsFlowManager.h"
 #include "game/rewards/flight/RewardAnimDestinationSelector.h"
-#include "game/settings/InviteFriend.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/lobby/DeeplinkHooks.h"
 #include "game/ui/lobby/ILaunchpadPanel.h"
@@ -202,8 +201,8 @@ void ChallengeCardView::OpenHeroPopup() {
 
 void ChallengeCardView::ShareApp() {
     std::vector<std::string> parts = Split(quest.data.challengeDescription, "<>");
-    settings::InviteFriend("challenges", parts.size() > 1 ? parts[1] : "",
-                           ChallengeFlowCoordinator::Instance()->GetBufferRemainingTime());
+    (*QuestHooks::OnInvitationWanted)("challenges", parts.size() > 1 ? parts[1] : "",
+                                      ChallengeFlowCoordinator::Instance()->GetBufferRemainingTime());
 }
 
 }

@@ -36,7 +36,7 @@ void CharacterEarnMoreChampPointsPopup::Register() {
             "CharacterEarnMoreChampPointsPopup", {.title = " ", .order = SortingOrder::Rewards}, &Fill);
         return Ref<SceneObject>(&popup->Owner());
     });
-    battle::ChampProgressNews::OnEarnMorePopupWanted->Add(&CharacterEarnMoreChampPointsPopup::Open);
+    battle::ChampProgressNews::OnEarnMorePopupWanted->Add(+[] { Open(WaysToEarn()); });
 }
 
 void CharacterEarnMoreChampPointsPopup::Open(const std::vector<Row>& rows) {

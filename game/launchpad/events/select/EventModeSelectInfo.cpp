@@ -72,14 +72,6 @@ std::string EventModeSelectInfo::TemplateFor(BattleEvent& event) const {
     return GetEventCardTemplateName(event);
 }
 
-ModeType EventModeSelectInfo::IconModeOf(const BattleEvent& eventData) {
-    if (IsRacketBattle(eventData))
-        return eventData.IsMultiEntryTournament() ? ModeType::BattleMultiEntry : ModeType::Battle;
-    const auto& places = eventData.placementDataList;
-    bool isMission = !places.empty() && places.front().placementLocation == gameContent::PlacementLocation::Mission;
-    return isMission ? ModeType::Mission : ModeOf(eventData);
-}
-
 void EventModeSelectInfo::OnFilled(const EventList& events) { recommended_ = RecommendedOf(events); }
 
 void EventModeSelectInfo::Draw(EventModeSelectCard& card, const EventPtr& event) {

@@ -25,8 +25,6 @@ public:
     /// By the length of the title and the number of requirements.
     static std::string GetEventCardTemplateName(const gameContent::BattleEvent& eventData);
     static std::string CardTemplateName(bool hasLongTitle, int requirementCount);
-    /// Whose icon the event's card gets.
-    static EventModeSelectCard::ModeType IconModeOf(const gameContent::BattleEvent& eventData);
     /// "Mission 3/5"
     static std::string GetMissionEventsProgressText();
 

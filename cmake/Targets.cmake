@@ -9,8 +9,8 @@ set(long_tests
 # Tests of the game that also run under the thread sanitizer, with the features that each links: those are compiled a
 # second time. Tests of the engine run there when a file includes <thread>.
 set(threaded_test_game_common common)
-set(threaded_test_stories_server api authentication bi character common core gameContent gear splash ui)
-set(support_test_stories_server game/core/device/CountryInfo.cpp tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
+set(threaded_test_stories_server api authentication bi common core ui)
+set(support_test_stories_server tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
 
 set(CMAKE_POSITION_INDEPENDENT_CODE ${BUILD_SHARED_LIBS})
 

@@ -23,6 +23,7 @@
 #include "game/ui/popup/PopUp.h"
 #include "game/ui/widgets/LoadingScreen.h"
 #include "game/ui/widgets/Patience.h"
+#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/XP.h"
 #include "game/wallet_and_xp/boosters/StoredBoost.h"
 
@@ -70,6 +71,7 @@ StoryViewModel::StoryViewModel(std::shared_ptr<BattleSession> battleSession,
     patience_.After(Patience, WhileAlive(this, [this] { OnStageStarted(0); }));
     service.StartMissionMatch(appUser && appUser->user ? appUser->user->characterModel : nullptr,
                               WhileAlive(this, &StoryViewModel::OnStageStarted));
+    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary(); // the boosts
     wallet_and_xp::XP::OnXPChangedEvent->Add(this, &StoryViewModel::OnXpChanged);
 }
 

@@ -24,7 +24,6 @@
 #include "game/story/StoryMissionService.h"
 #include "game/story/StoryOpponent.h"
 #include "game/ui/panel/PanelManager.h"
-#include "game/wallet_and_xp/UserWalletUseCase.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
 
@@ -260,7 +259,6 @@ TEST_F(StoryJourney, TheResultNamesTheCoinsThatABoostHasDoubled) {
     phone.Server()([&](backend::Backend& backend) {
         backend.Get<backend::Wallets>().Of(me).Extend("VirtualCurrencyMultiplier", 2, 3600);
     });
-    wallet_and_xp::UserWalletUseCase::Instance()->FetchUserWalletSummary(nullptr);
     Play();
     Win();
     phone.Tap("Skip");

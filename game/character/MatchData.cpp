@@ -24,7 +24,7 @@ void WriteMatchData(const Item& champ) {
     UserService::SaveUser();
 }
 
-Item ReadMatchData(authentication::LeanUser& player) {
+Item GetCharacterModelData(authentication::LeanUser& player) {
     CustomLogger::Log("LeanUser", "GetCharacterModelData");
     if (auto user = player.CustomGameData.IsNone() ? UserService::RetrieveUser() : nullptr) player.CopyFromUser(*user);
     // Another player has written it. A champ takes a few kilobytes.

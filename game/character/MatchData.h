@@ -15,6 +15,6 @@ namespace character {
 void WriteMatchData(const Item& champ);
 /// The champ that the player shows to others; none when there is none or it can't be read. A record without game data
 /// becomes the signed-in user's.
-Item ReadMatchData(authentication::LeanUser& player);
+Item GetCharacterModelData(authentication::LeanUser& player);
 
 }

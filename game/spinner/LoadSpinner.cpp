@@ -4,7 +4,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/ServerCountdown.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/spinner/ProfileViewBi.h"
+#include "game/gameContent/bi/ProfileViewBi.h"
 #include "game/ui/badges/StaticBadge.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"

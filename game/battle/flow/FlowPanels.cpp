@@ -1,6 +1,6 @@
 #include "game/battle/flow/FlowPanels.h"
 
-#include "game/battle/bi/LessonStart.h"
+#include "game/battle/bi/FueGameStart.h"
 #include "game/battle/flow/download/GameDowloadPanel.h"
 #include "game/battle/flow/tutorial/TutorialPanel.h"
 #include "game/battle/gameplay/screen/GamePlayPanel.h"
@@ -17,7 +17,7 @@ void RegisterFlowPanels() {
     GamePlayPanel::Register();
     RegisterResultPanels();
     SinglePlayGameTransitionScreen::Register();
-    fue::FueDrillPractice::OnPracticeBegun->Add(&ReportLessonStart);
+    fue::FueDrillPractice::OnPracticeBegun->Add(&FueGameStart);
 }
 
 void LeavePanel(PanelType type) {

@@ -3,7 +3,7 @@
 #include "engine/ui/ToggleGroup.h"
 #include "engine/ui/Widgets.h"
 #include "game/inventory/badges/InventoryBadges.h"
-#include "game/launchpad/badges/carriers/HomeBadges.h"
+#include "game/launchpad/badges/HomeBadges.h"
 #include "game/launchpad/footer/FooterToggleEnableHelper.h"
 #include "game/launchpad/footer/FooterToggleHelper.h"
 #include "game/launchpad/footer/LaunchpadFooter.h"

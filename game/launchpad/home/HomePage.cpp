@@ -6,7 +6,7 @@
 #include "game/challenges/screens/QuestSeasonProgressBar.h"
 #include "game/challenges/screens/SeasonUiInfo.h"
 #include "game/character/attributes/CharacterInfoPlayStyleAttributeView.h"
-#include "game/launchpad/badges/carriers/HomeBadges.h"
+#include "game/launchpad/badges/HomeBadges.h"
 #include "game/launchpad/guide/FueAppTracking.h"
 #include "game/launchpad/guide/FuePlaygroundGear.h"
 #include "game/launchpad/guide/FuePlaygroundGearSlot.h"

@@ -4,7 +4,6 @@
 
 #include "game/api/ConnectionManager.h"
 #include "game/challenges/ISeasonCalendar.h"
-#include "game/challenges/screens/CustomImages.h"
 #include "game/common/logging/LogUtil.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/DeviceBackManager.h"
@@ -12,6 +11,7 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/data/ChallengeDataEvent.h"
 #include "game/gameContent/events/ReturnToLobby.h"
+#include "game/gameContent/images/CustomImages.h"
 #include "game/launchpad/bi/SeasonTouchPointBi.h"
 #include "game/launchpad/lobby/InLobby.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"

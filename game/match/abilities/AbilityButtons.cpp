@@ -2,7 +2,6 @@
 
 #include "engine/render/Material.h"
 #include "game/character/GearAbilityIconMap.h"
-#include "game/core/configuration/GameConfigManager.h"
 #include "game/match/abilities/AbilityButtonLook.h"
 #include "game/match/abilities/GearAbilityUIManager.h"
 #include "game/match/abilities/PowerAbilityUnlockAnimation.h"
@@ -139,7 +138,7 @@ void MakeAbilityButtons(GameManager& scene) {
     scene.abilityUnlocks = Ref<IAbilityUnlocks>(unlocks);
     scene.gearAbilityUi = Ref<IGearAbilityUi>(canvas.Add<GearAbilityUIManager>([&](GearAbilityUIManager& abilities) {
         abilities.activeBtnHolder = active;
-        if (*GameConfigManager::Instance) abilities.gearAbilityIconMap = character::GearAbilityIconMap::Shared();
+        abilities.gearAbilityIconMap = character::GearAbilityIconMap::Shared();
         for (auto [location, subType] : slots) {
             auto button = MakeAbility("Ability", location, active->Owner());
             button->myButton = button->Owner().Add<Button>();

@@ -3,7 +3,6 @@
 #include <memory>
 #include <optional>
 
-#include "engine/event/Event.h"
 #include "game/onboarding/signin/IAuthenticationClient.h"
 #include "game/onboarding/signin/IAuthenticationManager.h"
 #include "game/onboarding/signin/UserRegistrationResponse.h"

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/event/Event.h"
 #include "game/authentication/OnBoardingBi.h"
 #include "game/core/startup/StartupTask.h"
 #include "game/onboarding/signin/IAuthenticationManager.h"

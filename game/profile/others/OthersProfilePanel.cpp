@@ -1,9 +1,9 @@
 #include "game/profile/others/OthersProfilePanel.h"
 
 #include "game/authentication/pictures/OthersProfilePicUpdater.h"
+#include "game/gameContent/bi/ProfileViewBi.h"
 #include "game/profile/ProfileScreens.h"
 #include "game/profile/others/OtherUserUseCase.h"
-#include "game/spinner/ProfileViewBi.h"
 #include "game/ui/panel/PanelManager.h"
 
 namespace profile {

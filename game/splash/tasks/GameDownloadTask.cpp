@@ -3,9 +3,9 @@
 #include "game/common/gameInteraction/GameLoader.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/device/DeviceUtils.h"
+#include "game/core/startup/VersionCheckerTask.h"
 #include "game/gameContent/GameDownloadUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
-#include "game/settings/VersionCheckerTask.h"
 #include "game/splash/AppLaunchFlowBi.h"
 #include "game/ui/popup/CommonPopUps.h"
 

@@ -17,6 +17,7 @@ struct BadgeHooks {
 
     /// The profile's badge counts matches that have ended meanwhile, from the first time that it shows.
     static inline Global<Event<>> OnEndedMatchesWanted;
+
     // The shop.
 
     static inline Question IsAdAvailable, IsAdAvailableInOffers, IsAdAvailableInResources, IsAdAvailableInSeasonalShop;

@@ -11,9 +11,9 @@
 
 namespace launchpad {
 
-/// The statics of the `DeeplinkManager`, which derives from this.
+/// Links to the pages of the lobby, by their paths. The `DeeplinkManager` follows them.
 struct DeeplinkHooks {
-    /// Opens a page of the lobby by its path. Nothing happens in an app without a lobby.
+    /// Nothing happens in an app without a lobby.
     static inline Global<Event<const DeeplinkNavigationDependencies&>> OnLink;
 
     struct Season {

@@ -145,7 +145,7 @@ TEST_F(ApiTest, PlayersShowTheirChamp) {
     for (const auto& [data, champId] : cases) {
         LeanUser player;
         player.CustomGameData = data;
-        auto champ = character::ReadMatchData(player);
+        auto champ = character::GetCharacterModelData(player);
         EXPECT_EQ(champ ? champ->characterId.Str() : "none", champId) << data.Str();
     }
 }

@@ -3,12 +3,12 @@
 #include "game/api/AppModule.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/games/EventLocks.h"
-#include "game/challenges/screens/CustomImages.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
+#include "game/gameContent/images/CustomImages.h"
 #include "game/match/scene/RalvantoGameSpecificData.h"
 #include "tests/support/TestPhone.h"
 

@@ -1,7 +1,7 @@
 #include "engine/crypto/Bytes.h"
 #include "engine/picture/Png.h"
 #include "game/battle/flow/UserPvpSessionSummary.h"
-#include "game/battle/results/CurrencyView.h"
+#include "game/challenges/spare/results/CurrencyView.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/LootBoxType.h"

@@ -2,7 +2,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
-#include "game/launchpad/badges/carriers/HomeBadges.h"
+#include "game/launchpad/badges/HomeBadges.h"
 #include "game/spinner/ProfileBadges.h"
 #include "game/ui/badges/Badge.h"
 #include "game/ui/badges/BadgeHooks.h"

@@ -8,7 +8,7 @@ namespace battle::scripts {
 
 /// A record of its own of the champ that a player brings; null when he names none, or it can't be read or shown.
 inline character::Item BroughtChamp(authentication::LeanUser player) {
-    character::Item champ = player.CustomGameData.IsNone() ? nullptr : character::ReadMatchData(player);
+    character::Item champ = player.CustomGameData.IsNone() ? nullptr : character::GetCharacterModelData(player);
     return champ && champ->CharacterConfig() ? champ : nullptr;
 }
 

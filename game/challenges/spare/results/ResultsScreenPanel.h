@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/object/NotCopied.h"
-#include "game/battle/results/CurrencyView.h"
 #include "game/battle/results/MultiPlayerGameResultViewModel.h"
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/challenges/spare/results/AutoProceedCountdown.h"
 #include "game/challenges/spare/results/Battle2PlayerResultView.h"
 #include "game/challenges/spare/results/ButtonView.h"
 #include "game/challenges/spare/results/ChallengeProgressView.h"
+#include "game/challenges/spare/results/CurrencyView.h"
 #include "game/challenges/spare/results/ResultProgressView.h"
 #include "game/common/threading/OwnedTimer.h"
 #include "game/ui/panel/Panel.h"

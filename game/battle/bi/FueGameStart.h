@@ -6,6 +6,6 @@
 namespace battle {
 
 /// Reports that a new player's first match has begun. A match without an event is reported as an error instead.
-void ReportLessonStart(const Text& tooltipText, const Text& stepName);
+void FueGameStart(const Text& tooltipText, const Text& stepName);
 
 }

@@ -1,4 +1,4 @@
-#include "game/settings/VersionCheckerTask.h"
+#include "game/core/startup/VersionCheckerTask.h"
 
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"

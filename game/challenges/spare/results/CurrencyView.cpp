@@ -1,4 +1,4 @@
-#include "game/battle/results/CurrencyView.h"
+#include "game/challenges/spare/results/CurrencyView.h"
 
 #include "engine/ui/Layout.h"
 #include "game/battle/flow/BattleUtility.h"

@@ -1,4 +1,4 @@
-#include "game/challenges/screens/CustomImages.h"
+#include "game/gameContent/images/CustomImages.h"
 
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/SaleEvent.h"

@@ -1,4 +1,4 @@
-#include "game/battle/bi/LessonStart.h"
+#include "game/battle/bi/FueGameStart.h"
 
 #include <stdexcept>
 
@@ -12,7 +12,7 @@
 
 namespace battle {
 
-void ReportLessonStart(const Text& tooltipText, const Text& stepName) {
+void FueGameStart(const Text& tooltipText, const Text& stepName) {
     auto session = BattleFlowCoordinator::HasInstance() ? BattleFlowCoordinator::Instance()->battleSession : nullptr;
     if (!session || !session->battleEvent)
         return FirebaseManager::Instance()->SendNonFatalException(

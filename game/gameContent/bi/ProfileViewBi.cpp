@@ -1,4 +1,4 @@
-#include "game/spinner/ProfileViewBi.h"
+#include "game/gameContent/bi/ProfileViewBi.h"
 
 #include "game/authentication/UserService.h"
 #include "game/bi/BiTables.h"

@@ -1,4 +1,4 @@
-#include "game/launchpad/badges/carriers/HomeBadges.h"
+#include "game/launchpad/badges/HomeBadges.h"
 
 #include "game/api/AppModule.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"

@@ -50,8 +50,8 @@ bool IsOpen(const ShopItemDto& item) {
 
 bool RunsNow(ShopItemDto& item) {
     const auto& limits = item.PurchaseConstraints;
-    return limits.CronString.IsEmpty() ||
-           (item.GetOccurenceId() != -1 &&
+    return item.GetOccurenceId() != -1 &&
+           (limits.CronString.IsEmpty() ||
             item.GetActiveOccurenceStartEpoch() + limits.Duration >= TimeUtility::GetServerTime());
 }
 
@@ -157,7 +157,7 @@ Item ShopHandler::GetShopItemDto(const std::string& storeId) {
 Item ShopHandler::GetActiveShopItem(const std::string& storeId) {
     Item item = GetShopItemDto(storeId);
     if (!item) CustomLogger::Log("ShopHandler", "Shop item not found " + storeId);
-    return item && item->CurrentlyActive() && item->GetOccurenceId() != -1 && RunsNow(*item) ? item : nullptr;
+    return item && item->CurrentlyActive() && RunsNow(*item) ? item : nullptr;
 }
 
 Item ShopHandler::GetShopItemForKinoa(const Text& messageId) {

@@ -5,6 +5,7 @@
 #include "game/backend/games/Arena.h"
 #include "game/backend/realtime/RealTime.h"
 #include "game/challenges/data/ChallengePointsResponseData.h"
+#include "game/gameContent/data/ShopItemDto.h"
 #include "game/messaging/LSMessageConstants.h"
 #include "game/messaging/SubscriptionFactory.h"
 
@@ -135,6 +136,10 @@ const gameContent::ChallengeDataEvent& Seasons::Current() {
 bool Seasons::IsRunning() {
     int64_t elapsed = NowInSeconds() - Current().nextStartAt;
     return elapsed >= 0 && elapsed < season_.duration;
+}
+
+bool Seasons::IsTooLateFor(const gameContent::ShopItemDto& item) {
+    return NowInSeconds() - Current().nextStartAt >= season_.duration && item.HasCurrencyReward(gems_);
 }
 
 int32_t Seasons::Today() { return int32_t(std::max<int64_t>(NowInSeconds() - Current().nextStartAt, 0) / Day); }

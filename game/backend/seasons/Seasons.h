@@ -4,6 +4,10 @@
 #include "game/backend/seasons/SeasonPlan.h"
 #include "game/challenges/data/ChallengeCalls.h"
 
+namespace gameContent {
+struct ShopItemDto;
+}
+
 namespace backend {
 
 class Arena;
@@ -33,6 +37,8 @@ public:
     bool HasPass(const std::string& userId) { return Of(userId).progress.BattlePassStatus == 1; }
     /// The one that runs or whose rewards can be claimed; between two, the coming one.
     const gameContent::ChallengeDataEvent& Current();
+    /// The season has ended, and takes along its gems when its rewards can't be claimed any more.
+    bool IsTooLateFor(const gameContent::ShopItemDto& item);
     /// In the form of "backend/Seasons.json".
     void Replace(const Json& plan);
 

@@ -5,6 +5,7 @@
 #include "game/backend/content/ShownContent.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/realtime/RealTime.h"
+#include "game/backend/seasons/Seasons.h"
 #include "game/backend/shop/LiveSales.h"
 #include "game/backend/shop/LootBoxes.h"
 #include "game/backend/shop/Till.h"
@@ -45,6 +46,7 @@ Shop::Shop(Backend& backend)
       liveSales_(backend.Get<LiveSales>()),
       lootBoxes_(backend.Get<LootBoxes>()),
       realTime_(backend.Get<RealTime>()),
+      seasons_(backend.Get<Seasons>()),
       appId_(backend.AppId()) {
     staticData_.Publish(StaticDataTypes::SHOP_ITEM, "wallet/apps/{app}/shopItems", {});
     Replace(Backend::ReadContent("backend/Shop.json"));
@@ -118,7 +120,7 @@ void Shop::Sell(const std::string& userId, const std::string& reason, const Item
                 const std::vector<Reward>& price) {
     if (till_.HasSold(userId, reason)) return;
     int32_t occurrence = OccurrenceOf(item);
-    if (occurrence < 0) throw Refusal{400, "not_on_sale", "This isn't on sale now."};
+    if (occurrence < 0 || seasons_.IsTooLateFor(item)) throw Refusal{400, "not_on_sale", "This isn't on sale now."};
     const auto* bought = careers_[userId].purchases.Find(ToText(item.Id));
     if (item.HasLimitedPurchases() && bought && bought->OccurrenceId == occurrence &&
         bought->PurchaseCount >= item.PurchaseConstraints.UserPurchaseLimit)

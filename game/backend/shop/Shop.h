@@ -9,6 +9,7 @@ namespace backend {
 class LiveSales;
 class LootBoxes;
 class RealTime;
+class Seasons;
 class ShownContent;
 class StaticData;
 class Till;
@@ -58,6 +59,7 @@ private:
     LiveSales& liveSales_;
     LootBoxes& lootBoxes_;
     RealTime& realTime_;
+    Seasons& seasons_;
     std::string appId_;
     std::vector<Item> items_;
     Stored<ShopCareer> careers_{"shop"};

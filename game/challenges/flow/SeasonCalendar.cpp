@@ -70,6 +70,8 @@ std::optional<int> LevelOfSeasonQuests() {
     return record ? std::optional<int>(record->seasonQuestUnlockLevel) : std::nullopt;
 }
 
+bool IsSeasonOver() { return Flow().GetCurrentActiveChallengeData() && Flow().GetSeasonRemainingTime() <= 0; }
+
 void ShowQuests(const std::string& triggerSource) { Flow().ShowChallengeViewScreen(triggerSource); }
 
 }
@@ -91,6 +93,7 @@ void SeasonCalendar::Register() {
     match::SeasonHighscore::SeasonStart->Add(&StartOfSeason);
     battle::BattleBiData::SeasonPointsEarned->Add(&PointsOfLastMatch);
     gameContent::ShopItemDto::SeasonQuestUnlockLevel->Add(&LevelOfSeasonQuests);
+    gameContent::ShopItemDto::IsSeasonOver->Add(&IsSeasonOver);
     wallet_and_xp::TicketInfoPopUp::GetTicketExpiryBufferTime->Add(+[] { return Flow().GetTicketExpiryBufferTime(); });
 }
 

@@ -41,6 +41,9 @@ bool ShopItemDto::HasPassReward() const {
 bool ShopItemDto::HasBattlePassReward() const {
     return AnyHas(RewardsList, &Reward::RewardType, RewardType::BattlePass);
 }
+bool ShopItemDto::HasCurrencyReward(const Text& currency) const {
+    return AnyHas(RewardsList, &Reward::CurrencyType, currency);
+}
 bool ShopItemDto::IsAdOffer() const {
     return CostList() && AnyHas(*CostList(), &Reward::RewardType, RewardType::WatchAds);
 }
@@ -107,6 +110,8 @@ auto ShopItemDto::AskSchedule(Question question) const -> decltype(question()) {
 
 int32_t ShopItemDto::GetOccurenceId() {
     const auto& limits = PurchaseConstraints;
+    if ((*IsSeasonOver)().value_or(false) && HasCurrencyReward(GameConfigManager::Instance->GetSeasonalCurrencyKey()))
+        return OccurrenceId = -1;
     return OccurrenceId = AskSchedule([&] {
                return CronStringParser::GetOccurenceId(limits.StartDate, limits.EndDate, limits.Duration,
                                                        limits.CronString);

@@ -50,6 +50,8 @@ struct ShopItemDto {
     static inline Global<Query<Text, const std::string&>> StorePriceOf;
     /// The level at which the season's quests open; none without challenge data.
     static inline Global<Query<std::optional<int>>> SeasonQuestUnlockLevel;
+    /// The season has ended, and its currency will soon be gone with it.
+    static inline Global<Query<bool>> IsSeasonOver;
 
     /// 0 for live offers.
     int32_t Id = 0;
@@ -95,6 +97,7 @@ struct ShopItemDto {
     bool HasGearReward() const;
     bool HasPassReward() const;
     bool HasBattlePassReward() const;
+    bool HasCurrencyReward(const Text& currency) const;
     bool IsAdOffer() const;
     bool IsBattlePass() const;
     ShopItemCardType ItemCardType() const;

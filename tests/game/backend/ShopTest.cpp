@@ -311,13 +311,16 @@ TEST_F(ShopCalls, ALiveOfferIsSoldToWhomItWasDeliveredOnceInEachDelivery) {
     }
 }
 
-TEST_F(ShopCalls, SeasonGemsLastUntilTheSeasonEnds) {
-    Give("SEASONAL", 7);
+TEST_F(ShopCalls, SeasonGemsLastUntilItsRewardsAreCollectedAndArentSoldInTheLastDay) {
+    server([](Backend& backend) { backend.GetRules().believesVideos = true; });
+    Give("SEASONAL", 6);
+    EXPECT_EQ(Watch({{"shopItemId", "321"}}), "");
     Json values = Read(Send("GET", "unclassified/staticValues"))["data"];
     auto pairs = FromJson<gameContent::KeyValuePairData>(values);
     Json currencies = Json::Parse(*pairs.FindExact("CURRENCY_METADATA"));
     Pass(currencies["SEASONAL"]["resetEpochTime"].AsInt64() - Now() - 1);
     ann = Join(Ann);
+    EXPECT_EQ(Watch({{"shopItemId", "321"}}), "not_on_sale");
     EXPECT_EQ(Has("SEASONAL"), 7);
     Pass(1);
     ann = Join(Ann);

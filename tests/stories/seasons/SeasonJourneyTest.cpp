@@ -1,5 +1,6 @@
 #include "game/backend/seasons/Seasons.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/shop/ShopHandler.h"
 #include "game/ui/panel/PanelType.h"
 #include "tests/support/PlayEvent.h"
 
@@ -57,10 +58,14 @@ TEST(Season, TheBannerLeadsFromOneSeasonToTheNext) {
             plan.Set("firstStart", backend::NowInSeconds() - 1000).Set("period", 1040).Set("season", season));
     });
     LaunchAsRegular(phone);
+    auto sellsGems = [] { return bool(shop::ShopHandler::Instance()->GetActiveShopItem("gems_50")); };
     phone.WaitForText("Season 1: Opening Serve");
+    EXPECT_TRUE(sellsGems());
     phone.WaitForText("Collect your rewards");
+    EXPECT_FALSE(sellsGems()) << "they would soon be gone";
     ExpectNoScreenFaults("season-collecting");
     phone.WaitForText("Season 2: Clay Days");
+    EXPECT_TRUE(sellsGems());
     phone.WaitFor("its record",
                   [] { return Flow().currentUserChallengeData->seasonChallengeName == "Season 2: Clay Days"; });
     EXPECT_GT(Flow().GetSeasonRemainingTime(), 0);

@@ -67,12 +67,12 @@ SceneObject& FillStage(CharacterInfo& info, SceneObject& column) {
     return facts;
 }
 
-/// The bar of his tier and the offer of the next grade, between the ways to his neighbours.
 /// Its room stays when it is hidden: the next of many quick taps must not meet the bar beside it.
 Ref<Button> Arrow(SceneObject& row, std::string sign) {
     return SignButton(FixSize(Centered(row), Vec2(Touchable)), std::move(sign), Tone::Quiet());
 }
 
+/// The bar of his tier and the offer of the next grade, between the ways to his neighbours.
 void FillProgress(CharacterInfo& info, SceneObject& column, SceneObject& facts) {
     SceneObject& row = Row(column, {.gap = 14, .align = Align::Center});
     row.name = "Progress";

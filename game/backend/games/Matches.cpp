@@ -20,7 +20,7 @@ constexpr int64_t PatienceWithLoading = Constant::GAMEREADY_EXPIRED_WAIT_TIME * 
 constexpr int64_t LongestMatch = 60 * Minute;
 /// A little more than a phone gives itself to reconnect. A bot waits longer than a person.
 constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
-/// For who is beaten anyway: the winner's phone waits only five seconds for the result.
+/// For who is beaten anyway, or has won by his opponent's word: that phone waits only five seconds for the result.
 constexpr int64_t PatienceOfWinners = 3 * Second;
 /// A phone that is connected and doesn't listen has left on purpose. `battle::LateResult` is silent for longer.
 constexpr int64_t TimeToSubscribe = 5 * Second;
@@ -85,7 +85,8 @@ int64_t PatienceWith(Match& match, const Seat& absent) {
     };
     std::vector<Seat*> people = match.People();
     if (people.size() == 1) return PatienceOfBots;
-    return std::ranges::any_of(people, hasBeatenHim) ? PatienceOfWinners : PatienceOfPeople;
+    bool isSettled = LoserByHisOwnWord(match) || std::ranges::any_of(people, hasBeatenHim);
+    return isSettled ? PatienceOfWinners : PatienceOfPeople;
 }
 
 }

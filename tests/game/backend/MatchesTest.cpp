@@ -551,7 +551,7 @@ TEST_F(RefereedMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
 TEST_F(RunningMatch, WhoAdmitsHisDefeatDoesNotWinBecauseTheWinnersLastPointIsMissing) {
     StartPair(ann, bob, ForCoins);
     Say(ann, "SCORE_CHANGE", 5), Vanish(ann);
-    End(bob, 5, false), Wait(21), Heard(bob);
+    End(bob, 5, false), Wait(4), Heard(bob);
     EXPECT_EQ(LineOf(bob).Result, LOSE);
 }
 

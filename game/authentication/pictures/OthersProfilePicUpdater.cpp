@@ -2,6 +2,7 @@
 
 #include "engine/text/Strings.h"
 #include "game/authentication/pictures/ProfileArt.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/authentication/pictures/ProfilePicUpdater.h"
 #include "game/common/images/GliffoImage.h"
 #include "game/common/images/Pixvane.h"
@@ -26,6 +27,8 @@ void OthersProfilePicUpdater::SetPic(const authentication::LeanUser* user, const
 void OthersProfilePicUpdater::SetPic(const ProfilePicInfo& picInfo) {
     DropRequests();
     ProfilePicUpdater::ShowOwnPicture(Target(), picInfo);
+    ownChanges_ = ProfilePic::Instance()->OnProfilePicChangedEvent.Add(
+        [this](const ProfilePicInfo& changed) { ProfilePicUpdater::ShowOwnPicture(Target(), changed); });
 }
 
 void OthersProfilePicUpdater::SetNFTPic(const std::string& url, const OnLoaded& OnComplete) {
@@ -46,6 +49,7 @@ void OthersProfilePicUpdater::Load(const std::string& url, bool cached, const On
 
 void OthersProfilePicUpdater::DropRequests() {
     currentUrl_ = Text();
+    ownChanges_ = {};
     for (const auto& loader : std::exchange(loaders_, {})) Destroy(loader);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/event/Event.h"
 #include "engine/ui/RawImage.h"
 #include "game/authentication/LeanUser.h"
 #include "game/authentication/pictures/ProfilePicInfo.h"
@@ -52,6 +53,8 @@ private:
 
     Text currentUrl_;
     std::vector<Ref<Pixvane>> loaders_;
+    /// While the own picture shows.
+    Subscription ownChanges_;
 };
 
 }

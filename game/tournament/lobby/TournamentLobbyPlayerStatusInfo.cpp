@@ -2,6 +2,7 @@
 
 #include "game/authentication/User.h"
 #include "game/authentication/UserService.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/core/utilities/Utility.h"
 #include "game/gameContent/data/BattleEvent.h"
@@ -39,8 +40,9 @@ void TournamentLobbyPlayerStatusInfo::Initialize(const AsyncTournamentResult* li
         PrizeSums money = PrizeSums::Of(range->realReward, {});
         ShowPrizes(*range, (money.cash + money.bonus).ToString());
     }
-    if (otherProfilePicUpdater)
-        otherProfilePicUpdater->SetPic(line && line->UserModel ? &*line->UserModel : nullptr, nullptr);
+    if (!otherProfilePicUpdater) return;
+    if (!line) return otherProfilePicUpdater->SetPic(profile::ProfilePic::Instance()->GetProfilePicInfo());
+    otherProfilePicUpdater->SetPic(line->UserModel ? &*line->UserModel : nullptr, nullptr);
 }
 
 void TournamentLobbyPlayerStatusInfo::ShowRank(std::optional<int32_t> place) {

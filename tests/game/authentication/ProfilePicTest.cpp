@@ -97,6 +97,19 @@ TEST_F(Pictures, ThoseOfOthersComeFromTheWebAlone) {
     EXPECT_EQ(image->texture, ProfileArt::Default());
 }
 
+TEST_F(Pictures, TheOwnOneAmongThoseOfOthersFollowsTheUserUntilAnotherTakesItsPlace) {
+    auto widget = image->Owner().Add<OthersProfilePicUpdater>();
+    widget->SetPic(ProfilePic::Instance()->GetProfilePicInfo());
+    FileHelper::WriteByteFile(EncodePng(Bitmap(5, 5)), ProfilePic::Folder, "profile.png");
+    for (int load = 0; load < 2; ++load) {
+        Load();
+        EXPECT_EQ(image->texture->Width(), 5) << load;
+    }
+    widget->SetUnknownPic();
+    Load();
+    EXPECT_EQ(image->texture, ProfileArt::UnknownPlayer());
+}
+
 TEST_F(Pictures, OneThatComesTooLateIsNotShown) {
     auto widget = image->Owner().Add<OthersProfilePicUpdater>();
     widget->SetPic("https://pictures.test/ann.png", false);

@@ -1,5 +1,6 @@
 #include "engine/paint/Capture.h"
 #include "game/authentication/UserService.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/flow/UserMatchHistoryResponse.h"
@@ -219,6 +220,9 @@ TEST_F(PreTourney, TheTableListsAllAndStoresThePlayersPlace) {
     reload();
     EXPECT_TRUE(phone.Shows("No standings yet"));
     EXPECT_EQ(table.selfStatusInfo->bestScoreText->text, "-");
+    EXPECT_EQ(table.selfStatusInfo->otherProfilePicUpdater->rawImage->texture,
+              profile::ProfilePic::Instance()->gifTextures.front())
+        << "beside his name";
     EXPECT_EQ(StoredRank(), 2);
 
     Serve(3, battle::GameResult::GAME_STARTED, AsyncTournamentResult::NoRank);

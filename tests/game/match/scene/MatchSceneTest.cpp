@@ -123,28 +123,6 @@ std::pair<int, int> Score(const MatchHost& phone) {
 
 }
 
-TEST(MatchScene, ATapSendsTheChampOnlyWhileHeMayRunAndNoBallComes) {
-    struct Row {
-        bool isOwnBall, mayRun;
-    };
-    for (auto [isOwnBall, mayRun] : {Row{true, true}, Row{false, true}, Row{true, false}}) {
-        MatchHost test;
-        test.StartPlay();
-        GameInstance& game = *test.Scene().game();
-        game.serving = false;
-        game.ball->ballState = BallState::INPLAY;
-        game.ball->playerHit = !isOwnBall;
-        float side = isOwnBall ? 1 : -1;
-        ASSERT_TRUE(game.ball->HitBall({0, 1.5f, 8 * side}, {0, 5, -14 * side}, -10, isOwnBall, 0, false));
-        game.player->allowMovement = mayRun;
-        Input::Current->Press({500, 500});
-        test.app.Run(0.05);
-        Input::Current->Release({500, 500});
-        test.app.Run(0.05);
-        EXPECT_EQ(game.player->tappedMove, isOwnBall && mayRun) << isOwnBall << mayRun;
-    }
-}
-
 TEST(MatchScene, OnlyACritThatMeetsTheBallCounts) {
     MatchHost test;
     test.StartPlay();

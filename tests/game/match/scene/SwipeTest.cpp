@@ -192,3 +192,15 @@ TEST(Tap, SendsThePlayerOnlyWhereTheyMayGo) {
     EXPECT_EQ(tapAt({-home.x, 0, home.z}), home) << "to the other half";
     EXPECT_NEAR(tapAt({home.x * 1.5f, 0, home.z}).x, home.x * 1.5f, 0.1f);
 }
+
+TEST(Tap, SendsTheChampOnlyWhileHeMayRunAndNoBallComes) {
+    for (auto [isOwnBall, mayRun] : {std::pair(true, true), {false, true}, {true, false}}) {
+        Serving match;
+        Drag(low, high);
+        match.app.Run(0.5);
+        if (!isOwnBall) match.SendBall();
+        match.Game().player->allowMovement = mayRun;
+        Tap(Vec2(Camera::Main()->WorldToScreen({2, 0, 11})));
+        EXPECT_EQ(match.Game().player->tappedMove, isOwnBall && mayRun) << isOwnBall << mayRun;
+    }
+}

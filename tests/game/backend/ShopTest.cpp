@@ -359,7 +359,6 @@ TEST_F(ShopCalls, ABoostIsSoldOnceForItsRequestAndOnlyAsOffered) {
     EXPECT_EQ(buy(2, 3600, 150, "a third"), "insufficient_balance");
 }
 
-/// What the phone would leave out or show wrongly without a word.
 TEST_F(ShopCalls, AWeakerBoostMakesTheOneThatRunsLongerAndNotWeaker) {
     server([this](Backend& backend) {
         for (float strength : {3.0f, 2.0f})
@@ -385,6 +384,7 @@ TEST_F(ShopCalls, ABoostOfCoinsMultipliesWhatAMatchBringsAndNotItsFee) {
     });
 }
 
+/// What the phone would leave out or show wrongly without a word.
 TEST_F(ShopCalls, AllThatShipsCanBeShownPaidAndDelivered) {
     Json document = Backend::ReadContent("backend/Shop.json");
     auto sections = FromJson<std::vector<gameContent::ShopPlacementDto>>(document["sections"]);

@@ -15,10 +15,6 @@ namespace {
 
 Global<std::string> lastContent;
 
-std::runtime_error ContentError(std::string_view file, std::string_view mistake) {
-    return std::runtime_error(fmt::format("\"{}\" can't be used. {}", file, mistake));
-}
-
 }
 
 Backend::Backend(Settings settings)
@@ -87,16 +83,8 @@ void Backend::SendSms(const Sms& sms) {
 std::string Backend::Url() const { return fmt::format("https://{}:{}", settings_.host, server_.Port()); }
 
 Json Backend::ReadContent(std::string_view file) {
-    std::optional<std::string> text = Packaged().ReadText(file);
-    if (!text) throw std::runtime_error(fmt::format("The content lacks {}/{}", Packaged().Path(), file));
     *lastContent = file;
-    Json document;
-    try {
-        document = Json::Parse(*text);
-    } catch (const JsonError& error) {
-        auto line = 1 + std::count(text->begin(), text->begin() + ptrdiff_t(error.offset), '\n');
-        throw ContentError(file, fmt::format("Line {}: {}", line, error.what()));
-    }
+    Json document = ParseContent(file);
     if (std::string mistake = FindMistake(document); !mistake.empty()) throw ContentError(file, mistake);
     for (const std::string& gap : FindGaps(document)) LogWarning("\"{}\" {}", file, gap);
     return document;

@@ -61,6 +61,8 @@ void Treasury::Check(const char* file, const Costs& rewards) const try {
     for (const RewardsList& line : rewards) {
         if (!line.TemplateName.IsEmpty() || line.CharacterType == RewardCharacterType::GEAR) ItemFor(line);
         if (TypeOf(line) == RewardType::LootBox) lootBoxes_.Get(line.Name);
+        if (TypeOf(line) == RewardType::VirtualCurrency && line.currencyType.IsEmpty())
+            throw std::invalid_argument("An amount names no currency");
     }
 } catch (const std::invalid_argument& missing) {
     throw std::invalid_argument(fmt::format("\"{}\" promises a reward that can't be given. {}", file, missing.what()));

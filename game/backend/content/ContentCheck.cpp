@@ -2,10 +2,11 @@
 
 #include <set>
 
+#include "engine/device/Device.h"
+#include "engine/storage/PackagedFiles.h"
 #include "engine/text/Strings.h"
 #include "game/backend/content/Assets.h"
 #include "game/character/model/NFTAttributeMapping.h"
-#include "game/core/content/BuiltIn.h"
 #include "game/core/data/Attribute.h"
 
 namespace backend {
@@ -17,7 +18,7 @@ namespace {
 
 Global<std::set<std::string>> currencies{[] {
     std::set<std::string> listed;
-    Json catalogue = BuiltIn::Table<Json>("settings/rewards").value_or(Json());
+    Json catalogue = ParseContent("settings/rewards.json");
     for (const Json& reward : catalogue["rewards"].Items()) listed.insert(reward["currencyType"].AsText());
     return listed;
 }};
@@ -31,11 +32,12 @@ std::string MistakeAt(std::string_view name, const Json& value) {
     return FindMistake(value);
 }
 
-Global<std::string> shippedAssets{
-    [] { return BuiltIn::Table<Json>("settings/servers").value_or(Json())["assetUrl"].AsText() + "/"; }};
+Global<std::string> shippedAssets{[] { return ParseContent("settings/servers.json")["assetUrl"].AsText() + "/"; }};
 Global<NFTAttributeMapping> looks{
-    [] { return BuiltIn::Table<NFTAttributeMapping>("Champs/NFTAttributeMapping").value_or(NFTAttributeMapping()); }};
+    [] { return FromJson<NFTAttributeMapping>(ParseContent("Champs/NFTAttributeMapping.json")); }};
 Global<std::set<std::string>> knownPictures;
+/// Each is told once: what all events share comes with every one.
+Global<std::set<std::string>> unreadMembers;
 
 /// One of this back end: others have an address of their own. Each is looked for, and missed, once.
 bool IsLostPicture(std::string_view text) {
@@ -59,6 +61,21 @@ std::string LostSkin(const Json& traits) {
 
 }
 
+std::runtime_error ContentError(std::string_view file, std::string_view mistake) {
+    return std::runtime_error(fmt::format("\"{}\" can't be used. {}", file, mistake));
+}
+
+Json ParseContent(std::string_view file) {
+    std::optional<std::string> text = Packaged().ReadText(file);
+    if (!text) throw std::runtime_error(fmt::format("The content lacks {}/{}", Packaged().Path(), file));
+    try {
+        return Json::Parse(*text);
+    } catch (const JsonError& error) {
+        auto line = 1 + std::count(text->begin(), text->begin() + ptrdiff_t(error.offset), '\n');
+        throw ContentError(file, fmt::format("Line {}: {}", line, error.what()));
+    }
+}
+
 std::string FindMistake(const Json& document) {
     for (const auto& [name, value] : document.Members())
         if (std::string mistake = MistakeAt(name, value); !mistake.empty()) return "." + name + mistake;
@@ -66,8 +83,9 @@ std::string FindMistake(const Json& document) {
     for (size_t i = 0; i < document.Items().size(); ++i) {
         const Json& item = document[i];
         std::string mistake = FindMistake(item);
-        if (!item["id"].IsNull() && !ids.insert(item["id"].AsText()).second)
-            mistake = fmt::format(": the id {} comes twice", item["id"].AsText());
+        for (const char* key : {"id", "eventName"})
+            if (std::string id = item[key].AsText(); !id.empty() && !ids.insert(key + id).second)
+                mistake = fmt::format(": the {} {} comes twice", key, id);
         if (!mistake.empty()) return fmt::format("[{}]{}", i, mistake);
     }
     return "";
@@ -85,6 +103,17 @@ std::vector<std::string> FindGaps(const Json& document, std::string_view name) {
     for (size_t i = 0; i < document.Items().size(); ++i)
         for (const std::string& gap : FindGaps(document[i])) gaps.push_back(fmt::format("[{}]{}", i, gap));
     return gaps;
+}
+
+void TellOfUnread(std::string_view file, const std::string& place, const Json& document, const Json& read) {
+    for (const auto& [name, value] : document.Members()) {
+        if (const Json* found = read.FindAnyCase(name))
+            TellOfUnread(file, place + "." + name, value, *found);
+        else if (unreadMembers->insert(name).second)
+            LogWarning("\"{}\" {}.{}: there is no such member", file, place, name);
+    }
+    for (size_t i = 0; i < document.Items().size(); ++i)
+        TellOfUnread(file, fmt::format("{}[{}]", place, i), document[i], read[i]);
 }
 
 }

@@ -1,5 +1,7 @@
 #include "game/backend/games/Events.h"
 
+#include "game/backend/content/ContentCheck.h"
+
 namespace backend {
 
 using gameContent::StaticDataTypes;
@@ -62,6 +64,8 @@ Events::Events(Backend& backend)
           [this] { events_ = AsPlayedNow(staticData_.Payload(StaticDataTypes::BATTLES)["battleEvents"]); })) {
     staticData_.Publish(StaticDataTypes::BATTLES, "game-content/events/BATTLE", {});
     Replace(Backend::ReadContent("backend/Events.json"));
+    CheckMembers<std::vector<std::shared_ptr<BattleEvent>>>(
+        "backend/Events.json", ".events", staticData_.Payload(StaticDataTypes::BATTLES)["battleEvents"]);
 }
 
 void Events::Replace(const Json& document) {

@@ -8,12 +8,26 @@ namespace backend {
 using challenges::RedeemError;
 using challenges::UserChallengeDetailsDto;
 using gameContent::ChallengeList;
+using gameContent::ChallengeTask;
 using gameContent::RewardsList;
+
+namespace {
+
+/// What `Seasons` and `Arena` note.
+constexpr ChallengeTask CountedTasks[] = {ChallengeTask::play,         ChallengeTask::win,
+                                          ChallengeTask::winstreak,    ChallengeTask::primaryScore,
+                                          ChallengeTask::dailyCheckIn, ChallengeTask::completeChallenge};
+
+}
 
 void CheckQuests(Backend& backend, const char* file, const std::vector<ChallengeList>& quests) {
     for (const ChallengeList& quest : quests) {
         for (const auto& level : quest.challengeLevelsList) backend.Get<Treasury>().Check(file, level.rewardsList);
-        Text event = quest.challengeKey ? quest.challengeKey->tournamentNameId : Text();
+        gameContent::ChallengeKey key = quest.challengeKey.value_or(gameContent::ChallengeKey());
+        if (std::ranges::none_of(CountedTasks, [&](auto task) { return key.challengeTask == EnumName(task); }))
+            LogWarning("\"{}\" has the quest \"{}\" for \"{}\", which nobody counts", file, quest.eventName,
+                       key.challengeTask);
+        const Text& event = key.tournamentNameId;
         if (!event.IsEmpty() && !backend.Get<Events>().Find(Parse<int32_t>(event.Str()).value_or(0)))
             LogWarning("\"{}\" has the quest \"{}\" for an event {}, which doesn't exist", file, quest.eventName,
                        event);

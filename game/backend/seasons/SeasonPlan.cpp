@@ -33,7 +33,8 @@ Json SeasonPlan::Season(int32_t number) const {
     Json season = document_["season"];
     Json quests = season["seasonChallengeList"];
     for (Json& quest : quests.EditItems())
-        if (quest.Find("startsAfter")) quest.Set("startAt", start + quest["startsAfter"].AsInt());
+        if (const Json* delay = quest.Find("startsAfter"))
+            quest.Set("startAt", start + delay->AsInt()).EditMembers().Erase("startsAfter");
     return season.Set("id", FirstSeasonId + number)
         .Set("seasonChallengeName", NumberInWords(number) + rules_.names.at((number - 1) % rules_.names.size()))
         .Set("startAt", start)

@@ -1,5 +1,6 @@
 #include "game/backend/seasons/Seasons.h"
 
+#include "game/backend/content/ContentCheck.h"
 #include "game/backend/content/ShownContent.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/games/Arena.h"
@@ -82,6 +83,8 @@ Seasons::Seasons(Backend& backend)
     realTime_.WhenSubscribed(std::bind_front(&Seasons::OnSubscribed, this));
     staticData_.Publish(StaticDataTypes::CHALLENGES, "gamechallenge/countryCode/{country}/getChallenges", {});
     Publish();
+    CheckMembers<gameContent::ChallengeDataEvent>(PlanFile, ".season", plan_.Season(number_));
+    CheckMembers<QuestList>(PlanFile, ".kickOff.quests", plan_.KickOff()["quests"]);
     CheckQuests(backend, PlanFile, kickOff_);
     CheckQuests(backend, PlanFile, season_.seasonChallengeList);
     for (const auto& quests : season_.dailyChallengeList) CheckQuests(backend, PlanFile, quests);

@@ -2,6 +2,7 @@
 
 #include "engine/text/Parse.h"
 #include "game/backend/champs/Treasury.h"
+#include "game/backend/content/ContentCheck.h"
 #include "game/backend/content/ShownContent.h"
 #include "game/backend/content/StaticData.h"
 #include "game/backend/realtime/RealTime.h"
@@ -49,7 +50,9 @@ Shop::Shop(Backend& backend)
       seasons_(backend.Get<Seasons>()),
       appId_(backend.AppId()) {
     staticData_.Publish(StaticDataTypes::SHOP_ITEM, "wallet/apps/{app}/shopItems", {});
-    Replace(Backend::ReadContent("backend/Shop.json"));
+    Json document = Backend::ReadContent("backend/Shop.json");
+    Replace(document);
+    CheckMembers<std::vector<Item>>("backend/Shop.json", ".items", document["items"]);
     for (const Item& item : items_)
         backend.Get<Treasury>().Check("backend/Shop.json", Treasury::LinesOf(item.RewardsList));
     Router& routes = backend.Routes();

@@ -101,6 +101,8 @@ TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
         {"LootBoxes.json", "emplateName\":\"", "emplateName\":\"no_"},
         {"Arena.json", "\"VirtualCurrency\"", "\"LootBox\""},
         {"Seasons.json", "\"VirtualCurrency\"", "\"LootBox\""},
+        {"Seasons.json", ",\"currencyType\":\"COINS\"", ""},
+        {"Seasons.json", "\"first_victory\"", "\"step_on_court\""},
         {"LevelPrizes.json", "VirtualCurrency", "Coins"},
         {"Leaderboard.json", "}", ""},
         {"Leaderboard.json", "\"minRank\":1", "\"minRank\":\"first\""},
@@ -108,6 +110,7 @@ TEST(BackendContent, WithAMistakeIsRefusedAtTheStart) {
         {"Events.json", "\"id\":102", "\"id\":101"},
         {"Events.json", "\"COINS\"", "\"COIN\""},
         {"FreeClaim.json", "\"pause\"", "\"break\""},
+        {"settings/rewards.json", "}", ""},
         {"settings/live_offers.json", "\"tiger_racket\"", "\"tiger\""},
         {"settings/live_offers.json", "\"hours\":24", "\"hours\":\"a day\""},
         {"FreeClaim.json", "\"VirtualCurrency\"", "\"LootBox\""},
@@ -152,10 +155,13 @@ TEST(BackendContent, ThatNamesWhatNobodyHasIsToldAtTheStart) {
         {"backend/Items.json", "\"Lively\"", "\"Lazy\"",
          ".champs.Mira.nft.traits: Korva has no skin for the mood \"Lazy\""},
         {"backend/Seasons.json", "\"102\"", "\"1020\"", "for an event 1020, which doesn't exist"},
+        {"backend/Seasons.json", "\"winstreak\"", "\"streak\"", "for \"streak\", which nobody counts"},
+        {"backend/Seasons.json", "\"giftbox\"", "\"box\"", ".challengeLevelsList[0].box: there is no such member"},
         {"backend/Arena.json", "\"131\"", "\"13\"", "\"harbour_open\" for an event 13,"},
         {"backend/Events.json", "\"botMinLevel\": 3, \"botMaxLevel\": 3", "\"botMinLevel\": 7, \"botMaxLevel\": 8",
          "no bots for the event"},
         {"backend/Events.json", "\"botConfig\"", "\"bots\"", "so it gets those of level 0"},
+        {"backend/Events.json", "\"entryFeeList\"", "\"fee\"", ".events[0].fee: there is no such member"},
         {"StaticData/KeyValuePairs.json", "plain_cap", "plain_hat", "\"plain_hat\", which doesn't exist"}};
     for (const auto& [file, right, wrong, told] : mistakes) {
         const std::string path = content + "/" + file, text = *PackagedFiles(content).ReadText(file);

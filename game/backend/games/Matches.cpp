@@ -4,7 +4,6 @@
 #include "game/backend/games/History.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/gameplay/data/SessionEndResponse.h"
-#include "game/common/remoteconfig/Constant.h"
 
 namespace backend {
 
@@ -15,8 +14,6 @@ namespace {
 constexpr int64_t Second = 1000, Minute = 60 * Second;
 /// Longer than a phone needs to load, and then waits for its opponent.
 constexpr int64_t TimeToGetReady = 45 * Second;
-/// A phone that is ready waits so long for the other one, and then looks for another opponent.
-constexpr int64_t PatienceWithLoading = Constant::GAMEREADY_EXPIRED_WAIT_TIME * Second;
 constexpr int64_t LongestMatch = 60 * Minute;
 /// A little more than a phone gives itself to reconnect. A bot waits longer than a person.
 constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
@@ -136,6 +133,15 @@ Match& Matches::Of(const std::string& userId, const std::string& matchId) {
 bool Matches::IsRunning(const std::string& matchId) const {
     auto found = matches_.find(matchId);
     return found != matches_.end() && found->second.stage != Stage::Over;
+}
+
+// Else a changed phone that leaves whom it meets, or keeps him waiting for the start, could do so again and again. Who
+// of the two is to blame nobody can tell: it may have taken the other one's place at the match server.
+bool Matches::HaveMissedEachOther(std::string_view one, std::string_view other) {
+    return std::ranges::any_of(matches_, [&](auto& entry) {
+        Match& match = entry.second;
+        return match.stage == Stage::Over && match.result.IsNull() && match.SeatOf(one) && match.SeatOf(other);
+    });
 }
 
 bool Matches::IsOnCourt(const Session& phone) {
@@ -267,11 +273,7 @@ void Matches::Leave(const Session& from) {
 }
 
 void Matches::Lose(Match& match, Seat& seat) {
-    if (match.stage == Stage::Waiting) {
-        bool hasWaited = IsPlaying(seat) && NowInMilliseconds() - match.since >= PatienceWithLoading;
-        if (!hasWaited) seat.playerState = PlayerState::ABANDONED;
-        return CallOff(match);
-    }
+    if (match.stage == Stage::Waiting) return CallOff(match);
     if (match.stage == Stage::Over || seat.IsDone()) return;
     seat.isMissing = true;
     Decide(match);
@@ -283,8 +285,6 @@ void Matches::Watch() {
     watchedAt_ = now;
     std::erase_if(matches_,
                   [&](const auto& one) { return one.second.stage == Stage::Over && now >= one.second.deadline; });
-    std::erase_if(deserters_,
-                  [&](const auto& one) { return std::abs(one.second - now) > Minute || now >= one.second; });
     for (auto& [id, match] : matches_) {
         if (match.stage == Stage::Playing && !match.event->IsSinglePlayerBattleEvent())
             for (Seat* person : match.People())
@@ -416,19 +416,7 @@ void Matches::Dispute(Match& match, const char* doubt) {
     if (match.seats.size() == 1) match.seats.front().playerState = PlayerState::ABANDONED;
 }
 
-// Else two changed phones that leave whom they meet, and search at once again, keep everybody from playing. Whoever was
-// ready and has waited for the other one has left nobody.
-void Matches::NoteDeserters(Match& match) {
-    if (match.IsPlayedAlone()) return;
-    std::vector<Seat*> people = match.People();
-    bool isReady = std::ranges::any_of(people, [](const Seat* person) { return IsPlaying(*person); });
-    for (const Seat* person : people)
-        if (person->HasLeft() || (isReady && !IsPlaying(*person)))
-            deserters_[person->userId] = NowInMilliseconds() + Minute;
-}
-
 void Matches::GiveBack(Match& match) {
-    NoteDeserters(match);
     for (Seat* person : match.People()) {
         entries_.Close(match.id, person->userId, Entries::Outcome::NotPlayed);
         Tell(match, person->userId, Command::FIND_MATCH, nullptr);

@@ -34,8 +34,8 @@ public:
     void Leave(const Session& from);
     /// He is gone, or late with his end: he has lost, unless the match server says that he has won.
     void Lose(Match& match, Seat& seat);
-    /// Not for a minute after he has left somebody before their match began.
-    bool MayMeetPeople(const std::string& userId) const { return !deserters_.contains(userId); }
+    /// A match of these two was called off within the last minutes.
+    bool HaveMissedEachOther(std::string_view one, std::string_view other);
 
 private:
     using Command = battle::GPResponseCommandType;
@@ -67,7 +67,6 @@ private:
     void Close(Match& match, void (Matches::*book)(Match&));
     void BookResult(Match& match);
     void GiveBack(Match& match);
-    void NoteDeserters(Match& match);
 
     void Tell(const Match& match, const std::string& userId, Command command, const Json& data);
     /// The other people hear how he stands.
@@ -82,8 +81,6 @@ private:
     Referee& referee_;
     Tournaments& tournaments_;
     std::map<std::string, Match> matches_;
-    /// Until when each is one, in milliseconds.
-    std::map<std::string, int64_t> deserters_;
     /// In milliseconds.
     int64_t watchedAt_ = 0;
 };

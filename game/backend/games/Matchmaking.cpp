@@ -129,12 +129,11 @@ bool Matchmaking::TurnAway(const Search& search) {
 }
 
 bool Matchmaking::Pair(const Search& search) {
-    if (!matches_.MayMeetPeople(search.person.UserId)) return false;
     auto fits = [&](const auto& entry) {
         const auto& [userId, other] = entry;
         return other.event->id == search.event->id && userId != search.rejectedUserId &&
-               matches_.MayMeetPeople(userId) && other.rejectedUserId != search.person.UserId.Str() &&
-               realTime_.IsHeard(other.Item(), other.sessionId);
+               other.rejectedUserId != search.person.UserId.Str() && realTime_.IsHeard(other.Item(), other.sessionId) &&
+               !matches_.HaveMissedEachOther(userId, search.person.UserId.Str());
     };
     for (auto found = waiting_.begin(); (found = std::ranges::find_if(waiting_, fits)) != waiting_.end();) {
         Search other = found->second;

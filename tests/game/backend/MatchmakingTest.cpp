@@ -142,19 +142,20 @@ TEST_F(Searches, ARejectedOpponentIsNotOfferedAndAnEventWithoutBotsWaits) {
     EXPECT_THAT(Heard(bob), ElementsAre("MATCH_FOUND"));
 }
 
-// Else two changed phones that leave whom they meet keep everybody from playing.
-TEST_F(Searches, WhoLeavesAnotherBeforeTheirMatchOrIsNotReadyForItMeetsNobodyForAMinute) {
+// He says that he is ready, and has taken her place at the match server: so both, or neither, would be barred.
+TEST_F(Searches, TwoWhoseMatchIsCalledOffMeetOthersAtOnceAndEachOtherFiveMinutesLater) {
     Change(Free, R"({"game": {"botsEnabled": false}})");
     Phone cy = Join("+15550100003");
     Search(ann, Free), Search(bob, Free);
-    TakeSeat(bob), Say(bob, "GAME_READY"), Search(bob, Free);
-    Heard(ann), Search(ann, Free), Search(cy, Free);
-    TakeSeat(ann), Say(ann, "GAME_READY");
-    Wait(21), Search(ann, Free); // her phone has waited for him
-    Wait(40), Search(cy, Free);
-    EXPECT_THAT(Heard(bob), IsEmpty());
-    Search(ann, Free);
-    EXPECT_THAT(Heard(bob), ElementsAre("MATCH_FOUND"));
+    TakeSeat(bob), Say(bob, "GAME_READY"), Heard(ann);
+    Wait(15), Search(ann, Free), Search(bob, Free);
+    EXPECT_THAT(Heard(ann), IsEmpty());
+    for (Phone* other : {&ann, &bob}) {
+        Search(cy, Free);
+        EXPECT_THAT(Heard(*other), Contains("MATCH_FOUND"));
+    }
+    Wait(301), Search(ann, Free), Search(bob, Free);
+    EXPECT_THAT(Heard(ann), Contains("MATCH_FOUND"));
 }
 
 // A changed phone would win each of them.

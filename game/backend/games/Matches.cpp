@@ -4,6 +4,7 @@
 #include "game/backend/games/History.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/battle/gameplay/data/SessionEndResponse.h"
+#include "game/common/remoteconfig/Constant.h"
 
 namespace backend {
 
@@ -14,6 +15,8 @@ namespace {
 constexpr int64_t Second = 1000, Minute = 60 * Second;
 /// Longer than a phone needs to load, and then waits for its opponent.
 constexpr int64_t TimeToGetReady = 45 * Second;
+/// A phone that is ready waits a little longer for the start, and then looks for another opponent.
+constexpr int64_t LongestWaitForStart = (Constant::GAMEREADY_EXPIRED_WAIT_TIME - 2) * Second;
 constexpr int64_t LongestMatch = 60 * Minute;
 /// A little more than a phone gives itself to reconnect. A bot waits longer than a person.
 constexpr int64_t PatienceOfPeople = 20 * Second, PatienceOfBots = 5 * Minute;
@@ -188,7 +191,10 @@ void Matches::Recall(const std::string& userId, const std::string& matchId) {
 void Matches::OnReady(Match& match, Seat& seat, const Json&) {
     if (match.stage != Stage::Waiting) return;
     seat.playerState = PlayerState::PLAYING;
-    if (std::ranges::all_of(match.People(), [](const Seat* person) { return IsPlaying(*person); })) Start(match);
+    auto waits = [](const Seat* person) {
+        return IsPlaying(*person) && NowInMilliseconds() - person->spokeAt < LongestWaitForStart;
+    };
+    if (std::ranges::all_of(match.People(), waits)) Start(match);
 }
 
 void Matches::OnScore(Match& match, Seat& seat, const Json& message) {

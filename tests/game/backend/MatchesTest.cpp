@@ -628,6 +628,17 @@ TEST_F(RunningMatch, OneThatNeverStartsCostsNothing) {
     EXPECT_EQ(PlayCounts(bob)[0]["count"], 0);
 }
 
+// Her phone leaves after 20 s, and would pay for a match that begins just then.
+TEST_F(RunningMatch, BeginsWithNobodyWhoHasWaitedAsLongAsHisPhoneDoes) {
+    Search(ann, ForCoins), Search(bob, ForCoins);
+    TakeSeat(ann), Say(ann, "GAME_READY"), Wait(20), Unsubscribe(ann, ann.matchItem);
+    TakeSeat(bob), Say(bob, "GAME_READY");
+    EXPECT_THAT(Heard(bob), IsEmpty());
+    Search(ann, Free);
+    EXPECT_THAT(Heard(bob), ElementsAre("FIND_MATCH"));
+    EXPECT_THAT((std::array{Coins(ann), Coins(bob)}), Each(500));
+}
+
 TEST_F(RunningMatch, ARestartedBackEndGivesBackTheFeesOfUnfinishedMatchesOnly) {
     StartPair(ann, bob, ForCoins);
     Say(ann, "GAME_END", 5), Say(bob, "GAME_END", 1), Heard(ann), Heard(bob);

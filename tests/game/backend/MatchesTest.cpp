@@ -543,6 +543,7 @@ TEST_F(RefereedMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
         c.go(), Wait(c.seconds), Answer(Won(ann));
         EXPECT_THAT(Heard(bob), ElementsAre("GAME_RESULT"));
         EXPECT_EQ(std::pair(*LineOf(bob).Result, Coins(bob) - coins), std::pair(LOSE, -100));
+        EXPECT_FALSE(*LineOf(bob).GameAbandoned) << "he still looks at how it has ended";
     }
     EXPECT_EQ(Coins(ann), 500 + 3 * 80);
 }

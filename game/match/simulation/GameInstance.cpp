@@ -24,7 +24,8 @@ constexpr float dt = Clock::FixedStep;
 
 /// Of the serve and the run home, by what kind of machine counts them.
 constexpr double clientServeTime = 10, serverServeTime = 12.5, homeTime = 10;
-/// A phone waits 20 seconds for the back end's word that a match begins, and then shows who plays.
+/// A phone waits 20 seconds for the back end's word that a match begins, and then shows who plays. In a battle it shows
+/// the score before each serve.
 constexpr double timeToBegin = 45;
 
 MatchView& NoView() {
@@ -334,10 +335,11 @@ bool GameInstance::WaitForReady(double now) {
 bool GameInstance::WaitForHome(double now) {
     bool isDue = role.server && ball->ballState == BallState::WAITINGFORPLAYERSTOHOME &&
                  waitingForPlayersToHomeTimeout == 0 && (!player->ready || !opponent->ready) && PlayersResponsive() &&
-                 gameMode != GameMode::Battle;
+                 (role.IsDedicated() || gameMode != GameMode::Battle);
     if (!isDue) return false;
     // The first one may be ready long before the other one's phone hears that the match begins.
-    double time = role.IsDedicated() && Rounds == 0 && firstServe ? timeToBegin : homeTime;
+    bool isLong = gameMode == GameMode::Battle || (Rounds == 0 && firstServe);
+    double time = role.IsDedicated() && isLong ? timeToBegin : homeTime;
     Log("GamePlay", "waitingForPlayersToHomeTimeout set for {0} seconds from now", time);
     waitingForPlayersToHomeTimeout = now + time;
     return true;

@@ -197,6 +197,14 @@ TEST_F(FairPlay, WhoIsReadyHalfAMinuteBeforeTheOtherOneGainsNothing) {
     EXPECT_EQ(std::pair(Game().player->points(), int(Game().opponentServeTimeouts())), std::pair(0, 0));
 }
 
+// Else his opponent gives up after a while, and so loses to him.
+TEST_F(FairPlay, WhoIsNeverReadyLosesABattleToo) {
+    for (Phone* phone : {&first, &second}) SendChamp(*phone), SendBattle(*phone, 60);
+    for (int second = 0; second < 120 && !server.Session("court")->gameOver; ++second, Wait(0.7))
+        Send(first, [](NetworkManager& session) { session.PlayerReady(true); });
+    EXPECT_EQ(std::pair(Game().player->points(), Game().opponent->points()), std::pair(60, 0));
+}
+
 // The other one's phone takes the match for begun as soon as it has heard of both champs.
 TEST_F(FairPlay, WhoLeavesBeforeTheServerHasHeardOfHisGearLosesToo) {
     Send(first, [](NetworkManager& session) { session.SetConfig({}); });

@@ -32,6 +32,9 @@ bool IsInIndia() {
 /// play a match of its own, to be taken for theirs.
 bool IsForOneMatch(const std::string& room) { return room.size() >= 36; }
 
+/// More than any user's id has. One answer to the back end names the winners of many rooms.
+constexpr size_t LongestUser = 100;
+
 std::string Setting(const char* name) {
     const char* value = std::getenv(name);
     return value ? value : "";
@@ -87,7 +90,7 @@ Approval Server::ApprovalCheck(PeerId client, const Bytes& connectionData) {
         auto info = gameInteraction::MatchInfo::InitWithJson(text);
         if (info.roomName.IsEmpty()) return Approval::No(ReportsOf(Json::Parse(text)["reportsOf"]));
         room = info.roomName.Str();
-        if (info.myInfo) user = info.myInfo->userId;
+        if (info.myInfo) user = info.myInfo->userId.substr(0, LongestUser);
     } catch (const std::exception&) {
         return Approval::No("no match");
     }

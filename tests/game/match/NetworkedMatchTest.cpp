@@ -101,6 +101,18 @@ TEST(MatchServer, TellsWhoHasWonTheOnlyMatchOfARoom) {
     EXPECT_GT(last.winnerPoints, last.loserPoints);
 }
 
+// One answer is about all matches that have just ended, and it must fit into a message.
+TEST(MatchServer, NamesNobodyAtLength) {
+    Wire wire = SlowWire();
+    ServerApp server(wire);
+    Phone first("court", server.port, wire, std::string(200'000, 'x')), second("court", server.port, wire, "bob");
+    for (int step = 0; step < 120; ++step) server.Step(frame), first.Play(frame), second.Play(frame);
+    second([] { Network().Stop(); });
+    for (int step = 0; step < 60; ++step) server.Step(frame), first.Play(frame);
+    std::string winner = server.Session("court")->Report(7).winner;
+    EXPECT_TRUE(winner.starts_with("xxx") && winner.size() < 1000) << winner.size();
+}
+
 TEST(NetworkedMatch, IsWonByWhoStays) {
     OnlineMatch match;
     Phone &first = match.phones.first, &second = match.phones.second;

@@ -30,7 +30,10 @@ void EnergyTicketProgress::OnCreated() { SetVisible(energyTimerText, shouldShowE
 void EnergyTicketProgress::UpdateEnergy() {
     if (updateUiOnly) return;
     EnergyService::Instance()->UpdateEnergy(WhileAlive(this, [this](int64_t code) {
-        if (code == 200) SetProgress(TimeLeft(), false);
+        if (code == 200) {
+            SetProgress(TimeLeft(), false);
+            if (IsRegenActive()) StartRoutine(energyTimerRoutine_, WriteTime());
+        }
         shouldShowEnergyProgress_ = true;
     }));
 }

@@ -122,6 +122,14 @@ TEST_F(WalletScreens, TheTicketBarIsFullWhenTheTicketComesAndThenAsksForIt) {
     EXPECT_FALSE(tooltip->RegenInfoText->Owner().ActiveInHierarchy());
 }
 
+TEST_F(WalletScreens, ATicketsCountdownIsRightAsSoonAsTheServerHasToldItsTime) {
+    Serve("/refreshTickets", Fill(R"({{"nextRegenTime": {0}, "currentRegenRate": 600}})", Now() + 590));
+    auto bar = EnergyTicketProgress::Make(MakePage("Header").header);
+    bar->BeginRecharge();
+    app.Run(1);
+    EXPECT_EQ(bar->energyTimerText->text, "10m");
+}
+
 TEST_F(WalletScreens, TheBreakupListsThePartsOfAFeeAndUsesItsLinesAgain) {
     int confirmed = 0;
     auto show = [&](std::vector<DeductData> lines, std::vector<std::string> rules) {

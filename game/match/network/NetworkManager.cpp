@@ -454,7 +454,9 @@ void NetworkManager::ReceiveGenericMessageRPC(std::string json) {
 
 // Players who leave, and the end.
 
+/// Once the match is over, this phone shows its end and tells it, whatever becomes of the match server.
 void NetworkManager::OnConnectionLost(PeerId self) {
+    if (game && game->IsOver()) return;
     if (logger_) logger_->GameLogError("GamePlay", Fill(" CLIENT DISCONNECTED! {0}", self));
     if (auto* host = (*gameInteraction::PellmarGame::instance).Get()) host->ShowResultScreen();
 }

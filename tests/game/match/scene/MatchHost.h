@@ -11,7 +11,7 @@
 class RecordingHost : public engine::Component, public gameInteraction::NullPellmarGameMessageListener {
 public:
     bool startsAtOnce = true;
-    bool isReady = false, hasFailed = false, ended = false;
+    bool isReady = false, hasFailed = false, ended = false, wantsResult = false;
     std::vector<int> stats;
     std::optional<gameInteraction::EmbeddedGameSummary> summary;
 
@@ -19,6 +19,7 @@ public:
     void OnRestartCompletion() override;
     void OnTutorialLoaded() override { isReady = true; }
     void OnMatchFailed() override { hasFailed = true; }
+    void ShowResultScreen() override { wantsResult = true; }
     void OnPlayerStatsRecieved(const std::vector<int>& values, const std::vector<std::string>&) override {
         stats = values;
     }

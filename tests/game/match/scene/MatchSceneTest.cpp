@@ -172,6 +172,19 @@ TEST(MatchScene, WhoStaysWinsWhenTheOtherPhoneIsGone) {
     EXPECT_GT(Score(*test.one).first, Score(*test.one).second);
 }
 
+// Else its winner's phone doesn't tell that he has won.
+TEST(MatchScene, OneThatIsOverIsShownToItsEndAlsoWithoutTheServer) {
+    TwoPhones test(R"({"PointsToWin": 2})");
+    auto isOver = [](MatchHost& phone) {
+        Ref<GameInstance> game = phone.app([] { return GameManager::CurrentGame(); });
+        return game && game->IsOver();
+    };
+    ASSERT_TRUE(test.StepUntil([&] { return isOver(*test.one) && isOver(*test.two); }));
+    test.server([] { Network().Stop(); });
+    EXPECT_TRUE(test.StepUntil([&] { return test.one->host->ended && test.two->host->ended; }, 20));
+    EXPECT_FALSE(test.one->host->wantsResult || test.two->host->wantsResult);
+}
+
 TEST(MatchScene, WhoLeavesAMatchLeavesTheServerAndAnEmptyRoomCloses) {
     TwoPhones test;
     ASSERT_TRUE(test.PlayTwoPoints());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/data/Json.h"
+#include "engine/data/JsonType.h"
 #include "game/Namespaces.h"
 
 namespace backend {

@@ -142,12 +142,12 @@ TEST(BackendContent, ThatNamesWhatNobodyHasIsToldAtTheStart) {
         TestApp app;
         Device::Current->packaged = content;
         Backend server({.keyFolder = "build/test-keys"});
-        std::string told;
+        std::vector<std::string> told;
         for (const LogEntry& line : app.Lines())
-            if (line.type == LogType::Warning) told += line.text + "\n";
+            if (line.type == LogType::Warning) told.push_back(line.text);
         return told;
     };
-    ASSERT_EQ(start(), "") << "the shipped content";
+    ASSERT_THAT(start(), testing::IsEmpty()) << "the shipped content";
     const std::tuple<const char*, const char*, const char*, const char*> mistakes[] = {
         {"backend/Story.json", "story/otto.png", "story/otta.png",
          "].stageUiConfig.botDisplayImage: there is no picture \"story/otta.png\""},
@@ -159,16 +159,19 @@ TEST(BackendContent, ThatNamesWhatNobodyHasIsToldAtTheStart) {
         {"backend/Seasons.json", "\"giftbox\"", "\"box\"", ".challengeLevelsList[0].box: there is no such member"},
         {"backend/Arena.json", "\"131\"", "\"13\"", "\"harbour_open\" for an event 13,"},
         {"backend/Events.json", "\"botMinLevel\": 3, \"botMaxLevel\": 3", "\"botMinLevel\": 7, \"botMaxLevel\": 8",
-         "no bots for the event"},
-        {"backend/Events.json", "\"botConfig\"", "\"bots\"", "so it gets those of level 0"},
+         "no bots for the event 109, so it gets those of level 9"},
+        {"backend/Events.json",
+         "\"game\": { \"botConfig\": { \"botLogic\": \"MULTI_PLAYER_AI\", \"botMinLevel\": 1, \"botMaxLevel\": 1",
+         "\"game\": { \"bots\": { \"botMinLevel\": 1", "no bots for the event 101, so it gets those of level 0"},
         {"backend/Events.json", "\"entryFeeList\"", "\"fee\"", ".events[0].fee: there is no such member"},
         {"StaticData/KeyValuePairs.json", "plain_cap", "plain_hat", "\"plain_hat\", which doesn't exist"}};
     for (const auto& [file, right, wrong, told] : mistakes) {
-        const std::string path = content + "/" + file, text = *PackagedFiles(content).ReadText(file);
-        std::ofstream(path) << Replace(text, right, wrong);
-        EXPECT_THAT(start(), testing::AllOf(HasSubstr(file), HasSubstr(told)));
-        std::ofstream(path) << text;
+        const std::string text = *PackagedFiles(content).ReadText(file);
+        std::ofstream(content + "/" + file) << Replace(text, right, wrong);
     }
+    std::vector<std::string> lines = start();
+    for (const auto& [file, right, wrong, told] : mistakes)
+        EXPECT_THAT(lines, testing::Contains(testing::AllOf(HasSubstr(file), HasSubstr(told))));
 }
 
 TEST(BackendHost, IsWhereItsCertificateHolds) {

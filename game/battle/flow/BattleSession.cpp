@@ -9,6 +9,7 @@
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceUtils.h"
 #include "game/core/utilities/Utility.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/wallet_and_xp/data/UserXPResponse.h"
 #include "game/wallet_and_xp/fees/UserWalletService.h"
 
@@ -268,6 +269,16 @@ void BattleSession::ListAllAsCancelled() {
 
 void BattleSession::UpdateResultForTournament(const GamePlayResponse<tournament::Tournament>& response) {
     if (response.data) AsyncPlayerResultDataList = response.data->AsyncPlayerResultDataList;
+}
+
+// One that lasts beyond midnight uses up none of the new day's.
+void BattleSession::NoteEntry(int32_t feeIndex) const {
+    gameContent::BattleEvent& event = *battleEvent;
+    int64_t begin = battleBiData.GameStartTime, occurrence = event.GetNextStartTime() - event.GetStartTimeGap();
+    if (begin > 0 && begin < occurrence) return gameContent::StaticDataUseCase::Instance()->FetchEntryFeeData();
+    if (feeIndex < event.entryFeeIndex || feeIndex == INT32_MAX) return;
+    event.entryFeeIndex = feeIndex + 1;
+    event.OnEntryFeeIndexChanged();
 }
 
 void BattleSession::SetLocalResultList(Results results) {

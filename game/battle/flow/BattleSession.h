@@ -111,6 +111,8 @@ public:
     void UpdateGameResult(const GamePlayResponse<SessionEndResponse>& response);
     void UpdateSinglePlayerGameResult(Results results) { serverResultList_ = std::move(results); }
     void UpdateResultForTournament(const GamePlayResponse<tournament::Tournament>& response);
+    /// For the fee of the next one: the server may not have counted it yet.
+    void NoteEntry(int32_t feeIndex) const;
     /// An empty list is ignored.
     void SetLocalResultList(Results results);
     const UserPvpSessionSummary* GetMyResultSummary() const;

@@ -46,13 +46,11 @@ const char* MessageFor(GameResult result) {
     return result == GameResult::WIN ? "You Won" : "";
 }
 
-void NoteNextEntry(gameContent::BattleEvent& event, const tournament::Tournament& tournament) {
+void NoteEntry(const BattleSession& session, const tournament::Tournament& tournament) {
     const auto& standings = tournament.AsyncPlayerResultDataList;
     auto own =
         std::ranges::find_if(standings, [](const auto& line) { return line.UserModel && line.UserModel->IsSelf(); });
-    if (own == standings.end() || own->LatestEntryFeeIndex == INT32_MAX) return;
-    int32_t entries = own->LatestEntryFeeIndex + 1;
-    if (entries > event.entryFeeIndex) event.entryFeeIndex = entries, event.OnEntryFeeIndexChanged();
+    if (own != standings.end()) session.NoteEntry(own->LatestEntryFeeIndex);
 }
 
 }
@@ -182,8 +180,7 @@ void GamePlayViewModel::OnGameResult(const Json& message) {
         return resultGate_->Hold(WhileAlive(this, [this, standings] {
             TakeResult();
             BattleSession->UpdateResultForTournament(*standings);
-            gameContent::BattleEvent& event = *BattleSession->battleEvent;
-            if (event.IsMultiEntryTournament()) NoteNextEntry(event, *standings->data);
+            if (BattleSession->battleEvent->IsMultiEntryTournament()) NoteEntry(*BattleSession, *standings->data);
             GoToResult();
         }));
     }

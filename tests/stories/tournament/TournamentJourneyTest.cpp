@@ -1,5 +1,6 @@
 #include "game/authentication/UserService.h"
 #include "game/backend/games/Entries.h"
+#include "game/core/time/TimeUtility.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/ui/panel/PanelManager.h"
@@ -122,6 +123,22 @@ TEST(TournamentJourney, WhoseSecondEntryIsNotBookedYetReadsWhatTheThirdCosts) {
         EXPECT_TRUE(phone.Shows(next)) << next;
         phone.Tap("PLAY NOW");
     }
+}
+
+TEST(TournamentJourney, AnEntryThatEndsAfterMidnightUsesUpNoneOfTheNewDay) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    ShortenMatches(phone, [](Json& event) {
+        if (event["id"] == 108) event.Set("maxEntryCount", 1);
+    });
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()})
+        app->clock.utc = std::chrono::ceil<std::chrono::days>(app->clock.utc) - std::chrono::minutes(2);
+    LaunchAsRegular(phone);
+    phone.WaitFor("the last seconds", [] { return core::TimeUtility::GetSecondsToMidNight() < 20; }, 120);
+    TapEvent(phone, "Marksman Cup");
+    WaitForCourt(phone);
+    PlayBadly();
+    WaitForResult(phone);
+    EXPECT_TRUE(phone.Shows("RE-ENTRIES LEFT: 1"));
 }
 
 TEST(TournamentJourney, ASearchThatIsLeftLeadsFromAMatchsScreenBackToTheList) {

@@ -49,8 +49,7 @@ void TournamentResultsPanel::UpdateCards(const EntryResults& entryResults) {
     if (!own) return;
     auto event = model.FindEvent();
     bool hasMetLive = event && event->IsMultiEntryTournament() && event->isSyncTournamentModeEnabled == true;
-    int32_t entries = own->LatestEntryFeeIndex + 1; // his last one may not be booked yet
-    if (event && entries > event->entryFeeIndex) event->entryFeeIndex = entries, event->OnEntryFeeIndexChanged();
+    if (model.battleSession && event) model.battleSession->NoteEntry(own->LatestEntryFeeIndex);
     if (hasMetLive) own->GameResult = ResultOfLatestGame(*own);
     Text champId = own->UserCharacter ? own->UserCharacter->CharacterId : Text::None();
     resultPlayerCards[0]->UpdatePlayerCardView(GetCardBackgroundUrl(champId, false), *own, model.BattleId, entryResults,

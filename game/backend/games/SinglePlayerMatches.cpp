@@ -1,5 +1,6 @@
 #include "game/backend/games/SinglePlayerMatches.h"
 
+#include "engine/text/Parse.h"
 #include "game/battle/flow/SinglePlayerMatch.h"
 
 namespace backend {
@@ -10,6 +11,14 @@ namespace {
 
 void RefuseOthers(const BattleEvent& event) {
     if (!event.IsSinglePlayerBattleEvent()) throw Refusal{400, "not_single_player", "This event isn't played alone."};
+}
+
+/// By the phone's clock, whose milliseconds end its ids. When the latest one is far ahead, that clock was put back.
+bool IsOvertaken(const std::string& requestId, const std::string& latestId) {
+    constexpr int64_t LongestWay = 5 * 60'000;
+    auto madeAt = [](const std::string& id) { return Parse<int64_t>(id.substr(id.rfind('-') + 1)).value_or(0); };
+    int64_t lead = madeAt(latestId) - madeAt(requestId);
+    return lead > 0 && lead < LongestWay;
 }
 
 WebResponse Opened(const Match& match) {
@@ -47,7 +56,8 @@ WebResponse SinglePlayerMatches::Begin(const Call& call) {
     if (last.requestId == requestId && matches_.IsRunning(last.matchId))
         return Opened(matches_.Of(userId, last.matchId));
     // The request was long on its way, and the player has gone on to another match.
-    if (matches_.IsOnCourt(call.session)) throw Refusal{409, "plays_already", "You are playing another match."};
+    if (IsOvertaken(requestId, last.requestId) || matches_.IsOnCourt(call.session))
+        throw Refusal{409, "plays_already", "You are playing another match."};
     matches_.Leave(call.session);
     LeanUser person = players_.Person(userId, request["userModel"]);
     if (!locks_.AreOpenTo(person, *event) || !entries_.IsOpenTo(userId, *event) || !entries_.CanPay(userId, *event))

@@ -722,6 +722,14 @@ TEST_F(SinglePlayerMatch, IsRewardedAlsoWhenItsScoreComesAfterTheNextOneHasBegun
     EXPECT_EQ(Coins(ann), 510);
 }
 
+TEST_F(SinglePlayerMatch, GoesOnWhenTheStartOfAnEarlierOneComesThroughLate) {
+    Json begun = Read(Begin(ann, "bullseye-2000"));
+    EXPECT_EQ(Begin(ann, "bullseye-1000").status, 409);
+    Pass(60);
+    Read(End(ann, begun["gameSessionId"], 70));
+    EXPECT_EQ(Coins(ann), 510);
+}
+
 TEST_F(SinglePlayerMatch, BringsNothingWhenNobodyCanHavePlayedIt) {
     int number = 0;
     auto play = [&](int seconds, int score) {

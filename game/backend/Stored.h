@@ -67,6 +67,13 @@ public:
     std::vector<T*> All() { return Records<T>({}, Table::Use::Change); }
     std::vector<const T*> All() const { return Records<const T>({}, Table::Use::Read); }
 
+    /// Of every one there is: for short tables.
+    std::vector<std::string> Keys() const {
+        std::vector<std::string> keys;
+        for (const TableRow* row : table_.Select({}, Table::Use::Read)) keys.push_back(row->key);
+        return keys;
+    }
+
     /// Records are numbered from 1 as they are added.
     int64_t LastNumber() { return table_.LastNumber(); }
 

@@ -8,6 +8,9 @@ namespace {
 
 constexpr int64_t Hour = 3600, SecondsUntilPhonesKnow = 24 * Hour;
 
+/// In the place of what has ended.
+constexpr const char* Nothing = "";
+
 /// In any of its amounts. One in another currency has nothing to be compared with.
 bool IsDearer(const Json& price, const Json& other) {
     if (const Json* amount = price.FindAnyCase("amount")) {
@@ -46,12 +49,18 @@ Json ShownContent::ForSale(const std::string& key, Json offer, const std::vector
     Json held;
     for (const char* name : terms) held.Set(name, offer[name]);
     for (const std::string& text : VersionsOf(key, held.ToString()) | std::views::reverse | std::views::drop(1)) {
+        if (text == Nothing) continue;
         Json older = Json::Parse(text);
         const Json &price = held[terms.front()], &olderPrice = older[terms.front()];
         if (IsDearer(price, olderPrice) && !IsDearer(olderPrice, price)) held = older;
     }
     for (const auto& [name, value] : held.Members()) offer.Set(name, value);
     return offer;
+}
+
+void ShownContent::EndOthers(std::string_view kind, const std::set<std::string>& keys) {
+    for (const std::string& key : versions_.Keys())
+        if (key.starts_with(kind) && !keys.contains(key)) VersionsOf(key, Nothing);
 }
 
 }

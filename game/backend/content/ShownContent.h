@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "game/backend/Backend.h"
 #include "game/backend/Stored.h"
 
@@ -27,6 +29,9 @@ public:
     /// together, else the old fee would win the new prize. A dearer price holds a day later than phones get it, a lower
     /// one at once, and so does one that is neither, such as one in another currency.
     Json ForSale(const std::string& key, Json offer, const std::vector<const char*>& terms);
+    /// Only these, of all whose key begins so, can still be had. What comes back when no phone shows it any more is
+    /// new.
+    void EndOthers(std::string_view kind, const std::set<std::string>& keys);
 
 private:
     Stored<std::vector<ContentVersion>> versions_{"shown_content"};

@@ -29,6 +29,13 @@ Json Unfold(const Json& shared, const Json& own, const std::string& gameId) {
     return event;
 }
 
+/// Its prizes are paid by now.
+bool IsLongOver(const BattleEvent& event) {
+    constexpr int64_t Day = 24 * 3600;
+    return event.repetitions.empty() ||
+           event.repetitions.front().repetitionKeyValueMap.GetEndTime() + Day <= NowInSeconds();
+}
+
 /// The last one that has begun.
 std::optional<Occurrence> LatestOccurrence(const BattleEvent& event, int64_t now) {
     if (event.repetitions.empty() || event.forceInvisible) return std::nullopt;
@@ -84,11 +91,15 @@ void Events::Replace(const Json& document) {
 
 Events::Records Events::AsPlayedNow(const Json& events) {
     Records records;
+    std::set<std::string> open;
     for (const Json& event : events.Items()) {
-        int32_t id = event["id"].AsInt();
-        records[id] = FromJson<std::shared_ptr<BattleEvent>>(
-            shown_.ForSale(fmt::format("event {}", id), event, {"entryFeeList", "playerCountToRewardList"}));
+        auto& record = records[event["id"].AsInt()] = FromJson<std::shared_ptr<BattleEvent>>(event);
+        if (IsLongOver(*record)) continue;
+        const std::string& key = *open.insert(fmt::format("event {}", record->id)).first;
+        record = FromJson<std::shared_ptr<BattleEvent>>(
+            shown_.ForSale(key, event, {"entryFeeList", "playerCountToRewardList"}));
     }
+    shown_.EndOthers("event ", open);
     return records;
 }
 

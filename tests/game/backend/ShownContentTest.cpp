@@ -1,5 +1,6 @@
 #include "game/backend/content/ShownContent.h"
 
+#include "game/backend/games/Events.h"
 #include "tests/support/TestBackend.h"
 
 namespace backend {
@@ -25,6 +26,32 @@ TEST(ShownContent, APriceHoldsLaterOnlyWhenItIsDearerAndNothingElse) {
             });
         EXPECT_EQ(last["fee"], Json::Parse(isLater ? before : after));
     }
+}
+
+TEST(ShownContent, AnEventThatComesBackAfterMonthsHasItsNewFeeAtOnce) {
+    constexpr int64_t Months = 90 * 24 * 3600;
+    TestApp app;
+    TestBackend server;
+    auto has = [&](int fee, int64_t end) {
+        return server([&](Backend& backend) {
+            auto& events = backend.Get<Events>();
+            Json fees = Json::Parse(fmt::format(R"([{{"virtualAmountList": [{{"amount": {}}}]}}])", fee));
+            Json dates = Json::Parse(fmt::format(R"([{{"repetitionKeyValueMap": {{"end": "{}"}}}}])", end));
+            Json event = Json().Set("id", 7).Set("entryFeeList", fees).Set("repetitions", dates);
+            events.Replace(Json().Set("events", fee ? Json().Add(event) : Json::Array()));
+            return fee ? events.Find(7)->GetFeeValue() : 0;
+        });
+    };
+    int64_t now = server([](Backend&) { return NowInSeconds(); }), always = now + 100 * Months;
+    auto pass = [&] { server.GetApp().clock.utc += std::chrono::seconds(Months), server.Step(0); };
+    EXPECT_EQ(has(100, always), 100);
+    EXPECT_EQ(has(0, 0), 0);
+    EXPECT_EQ(has(120, now + 3600), 100) << "the phones of before still show that";
+    pass(), pass();
+    EXPECT_EQ(has(140, always), 140) << "it was over";
+    EXPECT_EQ(has(0, 0), 0);
+    pass();
+    EXPECT_EQ(has(160, always), 160) << "it wasn't there";
 }
 
 }

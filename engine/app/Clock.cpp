@@ -14,9 +14,9 @@ void Clock::Advance(double seconds) {
     unscaledFrameTime_ = static_cast<float>(seconds);
     frameTime_ = static_cast<float>(seconds * timeScale);
     gameTime_ += seconds * timeScale;
-    auto passed = std::chrono::microseconds(std::llround(seconds * 1e6));
-    utc += passed;
-    if (analytics) *analytics += passed.count() / 1000;
+    using std::chrono::floor, std::chrono::milliseconds;
+    Utc before = std::exchange(utc, utc + std::chrono::microseconds(std::llround(seconds * 1e6)));
+    if (analytics) *analytics += (floor<milliseconds>(utc) - floor<milliseconds>(before)).count();
 }
 
 bool Clock::BeginFixedStep() {

@@ -6,9 +6,13 @@
 
 namespace engine {
 
+// The analytics library's clock is as far ahead as before.
 void FollowSystemClock() {
     App::Current().EachFrame(Phase::Input, [] {
-        Time().utc = std::chrono::time_point_cast<std::chrono::microseconds>(std::chrono::system_clock::now());
+        using std::chrono::floor, std::chrono::milliseconds;
+        auto now = floor<milliseconds>(std::chrono::system_clock::now());
+        auto before = std::exchange(Time().utc, now);
+        if (Time().analytics) *Time().analytics += (now - floor<milliseconds>(before)).count();
     });
 }
 

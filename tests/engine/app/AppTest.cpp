@@ -157,14 +157,18 @@ TEST(App, TimeReadingsMoveTogetherAndApart) {
     EXPECT_EQ(app.clock.analytics, 3000);
     EXPECT_EQ(app.clock.utc - utc, std::chrono::seconds(2));
     EXPECT_NEAR(app.clock.FixedTime(), 1, 1e-6);
+    for (int frame = 0; frame < 60; ++frame) app.Step(1 / 60.0);
+    EXPECT_NEAR(*app.clock.analytics, 4000, 1);
 }
 
 TEST(App, ItsClockIsRightAfterTheMachineHasSlept) {
     App app;
     app([] { FollowSystemClock(); });
     app.clock.utc -= std::chrono::hours(8);
+    app.clock.analytics = 0;
     app.Step(0.1);
     EXPECT_LT(std::chrono::system_clock::now() - app.clock.utc, std::chrono::minutes(1));
+    EXPECT_GE(app.clock.analytics, 8 * 3'600'000);
 }
 
 TEST(App, KnowsTheMachinesZone) {

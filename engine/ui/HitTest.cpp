@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/DoubleTap.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GraphicOrder.h"
 #include "engine/ui/Mask.h"
@@ -48,7 +49,9 @@ Ref<SceneObject> HitAt(Vec2 point) {
     return hits.empty() ? Ref<SceneObject>() : hits.front().object;
 }
 
-Ref<SceneObject> TapTargetAt(Vec2 point) { return HandlerOf<IPointerClick>(HitAt(point)); }
+Ref<SceneObject> TapTargetAt(Vec2 point) {
+    return DoubleTap::Current->FallsThrough(point) ? Ref<SceneObject>() : HandlerOf<IPointerClick>(HitAt(point));
+}
 
 bool PointerOverUi() { return static_cast<bool>(HitAt(Input::Current->Position())); }
 

@@ -24,7 +24,8 @@ std::vector<TouchHit> HitsAt(Vec2 point);
 /// What takes the touch. Empty when there is no widget.
 Ref<SceneObject> HitAt(Vec2 point);
 
-/// What a tap there clicks: the topmost widget, or the nearest above it that takes clicks.
+/// What a tap there clicks: the topmost widget, or the nearest above it that takes clicks. Nothing for a moment after a
+/// tap there has closed what lay above.
 Ref<SceneObject> TapTargetAt(Vec2 point);
 
 /// The first finger is, or was when it was last seen, over a widget.

@@ -5,6 +5,7 @@
 #include "engine/app/App.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/DoubleTap.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/TouchHandlers.h"
 
@@ -39,9 +40,11 @@ void TouchDispatcher::Dispatch() {
 void TouchDispatcher::Press(Finger& finger) {
     finger.event.pressPosition = finger.event.position;
     const auto& hit = finger.event.hit;
+    finger.dragged = HandlerOf<IDrag>(hit);
+    if (DoubleTap::Current->FallsThrough(finger.event.position)) return;
+    DoubleTap::Current->Begin(finger.event.position);
     Control::Select(hit ? hit->GetInParents<Control>() : Ref<Control>());
     finger.clicked = HandlerOf<IPointerClick>(hit);
-    finger.dragged = HandlerOf<IDrag>(hit);
     finger.pressed = HandlerOf<IPointerDown>(hit);
     if (!finger.pressed) finger.pressed = finger.clicked;
     Tell(finger.pressed, &IPointerDown::OnPointerDown, finger.event);

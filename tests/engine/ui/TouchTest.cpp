@@ -87,3 +87,29 @@ TEST_F(Touches, AHandlerMayDestroyWhatIsTouched) {
     EXPECT_FALSE(canvas);
     Tap(middle);
 }
+
+// The first one closes a popup, and below its button lies another one.
+TEST_F(Touches, ASecondTapDoesntFallThrough) {
+    auto below = image->Owner().Add<Button>();
+    auto beside = MakeButton("beside", canvas->Owner());
+    beside->GetRect().anchoredPosition.x = 200;
+    Ref<SceneObject> popups[] = {&MakeCanvas("first", 1)->Owner(), &MakeCanvas("second", 1)->Owner()};
+    popups[1]->SetActive(false);
+    int clicks = 0;
+    Subscription listening[] = {below->onClick.Add([&] { ++clicks; }), beside->onClick.Add([&] { ++clicks; }),
+                                MakeButton("OK", *popups[0])->onClick.Add([&] {
+                                    popups[0]->SetActive(false);
+                                    popups[1]->SetActive(true);
+                                }),
+                                MakeButton("OK", *popups[1])->onClick.Add([&] { popups[1]->SetActive(false); })};
+    Tap(middle);
+    Tap(middle);
+    EXPECT_FALSE(popups[1]->ActiveSelf()) << "one popup after the other can be tapped away";
+    app.Run(0.2);
+    Tap(middle + Vec2(20, 0));
+    EXPECT_EQ(clicks, 0);
+    Tap(beside);
+    EXPECT_EQ(clicks, 1) << "whoever taps elsewhere means it";
+    Tap(middle);
+    EXPECT_EQ(clicks, 2);
+}

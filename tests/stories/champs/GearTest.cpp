@@ -144,6 +144,18 @@ TEST_F(Gear, AnAnswerThatComesAfterHeHasLeftIsNotWaitedFor) {
     EXPECT_EQ(Slot(Headwear).CharacterInfoData, cap);
 }
 
+TEST_F(Gear, WhoeverTapsTwiceToFilterItTakesNothingOff) {
+    phone.LaunchSignedIn();
+    OpenChamp();
+    TapSlot(Racket);
+    character::Item racket = Slot(Racket).CharacterInfoData;
+    phone.TapAt(MiddleOf(Tab().characterInventoryGearInfo->filterButton));
+    Vec2 apply = phone.WaitForButton("Apply");
+    for (int taps = 0; taps < 2; ++taps) phone.TapAt(apply), phone.Run(0.3);
+    phone.Run(2);
+    EXPECT_EQ(Slot(Racket).CharacterInfoData, racket);
+}
+
 TEST_F(Gear, ASilentServerDoesntHoldWhoChangesHisGear) {
     phone.LaunchSignedIn();
     OpenChamp();

@@ -216,6 +216,18 @@ TEST_F(ShopPage, MoneyBuysInTheAppStore) {
     phone.WaitForText("PURCHASE\nSUCCESSFUL");
 }
 
+TEST_F(ShopPage, WhoeverTapsOkTwiceBuysNothingMore) {
+    auto store = std::dynamic_pointer_cast<FakeAppStore>(*AppStore::Current);
+    store->deferred = {"coins_1000"};
+    OpenShop();
+    TapItem("1,000 Coins");
+    phone.WaitForText("STILL PROCESSING");
+    Vec2 ok = phone.WaitForButton("OK");
+    for (int taps = 0; taps < 2; ++taps) phone.TapAt(ok), phone.Run(0.3);
+    EXPECT_FALSE(phone.Shows("STILL PROCESSING"));
+    EXPECT_THAT(store->started, testing::ElementsAre("coins_1000"));
+}
+
 TEST_F(ShopPage, ALatePaymentDoesntAnswerForWhatHeBuysMeanwhile) {
     phone.Server()([](backend::Backend& backend) {
         backend.Get<backend::StorePurchases>().CheckReceiptsWith(std::make_unique<backend::StandInReceipts>());

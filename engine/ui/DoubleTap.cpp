@@ -1,0 +1,42 @@
+#include "engine/ui/DoubleTap.h"
+
+#include <algorithm>
+
+#include "engine/app/Clock.h"
+#include "engine/input/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/HitTest.h"
+#include "engine/ui/PointerEvent.h"
+#include "engine/ui/TouchHandlers.h"
+
+namespace engine {
+
+namespace {
+
+/// How far apart two taps at one place may be.
+constexpr float Inches = 0.3f;
+
+}
+
+void DoubleTap::Begin(Vec2 point) {
+    Ref<SceneObject> target = TapTargetAt(point);
+    if (!target) return;
+    time_ = Time().realTime;
+    point_ = point;
+    target_ = target;
+    covered_.clear();
+    auto hits = HitsAt(point);
+    Ref<Canvas> top = hits.front().canvas->SortingCanvas();
+    for (const TouchHit& hit : hits)
+        if (auto canvas = hit.canvas->SortingCanvas(); canvas != top) covered_.push_back(canvas);
+}
+
+bool DoubleTap::FallsThrough(Vec2 point) const {
+    if (Time().realTime >= time_ + Seconds || glm::distance(point, point_) > Inches * Screen::Current->dpi)
+        return false;
+    auto hits = HitsAt(point);
+    return !hits.empty() && std::ranges::count(covered_, hits.front().canvas->SortingCanvas()) > 0 &&
+           HandlerOf<IPointerClick>(hits.front().object) != target_;
+}
+
+}

@@ -1,5 +1,6 @@
 #include "game/shop/page/ShopTab.h"
 
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/toast/ToastManager.h"
 #include "game/character/model/References.h"
 #include "game/gameContent/StaticDataUseCase.h"
@@ -64,6 +65,8 @@ void ShopTab::OnCreated() {
     ShopLootBoxDropsInfoPopUp::OnPopupHideComplete->Add(this, &ShopTab::OnShopLootBoxDropsInfoPopupClosed);
     ShopHandler::OnBuyAnswer->Add(this, &ShopTab::OnBuyAnswer);
     ShopHandler::ShopItemPurchasedResponseEvent->Add(this, &ShopTab::OnPurchaseAnswer);
+    // Another phone of his may have bought the season's pass.
+    challenges::ChallengeFlowCoordinator::Instance()->OnChallengeDataUpdated.Add(this, &ShopTab::RefreshCards);
 }
 
 // ---- coming and going

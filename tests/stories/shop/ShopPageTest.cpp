@@ -1,5 +1,7 @@
 #include "engine/scene/World.h"
 #include "game/ads/video/FakeVideoNetwork.h"
+#include "game/authentication/UserService.h"
+#include "game/backend/seasons/Seasons.h"
 #include "game/backend/store/StandInReceipts.h"
 #include "game/backend/store/StorePurchases.h"
 #include "game/core/time/TimeUtility.h"
@@ -179,6 +181,20 @@ TEST_F(ShopPage, WhatComesDailyIsBackAtMidnight) {
     phone.Run(5);
     phone.Tap("Daily Gift");
     phone.WaitForText("GET THIS ITEM?");
+}
+
+TEST_F(ShopPage, ThePassThatHisOtherPhoneBuysMeanwhileIsNotPaidAgain) {
+    auto store = std::dynamic_pointer_cast<FakeAppStore>(*AppStore::Current);
+    OpenShop();
+    FindAll<ShopTab>().at(0)->ScrollToItem(*Find("Season Pass"));
+    phone.Server()([user = authentication::UserService::GetUserId().Str()](backend::Backend& backend) {
+        backend.Get<backend::Seasons>().Of(user).progress.BattlePassStatus = 1;
+        backend.Get<backend::Seasons>().PushProgress(user);
+    });
+    phone.Run(1);
+    phone.Tap("Season Pass");
+    phone.Run(1);
+    EXPECT_THAT(store->started, testing::IsEmpty());
 }
 
 TEST_F(ShopPage, MoneyBuysInTheAppStore) {

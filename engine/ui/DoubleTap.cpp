@@ -34,9 +34,9 @@ void DoubleTap::Begin(Vec2 point) {
 bool DoubleTap::FallsThrough(Vec2 point) const {
     if (Time().realTime >= time_ + Seconds || glm::distance(point, point_) > Inches * Screen::Current->dpi)
         return false;
+    if (HandlerOf<IPointerClick>(HitAt(point_)) == target_) return false; // it is still there
     auto hits = HitsAt(point);
-    return !hits.empty() && std::ranges::count(covered_, hits.front().canvas->SortingCanvas()) > 0 &&
-           HandlerOf<IPointerClick>(hits.front().object) != target_;
+    return !hits.empty() && std::ranges::count(covered_, hits.front().canvas->SortingCanvas()) > 0;
 }
 
 }

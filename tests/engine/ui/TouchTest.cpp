@@ -113,3 +113,13 @@ TEST_F(Touches, ASecondTapDoesntFallThrough) {
     Tap(middle);
     EXPECT_EQ(clicks, 2);
 }
+
+TEST_F(Touches, ATapBesideWhatStaysIsMeant) {
+    image->GetRect().SetSize({200, 300});
+    int clicks = 0;
+    Subscription listening = image->Owner().Add<Button>()->onClick.Add([&] { ++clicks; });
+    MakeButton("above", MakeCanvas("second", 1)->Owner());
+    Tap(middle);
+    Tap(middle + Vec2(0, 100));
+    EXPECT_EQ(clicks, 1);
+}

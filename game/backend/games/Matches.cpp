@@ -188,8 +188,10 @@ void Matches::Recall(const std::string& userId, const std::string& matchId) {
     Tell({.id = matchId}, userId, Command::GAME_RESULT, ToJson(battle::SessionEndResponse{lines}));
 }
 
+// What a phone has said in a tunnel may come through only after it has given the match up.
 void Matches::OnReady(Match& match, Seat& seat, const Json&) {
-    if (match.stage != Stage::Waiting) return;
+    bool hasGivenUp = !match.IsPlayedAlone() && !realTime_.IsHeard(ItemOf(match, seat.userId));
+    if (match.stage != Stage::Waiting || hasGivenUp) return;
     seat.playerState = PlayerState::PLAYING;
     auto waits = [](const Seat* person) {
         return IsPlaying(*person) && NowInMilliseconds() - person->spokeAt < LongestWaitForStart;

@@ -640,6 +640,15 @@ TEST_F(RunningMatch, BeginsWithNobodyWhoHasWaitedAsLongAsHisPhoneDoes) {
     EXPECT_THAT((std::array{Coins(ann), Coins(bob)}), Each(500));
 }
 
+// In a tunnel, her phone has given the match up before its word comes through.
+TEST_F(RunningMatch, BeginsWithNobodyWhosePhoneHasStoppedListening) {
+    Search(ann, ForCoins), Search(bob, ForCoins);
+    TakeSeat(ann), TakeSeat(bob), Say(bob, "GAME_READY");
+    Unsubscribe(ann, ann.matchItem), Say(ann, "GAME_READY"), Search(ann, Free);
+    EXPECT_THAT(Heard(bob), ElementsAre("FIND_MATCH"));
+    EXPECT_THAT((std::array{Coins(ann), Coins(bob)}), Each(500));
+}
+
 TEST_F(RunningMatch, ARestartedBackEndGivesBackTheFeesOfUnfinishedMatchesOnly) {
     StartPair(ann, bob, ForCoins);
     Say(ann, "GAME_END", 5), Say(bob, "GAME_END", 1), Heard(ann), Heard(bob);

@@ -188,8 +188,7 @@ TEST_F(ShopPage, ThePassThatHisOtherPhoneBuysMeanwhileIsNotPaidAgain) {
     OpenShop();
     FindAll<ShopTab>().at(0)->ScrollToItem(*Find("Season Pass"));
     phone.Server()([user = authentication::UserService::GetUserId().Str()](backend::Backend& backend) {
-        backend.Get<backend::Seasons>().Of(user).progress.BattlePassStatus = 1;
-        backend.Get<backend::Seasons>().PushProgress(user);
+        backend.Get<backend::Seasons>().GrantPass(user);
     });
     phone.Run(1);
     phone.Tap("Season Pass");

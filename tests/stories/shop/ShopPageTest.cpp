@@ -4,6 +4,7 @@
 #include "game/backend/seasons/Seasons.h"
 #include "game/backend/store/StandInReceipts.h"
 #include "game/backend/store/StorePurchases.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
@@ -192,6 +193,19 @@ TEST_F(ShopPage, ThePassThatHisOtherPhoneBuysMeanwhileIsNotPaidAgain) {
     });
     phone.Run(1);
     phone.Tap("Season Pass");
+    phone.Run(1);
+    EXPECT_THAT(store->started, testing::IsEmpty());
+}
+
+TEST_F(ShopPage, SeasonGemsArentSoldAnyMoreWhenTheirSeasonEndsBeforeHisEyes) {
+    auto store = std::dynamic_pointer_cast<FakeAppStore>(*AppStore::Current);
+    int left = challenges::ChallengeFlowCoordinator::Instance()->GetSeasonRemainingTime();
+    phone.App().clock.utc += std::chrono::seconds(left - 30);
+    phone.Run(12); // until the shop looks at the clock again
+    OpenShop();
+    FindAll<ShopTab>().at(0)->ScrollToItem(*Find("50 Season Gems"));
+    phone.Run(20);
+    phone.Tap("50 Season Gems");
     phone.Run(1);
     EXPECT_THAT(store->started, testing::IsEmpty());
 }

@@ -306,7 +306,8 @@ bool Matches::IsGone(Match& match, Seat& seat) {
     bool isHeard = realTime_.IsHeard(ItemOf(match, seat.userId));
     if (isHeard) seat.heardAt = now;
     if (isHeard || !realTime_.IsConnected(seat.userId, seat.sessionId)) seat.excusedAt = now;
-    return now - seat.excusedAt > TimeToSubscribe || now - seat.heardAt > PatienceWith(match, seat);
+    bool hasFallenSilent = HasEndedFor(match) && now - seat.spokeAt > LongestPause;
+    return hasFallenSilent || now - seat.excusedAt > TimeToSubscribe || now - seat.heardAt > PatienceWith(match, seat);
 }
 
 // A bot keeps its last known score, and a tournament's entry counts as it stands: there is nobody to leave. Who still

@@ -339,7 +339,7 @@ TEST_F(RunningMatch, AWinThatIsBookedLateIsPaidWhateverTheNextMatchWas) {
     Phone cy = Join("+15550100003");
     StartPair(ann, bob, ForCoins);
     Say(bob, "SCORE_CHANGE", 2), End(ann, 7, true);
-    Wait(12), Heard(ann);
+    Wait(5), Heard(ann);
     StartPair(ann, cy, Free, 1);
     Say(cy, "USER_ABANDONED"), Say(ann, "GAME_END", 1);
     int coins = Coins(ann);
@@ -603,7 +603,7 @@ TEST_F(RunningMatch, WhoIsGoneIsWaitedForAlsoWhenAnotherPhoneOfHisLiesInTheLobby
 TEST_F(RunningMatch, WhoKeepsHisEndToHimselfLoses) {
     StartPair(ann, bob, Free);
     Say(bob, "SCORE_CHANGE", 9), Say(ann, "GAME_END", 5);
-    Wait(20);
+    Wait(11);
     Heard(bob);
     EXPECT_EQ(std::pair(*LineOf(bob).Result, *LineOf(bob).GameAbandoned), std::pair(LOSE, true));
 }

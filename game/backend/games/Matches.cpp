@@ -143,7 +143,8 @@ bool Matches::IsRunning(const std::string& matchId) const {
 bool Matches::HaveMissedEachOther(std::string_view one, std::string_view other) {
     return std::ranges::any_of(matches_, [&](auto& entry) {
         Match& match = entry.second;
-        return match.stage == Stage::Over && match.result.IsNull() && match.SeatOf(one) && match.SeatOf(other);
+        return match.stage == Stage::Over && match.result.IsNull() && NowInMilliseconds() - match.since < Minute &&
+               match.SeatOf(one) && match.SeatOf(other);
     });
 }
 

@@ -34,7 +34,7 @@ public:
     void Leave(const Session& from);
     /// He is gone, or late with his end: he has lost, unless the match server says that he has won.
     void Lose(Match& match, Seat& seat);
-    /// A match of these two was called off within the last minutes.
+    /// A match of these two was called off within the last minute.
     bool HaveMissedEachOther(std::string_view one, std::string_view other);
 
 private:

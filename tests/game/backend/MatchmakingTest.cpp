@@ -143,7 +143,7 @@ TEST_F(Searches, ARejectedOpponentIsNotOfferedAndAnEventWithoutBotsWaits) {
 }
 
 // He says that he is ready, and has taken her place at the match server: so both, or neither, would be barred.
-TEST_F(Searches, TwoWhoseMatchIsCalledOffMeetOthersAtOnceAndEachOtherFiveMinutesLater) {
+TEST_F(Searches, TwoWhoseMatchIsCalledOffMeetOthersAtOnceAndEachOtherAMinuteLater) {
     Change(Free, R"({"game": {"botsEnabled": false}})");
     Phone cy = Join("+15550100003");
     Search(ann, Free), Search(bob, Free);
@@ -154,7 +154,7 @@ TEST_F(Searches, TwoWhoseMatchIsCalledOffMeetOthersAtOnceAndEachOtherFiveMinutes
         Search(cy, Free);
         EXPECT_THAT(Heard(*other), Contains("MATCH_FOUND"));
     }
-    Wait(301), Search(ann, Free), Search(bob, Free);
+    Wait(61), Search(ann, Free), Search(bob, Free);
     EXPECT_THAT(Heard(ann), Contains("MATCH_FOUND"));
 }
 

@@ -23,7 +23,8 @@ api::UserCall Call(const char* path, const char* source) {
 
 void UserXpSummaryUseCase::FetchUserXpSummary(std::function<void(int64_t)> callback) {
     if (!UserService::IsRegisteredUser()) return;
-    auto onAnswer = [callback](int64_t code, const std::optional<UserXPResponse>& xp) {
+    auto onAnswer = [this, callback, before = XP::Points()](int64_t code, const std::optional<UserXPResponse>& xp) {
+        if (xp && XP::Points() != before) return FetchUserXpSummary(callback); // a push has overtaken it
         if (xp) XP::Instance()->Set(*xp);
         if (xp && xp->points > 0 && !Utility::IsFueMatchCompleted()) Utility::SetFueMatchCompleted();
         if (callback) callback(code);

@@ -103,6 +103,18 @@ TEST_F(Balances, APushThatOvertakesTheTicketsCounts) {
     EXPECT_EQ(Held().AmountOf("TICKETS"), 9);
 }
 
+TEST_F(Balances, APushThatOvertakesThePointsCounts) {
+    int points = 20;
+    app.web.On("GET", "/user/42/userXp", [&](const WebRequest&) {
+        return WebResponse{.status = 200, .body = Fill(R"({"level": 1, "points": {0}})", points)};
+    });
+    UserXpSummaryUseCase::Instance()->FetchUserXpSummary();
+    points = 50;
+    Push("USER_XP_UPDATE", R"({"level": 1, "points": 50})");
+    app.Run(0.1);
+    EXPECT_EQ(XP::Points(), 50);
+}
+
 TEST_F(Balances, AnotherUserInheritsNothing) {
     FetchSummary(Summary);
     Push("TRUE_SKILLS_UPDATE", Fill(R"({"gameId": "{0}", "cashMeanSkill": 40})", api::AppModule::GetGameId()));

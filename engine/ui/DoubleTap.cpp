@@ -1,7 +1,5 @@
 #include "engine/ui/DoubleTap.h"
 
-#include <algorithm>
-
 #include "engine/app/Clock.h"
 #include "engine/input/Screen.h"
 #include "engine/ui/Canvas.h"
@@ -24,19 +22,15 @@ void DoubleTap::Begin(Vec2 point) {
     time_ = Time().realTime;
     point_ = point;
     target_ = target;
-    covered_.clear();
-    auto hits = HitsAt(point);
-    Ref<Canvas> top = hits.front().canvas->SortingCanvas();
-    for (const TouchHit& hit : hits)
-        if (auto canvas = hit.canvas->SortingCanvas(); canvas != top) covered_.push_back(canvas);
+    layer_ = HitsAt(point).front().canvas->SortingCanvas();
 }
 
-bool DoubleTap::FallsThrough(Vec2 point) const {
+bool DoubleTap::Misses(Vec2 point) const {
     if (Time().realTime >= time_ + Seconds || glm::distance(point, point_) > Inches * Screen::Current->dpi)
         return false;
-    if (HandlerOf<IPointerClick>(HitAt(point_)) == target_) return false; // it is still there
+    if (target_ && HandlerOf<IPointerClick>(HitAt(point_)) == target_) return false; // it is still there
     auto hits = HitsAt(point);
-    return !hits.empty() && std::ranges::count(covered_, hits.front().canvas->SortingCanvas()) > 0;
+    return !hits.empty() && hits.front().canvas->SortingCanvas() != layer_;
 }
 
 }

@@ -50,7 +50,7 @@ Ref<SceneObject> HitAt(Vec2 point) {
 }
 
 Ref<SceneObject> TapTargetAt(Vec2 point) {
-    return DoubleTap::Current->FallsThrough(point) ? Ref<SceneObject>() : HandlerOf<IPointerClick>(HitAt(point));
+    return DoubleTap::Current->Misses(point) ? Ref<SceneObject>() : HandlerOf<IPointerClick>(HitAt(point));
 }
 
 bool PointerOverUi() { return static_cast<bool>(HitAt(Input::Current->Position())); }

@@ -25,7 +25,7 @@ std::vector<TouchHit> HitsAt(Vec2 point);
 Ref<SceneObject> HitAt(Vec2 point);
 
 /// What a tap there clicks: the topmost widget, or the nearest above it that takes clicks. Nothing for a moment after a
-/// tap there has closed what lay above.
+/// tap there has opened or closed a layer.
 Ref<SceneObject> TapTargetAt(Vec2 point);
 
 /// The first finger is, or was when it was last seen, over a widget.

@@ -41,7 +41,7 @@ void TouchDispatcher::Press(Finger& finger) {
     finger.event.pressPosition = finger.event.position;
     const auto& hit = finger.event.hit;
     finger.dragged = HandlerOf<IDrag>(hit);
-    if (DoubleTap::Current->FallsThrough(finger.event.position)) return;
+    if (DoubleTap::Current->Misses(finger.event.position)) return;
     DoubleTap::Current->Begin(finger.event.position);
     Control::Select(hit ? hit->GetInParents<Control>() : Ref<Control>());
     finger.clicked = HandlerOf<IPointerClick>(hit);

@@ -88,8 +88,8 @@ TEST_F(Touches, AHandlerMayDestroyWhatIsTouched) {
     Tap(middle);
 }
 
-// The first one closes a popup, and below its button lies another one.
-TEST_F(Touches, ASecondTapDoesntFallThrough) {
+// Each tap closes a popup. Another one comes up, and below their buttons lies a third.
+TEST_F(Touches, ASecondTapReachesNoOtherLayer) {
     auto below = image->Owner().Add<Button>();
     auto beside = MakeButton("beside", canvas->Owner());
     beside->GetRect().anchoredPosition.x = 200;
@@ -104,7 +104,10 @@ TEST_F(Touches, ASecondTapDoesntFallThrough) {
                                 MakeButton("OK", *popups[1])->onClick.Add([&] { popups[1]->SetActive(false); })};
     Tap(middle);
     Tap(middle);
-    EXPECT_FALSE(popups[1]->ActiveSelf()) << "one popup after the other can be tapped away";
+    EXPECT_TRUE(popups[1]->ActiveSelf()) << "nobody can have read it yet";
+    app.Run(0.5);
+    Tap(middle);
+    EXPECT_FALSE(popups[1]->ActiveSelf());
     app.Run(0.2);
     Tap(middle + Vec2(20, 0));
     EXPECT_EQ(clicks, 0);

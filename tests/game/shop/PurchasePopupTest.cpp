@@ -124,6 +124,7 @@ TEST_F(PurchasePopups, ALateAnswerEndsTheWaitEvenWhenHeHasGoneOn) {
     app.Run(0.5);
     ExpectNoScreenFaults("buy-bought-late");
     TapButton("OK");
+    app.Run(0.5);
 
     app.web.Hold();
     Show(Tickets());

@@ -63,6 +63,22 @@ TEST_F(MarketTest, ABoughtChampStandsInTheLobby) {
     EXPECT_TRUE(character::CharacterModelInfo::Instance()->FindRevealed("item-1"));
 }
 
+TEST_F(MarketTest, WhoeverTapsAnOfferTwiceIsStillAsked) {
+    Serve({{.number = 1, .champ = "Pim"},
+           {.number = 2, .champ = "Mira"},
+           {.number = 3, .champ = "Juno"},
+           {.number = 4, .champ = "Finn"},
+           {.number = 5, .champ = "Bram"}});
+    EnterMarket();
+    phone.Tap("Pim");
+    Vec2 buy = phone.WaitForButton("BUY  12.5");
+    phone.PressBack();
+    phone.Run(1);
+    for (int taps = 0; taps < 2; ++taps) phone.TapAt(buy), phone.Run(0.3);
+    phone.WaitForButton("BUY  12.5");
+    EXPECT_EQ(phone.CountCalls("buyNftInVM"), 0);
+}
+
 TEST_F(MarketTest, EveryRefusalIsToldAndThePlayerGoesOn) {
     struct {
         const char* picture;

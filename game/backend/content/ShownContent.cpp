@@ -8,8 +8,8 @@ namespace {
 
 constexpr int64_t Hour = 3600, SecondsUntilPhonesKnow = 24 * Hour;
 
-/// In the place of what has ended.
-constexpr const char* Nothing = "";
+/// In the place of what has ended. The last version reads it, too, when an operator goes back to it.
+constexpr const char* Nothing = "null";
 
 /// In any of its amounts. One in another currency has nothing to be compared with.
 bool IsDearer(const Json& price, const Json& other) {
@@ -49,8 +49,8 @@ Json ShownContent::ForSale(const std::string& key, Json offer, const std::vector
     Json held;
     for (const char* name : terms) held.Set(name, offer[name]);
     for (const std::string& text : VersionsOf(key, held.ToString()) | std::views::reverse | std::views::drop(1)) {
-        if (text == Nothing) continue;
-        Json older = Json::Parse(text);
+        Json older = Json(text).AsJson();
+        if (older.IsNull()) continue;
         const Json &price = held[terms.front()], &olderPrice = older[terms.front()];
         if (IsDearer(price, olderPrice) && !IsDearer(olderPrice, price)) held = older;
     }

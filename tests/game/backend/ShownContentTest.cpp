@@ -52,6 +52,10 @@ TEST(ShownContent, AnEventThatComesBackAfterMonthsHasItsNewFeeAtOnce) {
     EXPECT_EQ(has(0, 0), 0);
     pass();
     EXPECT_EQ(has(160, always), 160) << "it wasn't there";
+    server([](Backend& backend) {
+        for (const std::string& text : backend.Get<ShownContent>().VersionsOf("event 7", "{}"))
+            EXPECT_NO_THROW(Json::Parse(text)) << "the last version couldn't start any more";
+    });
 }
 
 }

@@ -382,7 +382,7 @@ void Matches::TakeReport(Match& match, const match::RoomReport& report) {
         for (Seat* person : people) {
             if (!person->IsDone()) {
                 person->playedFor = NowInMilliseconds() - match.since;
-                bool hasLeft = person != winner && std::ranges::count(missing, person) > 0;
+                bool hasLeft = person != winner && !report.isPlayedOut && std::ranges::count(missing, person) > 0;
                 person->playerState = hasLeft ? PlayerState::ABANDONED : PlayerState::ENDED;
             }
             person->score = person == winner ? report.winnerPoints : report.loserPoints;

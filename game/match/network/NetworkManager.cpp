@@ -494,8 +494,11 @@ void NetworkManager::OpponentDroppedOutRpcC(bool firstPlayer) {
     if (game) game->ClientDropped(firstPlayer == FirstPlayer());
 }
 
-void NetworkManager::GameCompleted(bool firstHasWon, bool) {
-    if (!gameOver) firstHasWon_ = firstHasWon; // whatever a phone may still send
+void NetworkManager::GameCompleted(bool firstHasWon, bool dropOut) {
+    if (!gameOver) { // whatever a phone may still send
+        firstHasWon_ = firstHasWon;
+        isPlayedOut_ = !dropOut && !p1Disconnect && !p2Disconnect;
+    }
     CleanUp(false);
 }
 
@@ -519,7 +522,8 @@ RoomReport NetworkManager::Report(const Json& match) const {
     return {.isUndecided = !firstHasWon_,
             .winner = first ? p1User : p2User,
             .winnerPoints = std::max(game->Side(first).points(), lost + 1),
-            .loserPoints = lost};
+            .loserPoints = lost,
+            .isPlayedOut = isPlayedOut_};
 }
 
 void NetworkManager::CleanUp(bool matchMakingFailed) {

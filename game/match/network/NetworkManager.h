@@ -257,6 +257,7 @@ private:
     bool awaitsBattle_ = false;
     Heard p1Heard_, p2Heard_;
     std::optional<bool> firstHasWon_;
+    bool isPlayedOut_ = false;
     std::optional<int> networkRun_;
     double answered_ = 0;
     int stepsWithoutGear_ = 0;

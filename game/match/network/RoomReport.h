@@ -14,8 +14,10 @@ struct RoomReport {
     /// As his phone has named itself. While the match is undecided: who alone is still there.
     std::string winner;
     int32_t winnerPoints = 0, loserPoints = 0;
+    /// To its last point: nobody has left before.
+    bool isPlayedOut = false;
 };
-RECORD(RoomReport, isUndecided, winner, winnerPoints, loserPoints)
+RECORD(RoomReport, isUndecided, winner, winnerPoints, loserPoints, isPlayedOut)
 
 /// By the room's name.
 using RoomReports = std::map<std::string, RoomReport>;

@@ -548,6 +548,18 @@ TEST_F(RefereedMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
     EXPECT_EQ(Coins(ann), 500 + 3 * 80);
 }
 
+// He read "Match Abandoned", and his champ learnt nothing from a match that he had played to its end.
+TEST_F(RefereedMatch, WhoseNetworkFailsRightAfterTheLastPointHasLeftNobody) {
+    for (bool isPlayedOut : {true, false}) {
+        StartPair(ann, bob, Free);
+        End(ann, 7, true), Wait(11);
+        match::RoomReport report = Won(ann);
+        report.isPlayedOut = isPlayedOut;
+        Answer(report), Heard(ann), Heard(bob);
+        EXPECT_EQ(std::pair(*LineOf(bob).Result, *LineOf(bob).GameAbandoned), std::pair(LOSE, !isPlayedOut));
+    }
+}
+
 // Nor because the match server has been started anew, and knows nothing.
 TEST_F(RunningMatch, WhoAdmitsHisDefeatDoesNotWinBecauseTheWinnersLastPointIsMissing) {
     StartPair(ann, bob, ForCoins);

@@ -99,6 +99,7 @@ TEST(MatchServer, TellsWhoHasWonTheOnlyMatchOfARoom) {
     RoomReport last = report();
     EXPECT_EQ(last.winner, *phones.first.won ? "ann" : "bob");
     EXPECT_GT(last.winnerPoints, last.loserPoints);
+    EXPECT_TRUE(last.isPlayedOut);
 }
 
 // One answer is about all matches that have just ended, and it must fit into a message.
@@ -131,6 +132,7 @@ TEST(NetworkedMatch, IsWonByWhoStays) {
     EXPECT_TRUE(match.server.Session("court")->Report(7).isUndecided) << "until his serves have run out";
     EXPECT_TRUE(stay([&] { return first.won.has_value(); }, 200));
     EXPECT_TRUE(first.won.value_or(false));
+    EXPECT_FALSE(match.server.Session("court")->Report(7).isPlayedOut);
     EXPECT_TRUE(stay([&] { return !match.server.Session("court"); }, 70));
 }
 

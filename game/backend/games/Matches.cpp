@@ -372,7 +372,8 @@ Json Matches::Description(const Match& match) {
 }
 
 // An undecided match is lost by who has left the court, else by whoever was the first to tell an end, else by who is
-// missing. An empty report leaves it to the phones.
+// missing. But whoever still plays isn't gone, though the back end can't reach his phone. An empty report leaves it to
+// the phones.
 void Matches::TakeReport(Match& match, const match::RoomReport& report) {
     std::vector<Seat*> people = match.People(), missing;
     for (Seat* person : people)
@@ -388,6 +389,11 @@ void Matches::TakeReport(Match& match, const match::RoomReport& report) {
             person->score = person == winner ? report.winnerPoints : report.loserPoints;
         }
         return Conclude(match);
+    }
+    if (report.isPlayed && !HasEndedFor(match)) {
+        int64_t now = NowInMilliseconds();
+        auto isCutOff = [&](Seat* person) { return now - std::exchange(person->heardAt, now) > PatienceOfPeople; };
+        if (std::erase_if(missing, isCutOff) > 0 && missing.empty()) return;
     }
     if (report.isUndecided && (winner || HasEndedFor(match))) {
         auto order = [&](const Seat* person) {

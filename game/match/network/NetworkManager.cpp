@@ -516,7 +516,8 @@ RoomReport NetworkManager::Report(const Json& match) const {
         if (hasAskedForIt(p1Heard_) == hasAskedForIt(p2Heard_)) return {};
         return {.winner = hasAskedForIt(p1Heard_) ? p1User : p2User, .winnerPoints = 1};
     }
-    if (!firstHasWon_ && p1Disconnect == p2Disconnect) return {.isUndecided = true};
+    if (!firstHasWon_ && p1Disconnect == p2Disconnect)
+        return {.isUndecided = true, .isPlayed = !p1Disconnect && game->PlayersResponsive()};
     bool first = firstHasWon_.value_or(p2Disconnect);
     int lost = game->BattleMatch ? 0 : game->Side(!first).points();
     return {.isUndecided = !firstHasWon_,

@@ -548,6 +548,18 @@ TEST_F(RefereedMatch, WhoHasWonMayGoBeforeHisPhoneSaysSo) {
     EXPECT_EQ(Coins(ann), 500 + 3 * 80);
 }
 
+// The back end may even have stood still itself.
+TEST_F(RefereedMatch, WhoStillPlaysIsNotGoneThoughNobodyCanReachHisPhone) {
+    StartPair(ann, bob, Free);
+    Vanish(bob);
+    for (int times = 0; times < 2; ++times) {
+        Wait(21), Answer({.isUndecided = true, .isPlayed = true});
+        EXPECT_THAT(Heard(ann), IsEmpty());
+    }
+    Wait(21), Answer({.isUndecided = true, .winner = ann.id});
+    EXPECT_THAT(Heard(ann), ElementsAre("OPPONENT_DC"));
+}
+
 // He read "Match Abandoned", and his champ learnt nothing from a match that he had played to its end.
 TEST_F(RefereedMatch, WhoseNetworkFailsRightAfterTheLastPointHasLeftNobody) {
     for (bool isPlayedOut : {true, false}) {

@@ -93,7 +93,7 @@ TEST(MatchServer, TellsWhoHasWonTheOnlyMatchOfARoom) {
 
     PhonePair phones(room, server.port, wire);
     for (int step = 0; step < 60; ++step) server.Step(frame), phones.Play();
-    EXPECT_TRUE(report().isUndecided);
+    EXPECT_TRUE(report().isUndecided && report().isPlayed);
     EXPECT_EQ(ask(R"({"roomName": ")" + room + R"("})"), "the room is full");
     while (!phones.IsOver()) server.Step(frame), phones.Play();
     RoomReport last = report();
@@ -127,6 +127,7 @@ TEST(NetworkedMatch, IsWonByWhoStays) {
         return done();
     };
     EXPECT_TRUE(stay([&] { return !match.Game().opponent->networkResponsive; }, 5));
+    EXPECT_FALSE(match.server.Session("court")->Report(7).isPlayed);
     second([] { Network().transport->Stop(); });
     EXPECT_TRUE(stay([&] { return match.server.Session("court")->Report(7).winner == "ann"; }, 15));
     EXPECT_TRUE(match.server.Session("court")->Report(7).isUndecided) << "until his serves have run out";

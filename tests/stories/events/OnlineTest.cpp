@@ -1,3 +1,4 @@
+#include "game/backend/games/Referee.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/gameplay/GameSessionLink.h"
@@ -172,7 +173,9 @@ TEST_F(Online, WhoHasGivenUpKeepsNobodyWaitingWhileHeLooksAtHisResult) {
     two.WaitFor("the server's word", [] { return Session().GetMyResult() == GameResult::LOSE; });
 }
 
+// The match server, which would say that he still plays, can't be asked either.
 TEST_F(Online, WhoHasPlayedOnWithoutTheBackEndHearsThatHeHasLostWhenItIsBack) {
+    two.Server()([](backend::Backend& backend) { backend.Get<backend::Referee>().address.clear(); });
     WaitForCourt(two);
     two.Run(15);
     two.SetOffline(true);

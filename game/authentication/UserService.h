@@ -12,6 +12,7 @@
 namespace authentication {
 
 struct ReferralRewards;
+struct UserRegistrationResponse;
 
 /// Knows who is signed in. Records are read from the device when first asked for, and none means signed out. Tokens lie
 /// encrypted on the device.
@@ -33,6 +34,8 @@ public:
     static void SaveUser(std::shared_ptr<AppUser> appUser = nullptr);
     /// What the rules of events, offers and ads read about the user.
     static void SaveUserJsonLogicData();
+    /// Defined beside the sign-in, which gets that answer.
+    static void SaveUserAccessCodeDetails(const UserRegistrationResponse& response);
     static void SaveUserUsedAccessCode() { SetIsUserUsedAccessCode(true); }
     static void SaveSuggestedUserName(const Text& userName);
     static Text GetSuggestedUserName();

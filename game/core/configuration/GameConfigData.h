@@ -7,6 +7,9 @@
 #include "engine/data/Record.h"
 #include "game/core/configuration/CurrencyData.h"
 
+namespace spinner {
+class RewardsConfig;
+}
 namespace ui {
 class Theme;
 }
@@ -83,6 +86,8 @@ public:
 
     const BiConfig& GetBiConfig() const;
     const std::string& GetIronSourceKey() const { return ironSourceKey; }
+    /// Defined beside what it answers; null when that doesn't ship, which the log tells.
+    static std::shared_ptr<spinner::RewardsConfig> GetRewardsConfigData();
 };
 RECORD(GameConfigData, AppId, AppName, BiAppName, VirtualCurrencyName, VirtualCurrency, TicketCurrency,
        TicketCurrencyName, ShardCurrencyName, Ticket, MintPassDisplayName, BiVirtualCurrency, SeasonalCurrencyKey,

@@ -13,6 +13,10 @@
 #include "game/core/configuration/RemoteToastDisplayData.h"
 #include "game/core/platform/DeepLinks.h"
 
+namespace shop {
+class ShopIconsConfig;
+}
+
 namespace core {
 
 /// Answers every question about the app's configuration: remote settings first where they may tune a value, then the
@@ -66,6 +70,8 @@ public:
 
     std::string GetAdjustKey() const { return configData->adjustKey; }
     std::shared_ptr<ui::Theme> GetTheme() const { return configData->theme; }
+    /// Defined beside what it answers; null when that doesn't ship.
+    static std::shared_ptr<shop::ShopIconsConfig> GetShopIconsConfig();
     std::shared_ptr<core::ContentPanelLookup> ContentPanelLookup() const { return configData->contentPanelLookup; }
     /// The shipped remote settings as JSON text; none when the build has none.
     Text GetDefaultConfig() const;

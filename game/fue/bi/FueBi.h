@@ -2,6 +2,10 @@
 
 #include "game/bi/BiEvent.h"
 
+namespace battle {
+class BattleSession;
+}
+
 namespace fue {
 
 /// What the guided steps show to a new player.
@@ -10,6 +14,8 @@ public:
     FueBi() : BiEvent("fue_actions") {}
 
     void FueCallOut(const Text& tooltipText, const Text& stepName, const Text& viewName, const Text& subViewName);
+    /// Defined beside the matches. One without an event is reported as an error instead.
+    void FueGameStart(const battle::BattleSession* battleSession, const Text& tooltipText, const Text& stepName);
 };
 
 }

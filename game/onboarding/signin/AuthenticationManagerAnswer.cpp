@@ -120,14 +120,18 @@ void AuthenticationManager::OnCancelRegistration(const StrParams& popupParams) {
     if (listener_) listener_->OnLoginOrRegistrationComplete(lastResponse_);
 }
 
+void UserService::SaveUserAccessCodeDetails(const UserRegistrationResponse& response) {
+    SetIsWhitelistedUser(response.whitelistedUser);
+    SetIsUserAllowedGameplayWithoutAccessCode(response.allowGameplay);
+    AccessCodeFeatureFlag = response.accessCodeFeatureFlag;
+}
+
 void AuthenticationManager::UpdateExistingUserDetails() const {
     const UserRegistrationResponse& answer = lastAnswer_;
     // First: an app that is killed in between must not find a user without tokens.
     NewJwtDto tokens{answer.jwtToken, answer.accessTokenWithKey, answer.refreshToken};
     UserService::SaveRenewedJwtDto(tokens);
-    UserService::SetIsWhitelistedUser(answer.whitelistedUser);
-    UserService::SetIsUserAllowedGameplayWithoutAccessCode(answer.allowGameplay);
-    UserService::AccessCodeFeatureFlag = answer.accessCodeFeatureFlag;
+    UserService::SaveUserAccessCodeDetails(answer);
     Text oldId = UserService::GetUserId(), userId = answer.appUser->user->id;
     UserService::SaveSuggestedUserName(answer.suggestedUserName);
     UserService::SaveUser(answer.appUser);

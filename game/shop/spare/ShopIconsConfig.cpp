@@ -1,15 +1,20 @@
 #include "game/shop/spare/ShopIconsConfig.h"
 
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/content/BuiltIn.h"
+
+namespace core {
+
+std::shared_ptr<shop::ShopIconsConfig> GameConfigManager::GetShopIconsConfig() {
+    return BuiltIn::Shared<shop::ShopIconsConfig>("settings/shop_icons");
+}
+
+}
 
 namespace shop {
 
 using gameContent::RewardType;
 using gameContent::ShopItemBundleSize;
-
-const std::shared_ptr<ShopIconsConfig>& ShopIconsConfig::Shared() {
-    return BuiltIn::Shared<ShopIconsConfig>("settings/shop_icons");
-}
 
 const ShopItemImage* ShopIconsConfig::GetItemIcon(RewardType type, ShopItemBundleSize bundleSize,
                                                   rewards::LootBoxType lootBoxType,

@@ -20,9 +20,6 @@ public:
     };
     std::vector<Entry> icons;
 
-    /// The app's own; null when there is none.
-    static const std::shared_ptr<ShopIconsConfig>& Shared();
-
     /// The first that fits; null when there is none.
     const ShopItemImage* GetItemIcon(gameContent::RewardType type, gameContent::ShopItemBundleSize bundleSize,
                                      rewards::LootBoxType lootBoxType, wallet_and_xp::ShardType shardType) const;

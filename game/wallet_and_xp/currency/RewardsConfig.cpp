@@ -6,6 +6,16 @@
 #include "game/core/time/TimeUtility.h"
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 
+namespace core {
+
+std::shared_ptr<spinner::RewardsConfig> GameConfigData::GetRewardsConfigData() {
+    const auto& config = BuiltIn::Shared<spinner::RewardsConfig>("settings/rewards");
+    if (!config) CustomLogger::LogError("Rewards Config object missing!");
+    return config;
+}
+
+}
+
 namespace spinner {
 
 namespace {
@@ -19,11 +29,7 @@ bool IsOfType(const RewardData& entry, const Text& type) { return EqualsIgnoreCa
 
 }
 
-std::shared_ptr<RewardsConfig> RewardsConfig::Shared() {
-    const auto& config = BuiltIn::Shared<RewardsConfig>("settings/rewards");
-    if (!config) CustomLogger::LogError("Rewards Config object missing!");
-    return config;
-}
+std::shared_ptr<RewardsConfig> RewardsConfig::Shared() { return GameConfigData::GetRewardsConfigData(); }
 
 std::shared_ptr<Sprite> RewardsConfig::SharedIcon(RewardType type, const Text& currencyType, const Text& lootBoxName) {
     auto shared = Shared();

@@ -1,3 +1,4 @@
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/shop/spare/ShopIconsConfig.h"
 #include "tests/support/SignedInPlayer.h"
 
@@ -7,7 +8,7 @@ using enum gameContent::ShopItemBundleSize;
 using ShopIcons = SignedInPlayer;
 
 TEST_F(ShopIcons, AreFoundByWhatIsSold) {
-    auto icons = shop::ShopIconsConfig::Shared();
+    auto icons = core::GameConfigManager::GetShopIconsConfig();
     auto iconOf = [&](RewardType type, gameContent::ShopItemBundleSize size) {
         const auto* found =
             icons->GetItemIcon(type, size, rewards::LootBoxType::Mystery_Gold, wallet_and_xp::ShardType::PUSH_S);

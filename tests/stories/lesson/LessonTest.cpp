@@ -1,5 +1,6 @@
 // A new player's way from the sign-in to his second visit. With PICTURES=folder all that he sees is saved.
 
+#include "game/bi/FakeStrellBi.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/fue/FueManager.h"
 #include "game/match/devtools/Pupil.h"
@@ -62,12 +63,17 @@ TEST_F(Lesson, LeadsToTheFirstMatchAndIsGivenOnce) {
     phone.WaitFor("the first search", hasEnded, 200);
     EXPECT_EQ(Join(steps, ", "), core::GameServices::RemoteConfig().GetString("fue_gameplay"));
 
+    auto analytics = bi::FakeStrellBi::Use();
     WaitForCourt(phone);
     WaitForStep("FueDrillPractice");
     auto isPlayed = [&] { return SavePicture("match"), match::GameManager::CurrentGame()->serving; };
     phone.WaitFor("the first serve", isPlayed, 60);
     EXPECT_EQ(match::GameManager::CurrentGame()->pointsToWin, 3);
     PlayUntilResult(phone);
+    EXPECT_THAT(analytics->Sent(),
+                testing::Contains(
+                    testing::AllOf(testing::StartsWith("fue_actions str_field0=tooltip str_field1=fue_game_start"),
+                                   testing::HasSubstr("str_field6=FueDrillPractice str_field8=101 str_field9=prod-"))));
     LeaveResult(phone);
     phone.Restart();
     phone.WaitForPanel(PanelType::LaunchpadPanel);

@@ -8,6 +8,9 @@
 #include "game/Namespaces.h"
 #include "game/authentication/CharacterMicroData.h"
 
+namespace character {
+struct CharacterModelInfoData;
+}
 namespace gameInteraction {
 struct UserInfo;
 }
@@ -44,6 +47,9 @@ struct LeanUser {
     /// For a match. The second form names the player in the game's own service.
     gameInteraction::UserInfo GetUserInfo() const;
     gameInteraction::UserInfo GetUserInfo(const std::string& gameUserId) const;
+    /// The champ that the player shows to others; none when there is none or it can't be read. A record without game
+    /// data becomes the signed-in user's. Defined beside the champs.
+    std::shared_ptr<character::CharacterModelInfoData> GetCharacterModelData();
 };
 RECORD(LeanUser, (UserId, "userId"), (UserName, "userName"), (ProfileImage, "profileImage"),
        (UserFirstName, "userFirstName"), (UserLastName, "userLastName"), (GameLevel, "gameLevel"),

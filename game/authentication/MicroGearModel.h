@@ -5,6 +5,10 @@
 #include "engine/data/Record.h"
 #include "engine/data/Text.h"
 
+namespace gear {
+struct GearModelInfoData;
+}
+
 namespace character {
 
 /// An equipped gear item as a match needs it.
@@ -19,6 +23,9 @@ struct MicroGearModel {
     engine::Text gearSlot;
     engine::Text rarity;
     engine::Text playStyle;
+
+    /// The template, found in any case; null when there is none. Defined beside the templates.
+    std::shared_ptr<gear::GearModelInfoData> GearModelInfo() const;
 };
 RECORD(MicroGearModel, templateName, grade, gearId, setId, gearSlot, rarity, playStyle)
 

@@ -172,9 +172,7 @@ const std::vector<MicroGearModel>& CharacterModelInfoData::GameplayGear() {
 
 std::shared_ptr<gear::GearModelInfoData> CharacterModelInfoData::FindWornGear(std::string_view subType) {
     for (const MicroGearModel& item : GameplayGear())
-        if (auto kind = gear::GearModelInfo::Instance()->FindGearAnyCase(item.templateName);
-            kind && kind->SubType == subType)
-            return kind;
+        if (auto gear = item.GearModelInfo(); gear && gear->SubType == subType) return gear;
     return nullptr;
 }
 

@@ -24,15 +24,19 @@ void WriteMatchData(const Item& champ) {
     UserService::SaveUser();
 }
 
-Item GetCharacterModelData(authentication::LeanUser& player) {
+}
+
+namespace authentication {
+
+std::shared_ptr<character::CharacterModelInfoData> LeanUser::GetCharacterModelData() {
     CustomLogger::Log("LeanUser", "GetCharacterModelData");
-    if (auto user = player.CustomGameData.IsNone() ? UserService::RetrieveUser() : nullptr) player.CopyFromUser(*user);
+    if (auto user = CustomGameData.IsNone() ? UserService::RetrieveUser() : nullptr) CopyFromUser(*user);
     // Another player has written it. A champ takes a few kilobytes.
     constexpr size_t longestData = 64 * 1024;
-    if (player.CustomGameData->size() > longestData) return nullptr;
-    MatchMakingCharacterConfig config;
-    Item champ;
-    if (TryReadJson(player.CustomGameData, config)) TryReadJson(config.character, champ);
+    if (CustomGameData->size() > longestData) return nullptr;
+    character::MatchMakingCharacterConfig config;
+    character::Item champ;
+    if (TryReadJson(CustomGameData, config)) TryReadJson(config.character, champ);
     return champ;
 }
 

@@ -3,18 +3,9 @@
 #include "game/Namespaces.h"
 #include "game/character/ItemList.h"
 
-namespace authentication {
-struct LeanUser;
-}
-
 namespace character {
 
-// The champ in use, as a player's record tells others of him.
-
-/// Into the signed-in user's record. Nothing without a champ.
+/// Puts the champ in use into the signed-in user's record, which tells others of him. Nothing without a champ.
 void WriteMatchData(const Item& champ);
-/// The champ that the player shows to others; none when there is none or it can't be read. A record without game data
-/// becomes the signed-in user's.
-Item GetCharacterModelData(authentication::LeanUser& player);
 
 }

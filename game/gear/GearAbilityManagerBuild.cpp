@@ -63,7 +63,7 @@ public:
         : manager_(manager), champ_(champ), isPlayer_(isPlayer), isGameplay_(isGameplay) {}
 
     void AddGear(const MicroGearModel& item) {
-        Template gear = GearModelInfo::Instance()->FindGearAnyCase(item.templateName);
+        Template gear = item.GearModelInfo();
         if (!gear) return;
         grade_ = item.grade;
         gearId_ = item.gearId.IsEmpty() ? GearInSlot(champ_, gear->SubType) : item.gearId.Str();
@@ -222,9 +222,9 @@ bool GearAbilityManager::ApplySetBonus(const Ability& ability, bool isPlayer, bo
     if (ability.Condition != "Set Match" || !champ) return false;
     const auto& gear = champ->GameplayGear();
     if (gear.size() < (isUI ? 3 : 4)) return false;
-    Template first = GearModelInfo::Instance()->FindGearAnyCase(gear.front().templateName);
+    Template first = gear.front().GearModelInfo();
     auto isOfSet = [&](const MicroGearModel& item) {
-        Template other = GearModelInfo::Instance()->FindGearAnyCase(item.templateName);
+        Template other = item.GearModelInfo();
         return other && other->SetId == first->SetId;
     };
     if (!first || !std::ranges::all_of(gear, isOfSet)) return false;

@@ -13,6 +13,9 @@
 #include "game/core/configuration/RemoteToastDisplayData.h"
 #include "game/core/platform/DeepLinks.h"
 
+namespace character {
+struct CharacterModelInfoData;
+}
 namespace shop {
 class ShopIconsConfig;
 }
@@ -67,6 +70,9 @@ public:
     std::string GetShopCategoryTabDisplayName() const;
     void GetRemotePlayStyleData();
     void GetToastDisplayData();
+    /// The champ's gear slots that open at its grade, or at the one after it. Defined beside the gear.
+    static std::vector<std::string> GetGearLockList(const character::CharacterModelInfoData& characterConfig,
+                                                    bool beforeUpgrade);
 
     std::string GetAdjustKey() const { return configData->adjustKey; }
     std::shared_ptr<ui::Theme> GetTheme() const { return configData->theme; }

@@ -14,9 +14,7 @@ std::shared_ptr<gear::GearModelInfoData> FindGear(const std::string& gearLocatio
     auto abilities = *gear::GearAbilityManager::Instance;
     if (!abilities || !abilities->PlayerInfo) return nullptr;
     for (const character::MicroGearModel& worn : abilities->PlayerInfo->GameplayGear())
-        if (auto kind = gear::GearModelInfo::Instance()->FindGearAnyCase(worn.templateName);
-            kind && kind->SubType == gearLocation)
-            return kind;
+        if (auto gear = worn.GearModelInfo(); gear && gear->SubType == gearLocation) return gear;
     return nullptr;
 }
 

@@ -35,7 +35,7 @@ double Now() { return Time().GameTime(); }
 std::vector<character::MicroGearModel> OneForEachSlot(std::vector<character::MicroGearModel> gear) {
     std::set<std::string> worn;
     std::erase_if(gear, [&](const character::MicroGearModel& item) {
-        auto kind = gear::GearModelInfo::Instance()->FindGearAnyCase(item.templateName);
+        auto kind = item.GearModelInfo();
         return !kind || !worn.insert(kind->SubType).second;
     });
     return gear;

@@ -5,7 +5,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/authentication/LeanUser.h"
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/MatchData.h"
 #include "game/character/MatchMakingCharacterConfig.h"
 #include "game/common/gameInteraction/UserInfo.h"
 #include "game/common/remoteconfig/Constant.h"
@@ -145,7 +144,7 @@ TEST_F(ApiTest, PlayersShowTheirChamp) {
     for (const auto& [data, champId] : cases) {
         LeanUser player;
         player.CustomGameData = data;
-        auto champ = character::GetCharacterModelData(player);
+        auto champ = player.GetCharacterModelData();
         EXPECT_EQ(champ ? champ->characterId.Str() : "none", champId) << data.Str();
     }
 }

@@ -1,7 +1,6 @@
 #include "game/backend/wallet/SampleAccount.h"
 #include "game/battle/flow/BattleUtility.h"
 #include "game/character/CharacterModelInfoData.h"
-#include "game/character/MatchData.h"
 #include "game/match/bot/EncodedBotLevel.h"
 #include "tests/game/backend/MatchCalls.h"
 
@@ -33,7 +32,7 @@ TEST_F(Searches, TwoWhoAskForOneEventArePairedAndPay) {
     EXPECT_EQ(shown.UserId, bob.id);
     EXPECT_EQ(shown.UserName, bob.player.appUser->user->userName);
     EXPECT_EQ(shown.GameLevel, 0);
-    EXPECT_TRUE(character::GetCharacterModelData(shown));
+    EXPECT_TRUE(shown.GetCharacterModelData());
     EXPECT_THAT((std::array{Coins(ann), Coins(bob)}), Each(400));
 }
 
@@ -49,7 +48,7 @@ TEST_F(Searches, ABotComesAfterFiveSecondsWithTheChampThatItsLevelNamesAndAtOnce
     auto level = match::EncodedBotLevel::Parse(bot.GameLevel).value();
     EXPECT_THAT(level.botId, AnyOf(11, 12, 13, 21, 22, 23));
     EXPECT_EQ(ann.match.gameDifficultyLevel, level.botId / 10);
-    auto champ = character::GetCharacterModelData(bot);
+    auto champ = bot.GetCharacterModelData();
     ASSERT_TRUE(champ);
     EXPECT_EQ(champ->CharacterConfig()->nftIndex, level.characterId);
     EXPECT_THAT(bob.match.players.at(1).UserName.Str(), HasSubstr("Coach"));

@@ -6,8 +6,8 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
-#include "game/gear/GearLockList.h"
 #include "game/inventory/champ/bi/CharacterInfoBi.h"
 #include "game/inventory/champ/bi/CharacterUpgradeBi.h"
 #include "game/inventory/champ/levelup/CharacterLevelInfoView.h"
@@ -124,7 +124,7 @@ void CharacterUpgradeConfirmPopup::InitializeUpgradeRewards() {
 }
 
 int CharacterUpgradeConfirmPopup::AddGearSlotRow() {
-    int count = int(gear::GetGearLockList(*Champ(), false).size());
+    int count = int(GameConfigManager::GetGearLockList(*Champ(), false).size());
     if (count > 0 && Champ()->HasReachedCurrentGradeMaxTier())
         AddRow(RewardType::GearSlot, RewardsConfig::SharedIcon(RewardType::GearSlot),
                Fill("{0} New Gear {1} unlocked", count, count > 1 ? "Slots" : "Slot"), {});

@@ -7,9 +7,9 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/grades/CharacterGradeTierInfo.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/gear/GearAbilityManager.h"
-#include "game/gear/GearLockList.h"
 #include "game/inventory/champ/bi/CharacterInfoBi.h"
 #include "game/inventory/champ/bi/CharacterUpgradeBi.h"
 #include "game/inventory/champ/levelup/CharacterUpgradeConfirmPopup.h"
@@ -276,7 +276,7 @@ void CharacterUpgradeInfoView::ShowNewRecruitSlot() {
 
 void CharacterUpgradeInfoView::ShowNewGearSlots() {
     std::vector<std::string> slots = champ_ && upgradeSuccessful_ && champ_->GetCurrentTier() == 1
-                                         ? gear::GetGearLockList(*champ_, true)
+                                         ? GameConfigManager::GetGearLockList(*champ_, true)
                                          : std::vector<std::string>();
     if (slots.empty()) return OnUpgradeFlowCompleted();
     RewardPopupManager::Instance()->ShowGearSlotRewards(

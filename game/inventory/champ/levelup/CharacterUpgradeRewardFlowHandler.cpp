@@ -3,7 +3,7 @@
 #include "game/challenges/toast/ToastManager.h"
 #include "game/character/CharacterModelInfoData.h"
 #include "game/character/grades/CharacterGradesInfo.h"
-#include "game/gear/GearLockList.h"
+#include "game/core/configuration/GameConfigManager.h"
 #include "game/gear/GearUtility.h"
 #include "game/rewards/RewardHelper.h"
 #include "game/ui/OptionalParts.h"
@@ -57,7 +57,7 @@ void CharacterUpgradeRewardFlowHandler::Sort(const Costs& rewards) {
 
 /// The champ has his new grade already.
 void CharacterUpgradeRewardFlowHandler::AddGearSlotRewards() {
-    for (const std::string& subType : gear::GetGearLockList(*champ_, true)) {
+    for (const std::string& subType : GameConfigManager::GetGearLockList(*champ_, true)) {
         auto slot = ParseEnum<gear::GearSubType>(subType);
         if (!slot) continue;
         gearSlotRewards_.push_back({.Name = EnumName(gear::GearUtility::ConvertToGearCategory(*slot)),

@@ -7,7 +7,6 @@
 #include "game/core/platform/FakeDeepLinks.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/storage/ReaderWriter.h"
-#include "game/gear/GearLockList.h"
 #include "tests/support/Test.h"
 
 using namespace engine;
@@ -71,8 +70,8 @@ TEST(GameConfigManager, ListsTheGearSlotsThatAGradeOpens) {
         "nft": {"rarity": "RARE", "traits": [{"name": "Style", "value": "Server"}]},
         "gearSlots": [{"gearSubType": "Racket"}, {"gearSubType": "Feet"}, {"gearSubType": "Hat"},
                       {"gearSubType": "Headwear"}]})");
-    EXPECT_EQ(gear::GetGearLockList(champ, true), std::vector<std::string>{"Headwear"});
-    EXPECT_EQ(gear::GetGearLockList(champ, false), std::vector<std::string>{"Racket"});
+    EXPECT_EQ(GameConfigManager::GetGearLockList(champ, true), std::vector<std::string>{"Headwear"});
+    EXPECT_EQ(GameConfigManager::GetGearLockList(champ, false), std::vector<std::string>{"Racket"});
 }
 
 TEST(GameConfigManager, ASettingThatCantBeReadStopsNobodyWhoAsksForIt) {
@@ -83,7 +82,7 @@ TEST(GameConfigManager, ASettingThatCantBeReadStopsNobodyWhoAsksForIt) {
     }
     test.config->GetRemotePlayStyleData();
     test.config->GetToastDisplayData();
-    EXPECT_THAT(gear::GetGearLockList(character::CharacterModelInfoData(), true), testing::IsEmpty());
+    EXPECT_THAT(GameConfigManager::GetGearLockList(character::CharacterModelInfoData(), true), testing::IsEmpty());
 }
 
 TEST(LinkAttribution, ReadsTheCampaign) {

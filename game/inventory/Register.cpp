@@ -5,6 +5,7 @@
 #include "game/character/filter/FilterExtensions.h"
 #include "game/character/model/References.h"
 #include "game/gear/GearNotificationHelper.h"
+#include "game/inventory/champ/levelup/Register.h"
 #include "game/inventory/champ/scrap/ScrapPopups.h"
 #include "game/inventory/filter/FilterStore.h"
 #include "game/inventory/filter/FilterView.h"
@@ -39,6 +40,7 @@ void Register() {
     GearSlotUnlockPopup::Register();
     RegisterGearPopups();
     character::RegisterScrapPopups();
+    character::RegisterUpgrade();
 }
 
 }

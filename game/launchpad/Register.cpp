@@ -2,7 +2,6 @@
 
 #include "engine/render/Camera.h"
 #include "game/authentication/UserService.h"
-#include "game/inventory/champ/levelup/Register.h"
 #include "game/launchpad/MainMenuSceneManager.h"
 #include "game/launchpad/announcement/SeasonNotificationPanel.h"
 #include "game/launchpad/arena/ArenaScreen.h"
@@ -12,7 +11,6 @@
 #include "game/launchpad/events/select/EventModeSelectPanel.h"
 #include "game/launchpad/lobby/CollectionNews.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/profile/history/MatchHistoryUseCase.h"
 #include "game/ui/build/Style.h"
 #include "game/ui/lobby/LobbyHooks.h"
 
@@ -40,12 +38,10 @@ void Register() {
     DeeplinkHooks::OnLink->Add(
         +[](const DeeplinkNavigationDependencies& request) { DeeplinkManager::Instance()->HandleDeeplink(request); });
     character::DarizeCharacterInfoPanel::Register();
-    character::RegisterUpgrade();
     SeasonNotificationPanel::Register();
     RegisterArena();
     FeatureBadges::Register();
     authentication::UserService::OnUserChanged->Add(&CollectionNews::ForgetUser);
-    profile::MatchHistoryUseCase::Register();
 }
 
 }

@@ -1,7 +1,6 @@
 #include "game/profile/Register.h"
 
 #include "game/authentication/UserService.h"
-#include "game/authentication/pictures/ProfilePic.h"
 #include "game/common/lifetime/GlobalEvents.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -10,15 +9,14 @@
 #include "game/profile/date/BirthdateCheckHelper.h"
 #include "game/profile/edit/EditProfileCoordinator.h"
 #include "game/profile/edit/EditProfileUseCase.h"
+#include "game/profile/history/MatchHistoryUseCase.h"
 #include "game/profile/picture/UploadUserProfileImageUseCase.h"
-#include "game/rewards/levelup/LevelUpPopup.h"
 #include "game/wallet_and_xp/location/LocationAndAgeHelper.h"
 
 namespace profile {
 
 void Register() {
-    ProfilePic::Register();
-    LevelUpPopup::Register();
+    MatchHistoryUseCase::Register();
     RegisterEditSteps();
     RegisterNameScreens();
     RegisterDateSelector();

@@ -4,6 +4,7 @@
 #include "game/ads/Register.h"
 #include "game/api/NetworkManager.h"
 #include "game/authentication/Register.h"
+#include "game/authentication/pictures/ProfilePic.h"
 #include "game/battle/flow/FlowPanels.h"
 #include "game/battle/gameplay/bridge/GameMessageHandler.h"
 #include "game/battle/matchmaking/MatchMakingScreen.h"
@@ -113,6 +114,7 @@ void StartScene::RegisterFeatures() {
     Scenes::Register(Name, &Fill, Index);
     SplashPanel::Register();
     authentication::Register();
+    profile::ProfilePic::Register();
     gameContent::Register();
     wallet_and_xp::Register();
     challenges::UserChallengeUseCase::Register();

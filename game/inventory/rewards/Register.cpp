@@ -8,6 +8,7 @@
 #include "game/rewards/RewardsFlowManager.h"
 #include "game/rewards/chest/ChestTemplate.h"
 #include "game/rewards/chest/LootBoxObject.h"
+#include "game/rewards/levelup/LevelUpPopup.h"
 #include "game/rewards/pages/LootboxRewardsHandler.h"
 #include "game/rewards/popups/MintPassRewardPopup.h"
 #include "game/rewards/popups/NewGearSlotRewardPopup.h"
@@ -33,6 +34,7 @@ void Register() {
     RegisterChestTemplate();
     RegisterPageTemplates();
     RegisterRewardPopupTemplates();
+    profile::LevelUpPopup::Register();
     wallet_and_xp::GlobalResource::OnLootBoxReward->Add(&OnLootBoxPush);
 }
 

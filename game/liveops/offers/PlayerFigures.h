@@ -2,10 +2,10 @@
 
 #include <optional>
 
-#include "game/authentication/ChampData.h"
-#include "game/authentication/GearData.h"
-#include "game/authentication/PlayerProfile.h"
 #include "game/character/ItemList.h"
+#include "game/liveops/service/ChampData.h"
+#include "game/liveops/service/GearData.h"
+#include "game/liveops/service/PlayerProfile.h"
 
 namespace liveops {
 

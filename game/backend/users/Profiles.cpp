@@ -3,7 +3,7 @@
 #include "engine/date/Now.h"
 #include "game/backend/profile/ProfilePictures.h"
 #include "game/backend/profile/ProfileRewards.h"
-#include "game/onboarding/data/UserData.h"
+#include "game/onboarding/controller/UserData.h"
 
 namespace backend {
 

@@ -1,7 +1,7 @@
 #include "game/inventory/badges/GearBadges.h"
 
 #include "game/gear/GearNotificationHelper.h"
-#include "game/inventory/champ/gear/GearToolTipTabItem.h"
+#include "game/inventory/gear/GearToolTipTabItem.h"
 
 namespace inventory {
 

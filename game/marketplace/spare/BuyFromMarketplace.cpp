@@ -1,6 +1,6 @@
 #include "game/marketplace/spare/BuyFromMarketplace.h"
 
-#include "game/marketplace/spare/platform/ChampsMarketplaceTab.h"
+#include "game/marketplace/spare/ChampsMarketplaceTab.h"
 #include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/UiManager.h"
 

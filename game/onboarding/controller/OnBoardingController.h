@@ -6,7 +6,7 @@
 #include "engine/event/Event.h"
 #include "game/authentication/OnBoardingBi.h"
 #include "game/common/lifetime/ModuleBase.h"
-#include "game/onboarding/data/UserData.h"
+#include "game/onboarding/controller/UserData.h"
 #include "game/onboarding/signin/IAuthenticationManager.h"
 #include "game/ui/panel/PanelType.h"
 

@@ -1,7 +1,7 @@
 #include "game/profile/edit/GenderSelectionPopup.h"
 
 #include "game/authentication/User.h"
-#include "game/onboarding/data/UserData.h"
+#include "game/onboarding/controller/UserData.h"
 #include "game/ui/widgets/LoadingButton.h"
 
 namespace profile {

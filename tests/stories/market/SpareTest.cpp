@@ -1,8 +1,8 @@
 #include "engine/ui/Widgets.h"
 #include "game/inventory/spare/CharacterInfoCard.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
+#include "game/marketplace/spare/ChampsMarketplaceTab.h"
 #include "game/marketplace/spare/MarketplaceItemPopup.h"
-#include "game/marketplace/spare/platform/ChampsMarketplaceTab.h"
 #include "game/ui/build/Build.h"
 #include "tests/stories/market/MarketTest.h"
 

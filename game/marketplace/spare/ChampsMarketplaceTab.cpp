@@ -1,4 +1,4 @@
-#include "game/marketplace/spare/platform/ChampsMarketplaceTab.h"
+#include "game/marketplace/spare/ChampsMarketplaceTab.h"
 
 #include "engine/ui/Widgets.h"
 #include "game/bi/BiConstants.h"

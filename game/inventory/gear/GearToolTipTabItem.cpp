@@ -1,4 +1,4 @@
-#include "game/inventory/champ/gear/GearToolTipTabItem.h"
+#include "game/inventory/gear/GearToolTipTabItem.h"
 
 #include "engine/scene/Clone.h"
 #include "engine/ui/Label.h"

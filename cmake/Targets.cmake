@@ -12,6 +12,9 @@ set(threaded_test_game_common common)
 set(threaded_test_stories_server api authentication bi common core ui)
 set(support_test_stories_server tests/support/ApiTest.cpp tests/support/ServerKey.cpp)
 
+# The preset `release` builds the programs, and a test only by its name.
+string(COMPARE EQUAL "${CMAKE_BUILD_TYPE}" "Release" programs_only)
+
 set(CMAKE_POSITION_INDEPENDENT_CODE ${BUILD_SHARED_LIBS})
 
 function(add_engine)
@@ -95,14 +98,14 @@ function(add_tests)
     endif()
   endforeach()
   list(REMOVE_ITEM sources ${game_sources})
-  add_library(test_support STATIC ${sources})
+  add_library(test_support STATIC EXCLUDE_FROM_ALL ${sources})
   target_link_libraries(test_support PUBLIC engine GTest::gtest GTest::gmock OpenSSL::SSL OpenSSL::Crypto)
   target_compile_options(test_support PUBLIC -O0) # halves the time that a test file takes to compile
   if(BUILD_SHARED_LIBS)
     target_compile_options(test_support PUBLIC -fPIC) # else a program's code differs from the precompiled header's
   endif()
   target_precompile_headers(test_support PUBLIC [["tests/support/Test.h"]])
-  add_library(test_support_game STATIC ${game_sources})
+  add_library(test_support_game STATIC EXCLUDE_FROM_ALL ${game_sources})
   target_link_libraries(test_support_game PUBLIC test_support)
   target_precompile_headers(test_support_game REUSE_FROM test_support)
 
@@ -124,6 +127,7 @@ endfunction()
 function(add_test_program folder)
   string(REPLACE "/" "_" name test_${folder})
   add_executable(${name} ${ARGN})
+  set_target_properties(${name} PROPERTIES EXCLUDE_FROM_ALL ${programs_only})
   target_link_libraries(${name} PRIVATE test_support GTest::gtest_main)
   target_precompile_headers(${name} REUSE_FROM test_support)
   add_shards(${name})

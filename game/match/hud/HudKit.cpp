@@ -112,7 +112,7 @@ std::shared_ptr<Sprite> DiscSprite(Color inside, Color rim) {
         Color color = Lerp(rim, inside, Within(point, 0.9f));
         return color.WithAlpha(color.a * Within(point, 1));
     });
-    disc->border = spriteSize / 2 - 1;
+    disc->border = spriteSize / 2.0f - 1;
     return disc;
 }
 

@@ -63,7 +63,10 @@ void GearSlot::OnCreated() {
 }
 
 void GearSlot::OnDisabled() {
-    if (lockedGearSlotUiView) lockedGearSlotUiView->OnSlotHidden();
+    if (!lockedGearSlotUiView) return;
+    lockedGearSlotUiView->OnSlotHidden();
+    // A link may lead away while it tells which grade it needs.
+    if (lockedGearSlotUiView->toolTip && lockedGearSlotUiView->toolTip->ActiveSelf()) RemoveHighlightCanvas();
 }
 
 void GearSlot::Initialize(const Item& champ) {

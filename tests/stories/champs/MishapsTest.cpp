@@ -16,6 +16,7 @@
 #include "game/inventory/gear/GearSlot.h"
 #include "game/inventory/gear/InventoryGearInfoCard.h"
 #include "game/launchpad/champ/DarizeCharacterInfoPanel.h"
+#include "game/launchpad/deeplink/DeeplinkManager.h"
 #include "game/marketplace/page/CharacterMarketplaceCard.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
@@ -379,6 +380,18 @@ TEST_F(ChampMishaps, WhatWasTradedWithoutAnAnswerIsSeenOnceTheNetworkIsBack) {
         std::string seen = Owned();
         Restart();
         EXPECT_EQ(Owned(), seen);
+    }
+}
+
+TEST_F(ChampMishaps, WhoFollowsALinkFromALockedSlotCanStillGoBack) {
+    ShowChamp("Odo");
+    phone.TapAt(MiddleOf(Info().gearSlots[static_cast<int>(gear::GearSubType::Feet)]));
+    phone.WaitForText("Your champ can't wear shoes yet.");
+    launchpad::DeeplinkManager::Instance()->HandleDeeplink({"/Quests", {}, "push"});
+    phone.WaitForPanel(PanelType::ChallengeLobbyPanel);
+    for (PanelType below : {PanelType::CharacterInfoPanel, PanelType::LaunchpadPanel}) {
+        phone.PressBack();
+        phone.WaitForPanel(below);
     }
 }
 

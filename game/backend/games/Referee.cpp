@@ -1,5 +1,7 @@
 #include "game/backend/games/Referee.h"
 
+#include <ranges>
+
 #include "engine/net/NetworkPeer.h"
 
 namespace backend {
@@ -8,6 +10,8 @@ namespace {
 
 /// In seconds. The phones wait for their result meanwhile.
 constexpr float LongestWait = 1;
+/// Question and answer must each fit into a message.
+constexpr size_t MostAtOnce = 500;
 
 }
 
@@ -30,10 +34,10 @@ void Referee::Turn() {
 }
 
 void Referee::AskAll() {
+    asked_ = std::min(questions_.size(), MostAtOnce);
     Json rooms;
-    for (const Question& question : questions_) rooms.Set(question.matchId, question.match);
+    for (const Question& question : questions_ | std::views::take(asked_)) rooms.Set(question.matchId, question.match);
     std::string text = Json().Set("reportsOf", rooms).ToString();
-    asked_ = questions_.size();
     Network().connectionData = Bytes(text.begin(), text.end());
     Network().address = address;
     Network().approvalTimeout = LongestWait;

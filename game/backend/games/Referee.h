@@ -7,7 +7,7 @@
 
 namespace backend {
 
-/// Asks the match server how matches stand: about all at once that wait for its word. It answers as it does to a phone
+/// Asks the match server how matches stand: about many at once that wait for its word. It answers as it does to a phone
 /// that it turns away, with the reason.
 class Referee : public Service {
 public:

@@ -560,6 +560,16 @@ TEST_F(RefereedMatch, WhoStillPlaysIsNotGoneThoughNobodyCanReachHisPhone) {
     EXPECT_THAT(Heard(ann), ElementsAre("OPPONENT_DC"));
 }
 
+// All that run wait for its word once the back end has stood still, and a message has 256 kB.
+TEST_F(RefereedMatch, TheMatchServerIsAskedAboutAnyNumberOfMatches) {
+    const std::string battle(200, 'x');
+    server([&](Backend& backend) {
+        for (int match = 0; match < 2000; ++match) backend.Get<Referee>().Ask(ToText(match), battle, [](auto&) {});
+    });
+    Answer({});
+    EXPECT_THAT(asked, HasSubstr("1999"));
+}
+
 // He read "Match Abandoned", and his champ learnt nothing from a match that he had played to its end.
 TEST_F(RefereedMatch, WhoseNetworkFailsRightAfterTheLastPointHasLeftNobody) {
     for (bool isPlayedOut : {true, false}) {

@@ -378,7 +378,7 @@ void Matches::TakeReport(Match& match, const match::RoomReport& report) {
     std::vector<Seat*> people = match.People(), missing;
     for (Seat* person : people)
         if (std::exchange(person->isMissing, false) && !person->IsDone()) missing.push_back(person);
-    const Seat* winner = match.SeatOf(report.winner);
+    Seat* winner = match.SeatOf(report.winner);
     if (winner && !report.isUndecided) {
         for (Seat* person : people) {
             if (!person->IsDone()) {
@@ -396,6 +396,7 @@ void Matches::TakeReport(Match& match, const match::RoomReport& report) {
         if (std::erase_if(missing, isCutOff) > 0 && missing.empty()) return;
     }
     if (report.isUndecided && (winner || HasEndedFor(match))) {
+        if (winner) winner->heardAt = NowInMilliseconds();
         auto order = [&](const Seat* person) {
             return std::tuple(person == winner, !person->IsDone(), person->playedFor);
         };

@@ -560,6 +560,13 @@ TEST_F(RefereedMatch, WhoStillPlaysIsNotGoneThoughNobodyCanReachHisPhone) {
     EXPECT_THAT(Heard(ann), ElementsAre("OPPONENT_DC"));
 }
 
+TEST_F(RefereedMatch, WhoIsLeftAloneWinsThoughNobodyCanReachHisPhone) {
+    StartPair(ann, bob, ForCoins);
+    Vanish(bob), Wait(15);
+    Say(ann, "USER_ABANDONED"), Answer({.isUndecided = true, .winner = bob.id}), Wait(11);
+    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(400, 580));
+}
+
 // All that run wait for its word once the back end has stood still, and a message has 256 kB.
 TEST_F(RefereedMatch, TheMatchServerIsAskedAboutAnyNumberOfMatches) {
     const std::string battle(200, 'x');

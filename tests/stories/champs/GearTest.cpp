@@ -156,6 +156,19 @@ TEST_F(Gear, WhoeverTapsTwiceToFilterItTakesNothingOff) {
     EXPECT_EQ(Slot(Racket).CharacterInfoData, racket);
 }
 
+TEST_F(Gear, WhoeverTapsASlotTwicePutsNothingOn) {
+    phone.LaunchSignedIn("5550100097");
+    OpenChamp();
+    for (gear::GearSubType slot : {Racket, Outfit}) {
+        Vec2 place = MiddleOf(Ref(&Slot(slot)));
+        for (int taps = 0; taps < 2; ++taps) phone.TapAt(place), phone.Run(0.2);
+        phone.Run(1);
+        phone.PressBack();
+        phone.Run(1);
+    }
+    EXPECT_EQ(phone.CountCalls("/equip"), 0);
+}
+
 TEST_F(Gear, ASilentServerDoesntHoldWhoChangesHisGear) {
     phone.LaunchSignedIn();
     OpenChamp();

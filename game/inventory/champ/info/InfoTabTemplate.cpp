@@ -2,6 +2,7 @@
 
 #include "game/inventory/champ/info/InfoTabTemplate.h"
 
+#include "engine/ui/TouchReceiver.h"
 #include "engine/ui/Widgets.h"
 #include "game/battle/results/scripts/ChampProgressViews.h"
 #include "game/core/presentation/HourGlass.h"
@@ -116,11 +117,13 @@ void FillFooter(CharacterInfo& info, SceneObject& column) {
                                                                           NewNotificationId::INVENTORY_GEAR, true);
 }
 
-/// A list that comes up from below.
+/// A list that comes up from below. It is a layer of its own: who taps twice to open it doesn't choose from it yet.
 Ref<SlidingPanel> MakeListPanel(SceneObject& column, const char* name) {
     SceneObject& panel =
         Pin(Column(column, {.gap = 14, .inset = 18, .color = Tone::Back()}), {0.5f, 0}, {702, ListHeight});
     panel.name = name;
+    panel.Add<Canvas>([](Canvas& canvas) { canvas.overrideSorting = true; });
+    panel.Add<TouchReceiver>();
     return panel.Add<SlidingPanel>();
 }
 

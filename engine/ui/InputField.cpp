@@ -77,10 +77,15 @@ void InputField::Erase() {
     Change(text_.substr(0, from) + text_.substr(to), true);
 }
 
+void InputField::Put(std::string text, bool tell) {
+    if (std::min(selectionStart_, caret_) == Length()) selectionStart_ = caret_ = std::numeric_limits<int>::max();
+    Change(std::move(text), tell);
+}
+
 /// A handler may set the text again: with the same text that ends here.
 void InputField::Change(std::string text, bool tell) {
     if (characterLimit > 0) text.resize(ByteOf(text, characterLimit));
-    if (text == text_) return;
+    if (text == text_) return SetSelection(selectionStart_, caret_);
     text_ = std::move(text);
     SetSelection(selectionStart_, caret_);
     Show();

@@ -31,8 +31,9 @@ public:
     Event<const std::string&> onEndEdit;
 
     const std::string& Text() const { return text_; }
-    void SetText(std::string text) { Change(std::move(text), true); }
-    void SetTextSilently(std::string text) { Change(std::move(text), false); }
+    /// A caret that stands behind the last character stays there.
+    void SetText(std::string text) { Put(std::move(text), true); }
+    void SetTextSilently(std::string text) { Put(std::move(text), false); }
 
     /// The keyboard opens for it. Only one has the focus.
     void Focus() { Select(this); }
@@ -61,6 +62,7 @@ private:
     void OnDeselected() override;
     bool Accepts(char32_t character, const std::string& before) const;
     int Length() const;
+    void Put(std::string text, bool tell);
     void Change(std::string text, bool tell);
     void Show();
 

@@ -198,6 +198,19 @@ TEST_F(Controls, AnInputFieldEditsAtItsCaret) {
     EXPECT_EQ(label->text, "******");
 }
 
+TEST_F(Controls, WhoTypesGoesOnBehindWhatTheCodeHasWritten) {
+    auto field = Make<InputField>();
+    auto tidied = field->onChanged.Add([&](const std::string& text) {
+        if (text.starts_with('.')) field->SetTextSilently("0" + text);
+    });
+    for (const char* key : {".", "5", "2"}) field->Type(key);
+    EXPECT_EQ(field->Text(), "0.52");
+    auto filled = Make<InputField>();
+    filled->SetText("250");
+    filled->Erase();
+    EXPECT_EQ(filled->Text(), "25");
+}
+
 TEST_F(Controls, AnInputFieldTellsOfChangesAndFocus) {
     Ref<InputField> name = Make<InputField>("name"), mail = Make<InputField>("mail", {0, 300});
     Strings told;

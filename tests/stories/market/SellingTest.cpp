@@ -93,12 +93,12 @@ TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
     }
     phone.Tap("Sell");
     phone.Run(1);
-    phone.Type("2.5");
+    phone.Type("0.52");
     phone.Tap("LIST FOR SALE");
     phone.Tap("CONFIRM");
     phone.WaitForText("LISTED ON \nMARKETPLACE");
     phone.WaitFor("a buyer", [&] { return phone.Shows("LIST FOR SALE"); }, 90);
-    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->GetWallet()->Balance(), Decimal::Parse("2.5"));
+    EXPECT_EQ(wallet_and_xp::Wallet::Instance()->GetWallet()->Balance(), Decimal::Parse("0.52"));
     // The tabs are those of the champ who is shown now.
     auto tabs = FindAll<character::CharacterInfoPanel>().at(0)->tabController;
     EXPECT_FALSE(tabs->IsTabAvailable(tabs->GetTabIndexByName("Sell")));

@@ -16,6 +16,12 @@ constexpr int CentPlaces = 2;
 
 std::string BookingKey(size_t number) { return Fill("withdrawal {0}", number); }
 
+/// A Turkish keyboard begins an address with "İ" for its "i": no mail gets there, but the check lets it pass.
+Text WithPlainLetters(const std::string& address) {
+    bool isPlain = std::ranges::all_of(address, [](unsigned char letter) { return letter < 128; });
+    return isPlain ? address : ToLower(address);
+}
+
 Withdrawal Read(const Call& call) {
     auto request = call.Body<wallet_and_xp::WithdrawEmailRequest>();
     const std::string &id = request.withdrawToId.Str(), &email = request.emailId.Str();
@@ -24,7 +30,7 @@ Withdrawal Read(const Call& call) {
         throw Refusal{400, "invalid_recipient", "Please check your payment details."};
     Decimal amount = Decimal::TryParse(request.withdrawAmount.Str()).value_or(0);
     if (amount < WithdrawPopup::kWithdrawMinimumLimit) throw Refusal{400, "amount_too_low", "This is too little."};
-    return {NowInMilliseconds(), amount, request.withdrawTo, id, email};
+    return {NowInMilliseconds(), amount, request.withdrawTo, WithPlainLetters(id), WithPlainLetters(email)};
 }
 
 }

@@ -17,13 +17,16 @@ protected:
     }
     /// "ok", or why not.
     static std::string Outcome(const WebResponse& answer) { return answer.IsSuccess() ? "ok" : ErrorCode(answer); }
-    std::string Withdraw(const char* amount, const char* id = "ann", const char* email = "Ann@mail.example") {
+    WebResponse AskForMoney(const char* amount, const char* id, const char* email) {
         Json body = Json()
                         .Set("withdrawAmount", amount)
                         .Set("withdrawToId", id)
                         .Set("withdrawTo", "PayPal")
                         .Set("emailId", email);
-        return Outcome(Ask(ann, "POST", "unclassified/email/{user}/sendWithdrawEmail", body.ToString()));
+        return Ask(ann, "POST", "unclassified/email/{user}/sendWithdrawEmail", body.ToString());
+    }
+    std::string Withdraw(const char* amount, const char* id = "ann", const char* email = "Ann@mail.example") {
+        return Outcome(AskForMoney(amount, id, email));
     }
     std::string Refer(const Player& player, const std::string& code) {
         return Outcome(Ask(player, "POST", "user-management/users/{user}/apps/{app}/updateReferralCode",
@@ -62,6 +65,13 @@ TEST_F(AccountCalls, OnlyWinningsArePaidOutOnceADayAlsoAcrossARestart) {
     ann = SignIn(Ann);
     EXPECT_EQ(Withdraw("25"), "ok");
     EXPECT_EQ(Winnings(), 15);
+}
+
+TEST_F(AccountCalls, APaymentGoesToTheAddressThatATurkishKeyboardHasWrittenWithItsCapital) {
+    Win(40);
+    Json paid = Read(AskForMoney("40", "İrem@mail.example", "Ann@mail.example"));
+    EXPECT_EQ(paid["withdrawToId"], "irem@mail.example");
+    EXPECT_EQ(paid["emailId"], "Ann@mail.example");
 }
 
 TEST_F(AccountCalls, InvitationsFormNoCircle) {

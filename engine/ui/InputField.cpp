@@ -21,6 +21,19 @@ int CountCharacters(std::string_view text) {
     return count;
 }
 
+/// Keyboards of some languages have digits of their own.
+char32_t PlainDigit(char32_t character) {
+    for (char32_t zero : {U'٠', U'۰', U'०', U'０'})
+        if (character >= zero && character < zero + 10) return U'0' + (character - zero);
+    return character;
+}
+
+/// Phone numbers, codes and the like. Not prices: their sign for the decimals differs, too.
+bool IsCode(InputField::Content content) {
+    using enum InputField::Content;
+    return content == Integer || content == Pin || content == Alphanumeric;
+}
+
 bool IsDigit(char32_t character) { return character >= U'0' && character <= U'9'; }
 bool IsLetter(char32_t character) {
     return (character >= U'a' && character <= U'z') || (character >= U'A' && character <= U'Z');
@@ -60,6 +73,7 @@ void InputField::Type(std::string_view characters) {
     while (!characters.empty()) {
         char32_t character = TakeCodePoint(characters);
         if (characterLimit > 0 && count >= characterLimit) break;
+        if (IsCode(content)) character = PlainDigit(character);
         if (!Accepts(character, before)) continue;
         AppendUtf8(before, character);
         ++count;

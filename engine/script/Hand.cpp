@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/text/Strings.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 
@@ -58,9 +59,10 @@ void Hand::Type(const std::string& characters, Caller caller) {
     WaitFor("a field to type into", [] { return static_cast<bool>(FieldToTypeInto()); }, 30, caller);
     Ref<InputField> field = FieldToTypeInto();
     if (!field->Focused()) TapAt(MiddleOf(field));
-    for (char character : characters) {
-        if (field) field->Type({&character, 1});
-        Step();
+    for (std::string_view rest = characters; !rest.empty(); Step()) {
+        size_t length = std::max<size_t>(Utf8Length(rest), 1);
+        if (field) field->Type(rest.substr(0, length));
+        rest.remove_prefix(length);
     }
 }
 

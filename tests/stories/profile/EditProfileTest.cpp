@@ -35,7 +35,7 @@ protected:
 
     void EnterNames() {
         phone.WaitForPanel(PanelType::FirstAndLastNamePopup);
-        phone.Type("Maximiliane");
+        phone.Type("Zoë Maximilian");
         phone.Tap("Last name");
         phone.Type("Featherstonehaugh");
     }
@@ -69,7 +69,7 @@ TEST_F(EditProfile, FourStepsCompleteTheProfileAndItsRewardIsPaidOnce) {
     ExpectNoScreenFaults("step-names");
     phone.Tap("Next");
     phone.Tap("Non-binary");
-    EXPECT_EQ(Page().fullNameText->text, "Maximiliane Featherstonehau");
+    EXPECT_EQ(Page().fullNameText->text, "Zoë Maximilian Featherstonehau");
     ExpectNoScreenFaults("step-gender");
     phone.Tap("Next");
     phone.WaitForPanel(PanelType::DateSelectorPanel);
@@ -143,7 +143,7 @@ TEST_F(EditProfile, HisNameOutlastsTheSlowAnswerToAPictureThatHeChoseBefore) {
     phone.Web().On("PATCH", "/users/", early);
     phone.Web().Release();
     phone.Run(1);
-    EXPECT_EQ(Self().firstName, "Maximiliane");
+    EXPECT_EQ(Self().firstName, "Zoë Maximilian");
 }
 
 TEST_F(EditProfile, HisNameIsSavedAlsoWhenHeDoesNotWaitForTheAnswer) {
@@ -156,7 +156,7 @@ TEST_F(EditProfile, HisNameIsSavedAlsoWhenHeDoesNotWaitForTheAnswer) {
     phone.Tap("Home");
     phone.Web().Release();
     phone.Run(1);
-    EXPECT_EQ(Self().firstName, "Maximiliane");
+    EXPECT_EQ(Self().firstName, "Zoë Maximilian");
 }
 
 TEST_F(EditProfile, BackingOutOfAStepEndsTheFlowWhereItGoesOnNextTime) {

@@ -25,7 +25,7 @@ void FillName(UserNameScreen& screen, PopupCard& card, const char* action) {
     screen.userNameIF->onChanged.Add(&screen, &UserNameScreen::OnUserNameChanged);
     screen.userNameIF->onSelected.Add(&screen, &UserNameScreen::OnInputFieldSelect);
     screen.suggestedUserNameText = FixSize(WriteLine(card.body, ""), {-1, 40});
-    Write(card.body, "3 to 20 letters, digits or _", Small, Tone::Dim());
+    Write(card.body, "3 to 20 letters from A to Z, digits or _", Small, Tone::Dim());
     Ref<Button> confirm = AddConfirmButton(card, action);
     confirm->onClick.Add(&screen, &UserNameScreen::OnConfirm);
     screen.loadingButton = WithLoading(confirm);

@@ -47,7 +47,8 @@ WebResponse Profiles::Update(const Call& call) {
     CheckPerson(*wish.user);
 
     Account& account = *accounts_.Find(call.session.userId);
-    if (const Text& name = wish.user->userName; !name.IsEmpty()) {
+    if (!wish.user->userName.IsEmpty()) {
+        std::string name = Trim(wish.user->userName.Str()); // keyboards put a blank behind a word that they complete
         Account* owner = accounts_.FindByName(name);
         if (!Accounts::IsValidName(name) || (owner && owner != &account))
             throw Refusal{400, "invalid_username", "User name not available.", "userName"};

@@ -274,8 +274,8 @@ TEST_F(BackendSignIn, AUserChangesHisProfileButNotWhoHeIs) {
     EXPECT_EQ(suggestion(ann), "AnnOLee");
     Read(update(ann, "AnnOLee"));
     EXPECT_EQ(suggestion(bob), "AnnOLee2");
-    EXPECT_EQ(update(ann, "annolee").status, 200);
-    for (const char* name : {"ANNOLEE", "ab", "<b>bold</b>", "twenty_one_characters"}) {
+    EXPECT_EQ(update(ann, "annolee ").status, 200);
+    for (const char* name : {"ANNOLEE", "ab", "   ", "<b>bold</b>", "twenty_one_characters"}) {
         WebResponse answer = update(bob, name);
         EXPECT_EQ(answer.status, 400) << name;
         EXPECT_EQ(Json::Parse(answer.body)["invalidParams"][0]["errorCode"].AsText(), "invalid_username");

@@ -10,6 +10,8 @@ namespace {
 
 constexpr std::string_view Numerals = "0123456789";
 
+Refusal InvalidNumber() { return {400, "invalid_phone_number", "Invalid phone number"}; }
+
 }
 
 OneTimeCodes::OneTimeCodes(Backend& backend) : backend_(backend) {
@@ -21,7 +23,7 @@ OneTimeCodes::OneTimeCodes(Backend& backend) : backend_(backend) {
 void OneTimeCodes::CheckNumber(std::string_view phone) {
     if (!phone.starts_with('+') || phone.size() < 7 || phone.size() > 16 ||
         phone.find_first_not_of(Numerals, 1) != phone.npos)
-        throw Refusal{400, "invalid_phone_number", "Invalid phone number"};
+        throw InvalidNumber();
 }
 
 std::string OneTimeCodes::NewCode() { return SecureText(Digits, Numerals); }
@@ -29,6 +31,8 @@ std::string OneTimeCodes::NewCode() { return SecureText(Digits, Numerals); }
 WebResponse OneTimeCodes::Send(const Call& call) {
     auto request = call.Body<authentication::UserSignUpOtpRequest>();
     CheckNumber(request.phone);
+    // Americans also type the 1 that stands before the field. No number there begins so.
+    if (request.phone->starts_with("+11")) throw InvalidNumber();
     int64_t now = NowInSeconds();
     codes_.EraseUpTo("forgotten_at", now);
     budgets_.EraseUpTo("full_at", now);

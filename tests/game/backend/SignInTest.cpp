@@ -255,6 +255,14 @@ TEST_F(BackendSignIn, EachPhoneHasItsOwnSharedKeyAndLogsOutAlone) {
     EXPECT_EQ(StatusFor(second), 200);
 }
 
+TEST_F(BackendSignIn, ACodeIsSentToWholeNumbersOnly) {
+    for (const char* phone : {"5550100001", "+1555", "+1555010000x", "+155501000012345678", "+115550100001"}) {
+        Json body = Json().Set("phone", phone);
+        auto answer = Send("POST", "user-management/users/sendSignUpOtpOnPhone", "", body.ToString());
+        EXPECT_EQ(ErrorCode(answer), "invalid_phone_number") << phone;
+    }
+}
+
 TEST_F(BackendSignIn, AUserChangesHisProfileButNotWhoHeIs) {
     Player ann = SignIn(Ann), bob = SignIn(Bob);
     auto update = [&](const Player& player, const std::string& name) {

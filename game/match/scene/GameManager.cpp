@@ -16,6 +16,7 @@
 #include "game/match/network/NetworkManager.h"
 #include "game/match/scene/Ball.h"
 #include "game/match/scene/LoadCharacters.h"
+#include "game/match/scene/MatchStatistics.h"
 #include "game/match/scene/Player.h"
 #include "game/match/scene/ServiceCourt.h"
 #include "game/match/simulation/BallStatus.h"
@@ -72,6 +73,8 @@ void GameManager::OnFixedStep() {
 }
 
 void GameManager::OnAppPaused(bool paused) {
+    // Else the host takes a match for abandoned whose winner puts his phone away while he is cheered.
+    if (paused && owesEnd_ && game() && !storyModeMatch) TellEnd(MatchStatistics::Of(*game()), game()->BullsEyeScore);
     if (!game() || !game()->matchInProgress) return;
     paused ? Session()->GamePaused() : Session()->SyncGame();
     if (game()->gameMode == GameMode::Bullseye) bullseyeTraining->PauseGame(paused);
@@ -95,6 +98,7 @@ void GameManager::CleanUp(bool matchMakingFailed) {
     if (auto gear = *gear::GearAbilityManager::Instance) gear->Initialized = false;
     playerSplatBounce = false;
     botID = -1;
+    owesEnd_ = false;
     StopAllRoutines();
     StopFingerTrail();
     auto objectOf = [](auto& component) { return component ? Ref(&component->Owner()) : Ref<SceneObject>(); };

@@ -278,6 +278,8 @@ private:
     engine::Routine End(bool wonMatch, bool dropOut);
     engine::Routine SwitchCameraToWinner(bool wonMatch);
     engine::Routine Celebrate(bool wonMatch);
+    /// To the host, once.
+    void TellEnd(std::vector<int> statistics, std::vector<int> bullseyeScores);
 
     static engine::Routine DestroyCharacters(engine::Ref<engine::SceneObject> player,
                                              engine::Ref<engine::SceneObject> opponent);
@@ -289,6 +291,8 @@ private:
     bool battleCanProceed_ = true;
     /// Of the match that was started last: without it no routine goes on.
     engine::Ref<NetworkManager> session_;
+    /// The match is over, and the host hasn't heard of it.
+    bool owesEnd_ = false;
     /// A touch while no match is played: the celebration may end.
     bool continueToSubmit_ = false;
 };

@@ -17,6 +17,7 @@ void GameManager::OnGameCompleted(bool wonMatch, bool dropOut) {
     if (!game()->matchInProgress) StopAllRoutines(); // the opponent left before it began
     game()->matchInProgress = false;
     botID = -1;
+    owesEnd_ = true;
     StartRoutine(End(wonMatch, dropOut));
 }
 
@@ -99,12 +100,17 @@ Routine GameManager::SwitchCameraToWinner(bool wonMatch) {
         if (!*closed) co_await Until([closed] { return *closed; });
     }
     Ref<NetworkManager> session = Session(); // the host may begin the next match at once
-    if (auto host = *gameInteraction::PellmarGame::instance)
-        host->OnGamePlayEnded(true, statistics, bullseyeScores, roundWiseAdaptiveBotId);
+    TellEnd(std::move(statistics), std::move(bullseyeScores));
     if (session) session->CleanUp(false);
     co_await Seconds(1);
     StopAllRoutines(); // whatever still waits for the next serve
     if (game()) game()->EndMatch();
+}
+
+void GameManager::TellEnd(std::vector<int> statistics, std::vector<int> bullseyeScores) {
+    auto host = *gameInteraction::PellmarGame::instance;
+    if (std::exchange(owesEnd_, false) && host)
+        host->OnGamePlayEnded(true, std::move(statistics), std::move(bullseyeScores), roundWiseAdaptiveBotId);
 }
 
 /// A touch cuts it short.

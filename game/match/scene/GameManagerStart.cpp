@@ -70,7 +70,7 @@ void GameManager::StopLastMatch() {
     ListenToCheats(false);
     if (NetworkManager* last = Session()) Destroy(Ref(&last->Owner()));
     session_ = nullptr;
-    storyModeMatch = false;
+    storyModeMatch = owesEnd_ = false;
 }
 
 void GameManager::PlayersReady(GameMode gameMode, std::optional<RalvantoGameSpecificData> data) {

@@ -5,6 +5,7 @@
 #include "game/challenges/UserChallengeUseCase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
+#include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/GameInstance.h"
 #include "game/ui/panel/PanelManager.h"
@@ -157,6 +158,18 @@ TEST_F(MatchMishaps, AnAppThatWasPutAsideForTooLongShowsAResultAndThenTheLobby) 
     WaitForResult(phone);
     SavePictureIfAsked("match-put-aside");
     LeaveResult(phone);
+}
+
+TEST_F(MatchMishaps, WhoPutsHisAppAsideWhileTheWinnerIsCheeredKeepsHisResult) {
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    phone.WaitFor("the last point", [] { return match::GameManager::CurrentGame()->IsOver(); }, 600);
+    phone.App().Focus(false);
+    phone.App().Pause(true);
+    Time().realTime += 60;
+    phone.App().Pause(false);
+    phone.App().Focus(true);
+    WaitForResult(phone);
+    EXPECT_THAT(Result(), Optional(AnyOf(GameResult::WIN, GameResult::LOSE)));
 }
 
 }

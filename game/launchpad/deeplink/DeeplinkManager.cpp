@@ -10,7 +10,9 @@
 #include "game/core/storage/ReaderWriter.h"
 #include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/launchpad/MainMenuSceneManager.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/InLobby.h"
+#include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
@@ -48,6 +50,8 @@ void DeeplinkManager::ParseDeeplinkDependencies() {
     if (path.size() > 1) request_.addInfo[Parse<int32_t>(path[1]) ? Id : Section] = path[1];
     AudioManager::Instance()->PlaySFX("callout_woosh", 1, 0.1f);
     UiManager::TriggerSource = request_.triggerSource;
+    // Else the shade of one would lie over the next screen.
+    if (auto lobby = LaunchpadPanel::Registered(); lobby && lobby->Header) lobby->Header->HideHeaderTooltipsIfShown();
     if (page == UiPage::Quests) NavigateToQuests();
     if (page == UiPage::CharacterInventory) NavigateToCharacterDetails();
     if (page == UiPage::EventSelection) NavigateToEvents();

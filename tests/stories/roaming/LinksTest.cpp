@@ -5,6 +5,8 @@
 #include "game/core/platform/Engagement.h"
 #include "game/gear/GearModelInfo.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
+#include "game/launchpad/header/CurrencyHeader.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/story/FirstVisit.h"
@@ -162,6 +164,18 @@ TEST_F(Links, AChampWhoseScreenAnotherOneHasCoveredIsSeenAgain) {
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::CharacterInfoPanel);
     EXPECT_TRUE(IsStageLit());
     phone.PressBack();
+    phone.WaitForButton("QUICK PLAY");
+}
+
+TEST_F(Links, TakeAlongNothingThatTellsOfTheTickets) {
+    phone.Restart(); // he is past his first match, so the counters can be tapped
+    phone.WaitForButton("QUICK PLAY");
+    Ref<LaunchpadHeader> header = LaunchpadPanel::Registered()->Header;
+    phone.TapAt(MiddleOf(header->currencyHeader->GetCurrency(CurrencyType::TicketCurrency)));
+    phone.WaitFor("the tooltip", [&] { return header->ticketTooltipBlocker->ActiveInHierarchy(); });
+    Follow("/CharacterInventory");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Tap("‹");
     phone.WaitForButton("QUICK PLAY");
 }
 

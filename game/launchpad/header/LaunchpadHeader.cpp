@@ -17,8 +17,19 @@ void LaunchpadHeader::OnEnabled() {
     moveEnds_ = UiTransitionHelper::OnTweenAnimationCompletedEvent->Add([this] { SetSettingsInteractability(true); });
     wallet_and_xp::EnergyService::Instance()->UpdateEnergy();
     bool isFree = *UiManager::CurrentUiPage == UiPage::SeasonalShop || !*UiManager::IsPopupActive;
+    SetCountersFree(isFree);
+    if (!isFree) StartRoutine(FreeCountersAfterPopup());
+}
+
+void LaunchpadHeader::SetCountersFree(bool isFree) {
     if (currencyHeader) currencyHeader->SetCurrencyInteractability(Utility::IsFueMatchCompleted() && isFree);
     CheckCurrencyInteractability();
+}
+
+/// A link may have led here from below one.
+Routine LaunchpadHeader::FreeCountersAfterPopup() {
+    co_await Until([] { return !*UiManager::IsPopupActive; });
+    SetCountersFree(true);
 }
 
 void LaunchpadHeader::OnDisabled() {

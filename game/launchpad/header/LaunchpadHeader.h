@@ -25,6 +25,8 @@ protected:
 
 private:
     bool IsPageMoving() const;
+    void SetCountersFree(bool isFree);
+    Routine FreeCountersAfterPopup();
 
     Subscription moveBegins_, moveEnds_;
 };

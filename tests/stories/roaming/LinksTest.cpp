@@ -167,16 +167,40 @@ TEST_F(Links, AChampWhoseScreenAnotherOneHasCoveredIsSeenAgain) {
     phone.WaitForButton("QUICK PLAY");
 }
 
-TEST_F(Links, TakeAlongNothingThatTellsOfTheTickets) {
-    phone.Restart(); // he is past his first match, so the counters can be tapped
-    phone.WaitForButton("QUICK PLAY");
-    Ref<LaunchpadHeader> header = LaunchpadPanel::Registered()->Header;
-    phone.TapAt(MiddleOf(header->currencyHeader->GetCurrency(CurrencyType::TicketCurrency)));
-    phone.WaitFor("the tooltip", [&] { return header->ticketTooltipBlocker->ActiveInHierarchy(); });
+/// What the lobby's counter of the tickets tells.
+class TicketLinks : public Links {
+protected:
+    TicketLinks() {
+        phone.Restart(); // he is past his first match, so it can be tapped
+        phone.WaitForButton("QUICK PLAY");
+    }
+    void OpenTooltip() {
+        Ref<LaunchpadHeader> header = LaunchpadPanel::Registered()->Header;
+        phone.TapAt(MiddleOf(header->currencyHeader->GetCurrency(CurrencyType::TicketCurrency)));
+        phone.WaitFor("the tooltip", [&] { return header->ticketTooltipBlocker->ActiveInHierarchy(); });
+    }
+};
+
+TEST_F(TicketLinks, CloseIt) {
+    OpenTooltip();
     Follow("/CharacterInventory");
     phone.WaitForPanel(PanelType::CharacterInfoPanel);
     phone.Tap("‹");
     phone.WaitForButton("QUICK PLAY");
+}
+
+TEST_F(TicketLinks, FromBelowAPopupLeaveItAtWork) {
+    phone.Tap("Champs");
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    phone.Tap("Champs");
+    phone.Tap("Sort and filter");
+    phone.Run(0.4);
+    Follow("/SeasonalShop");
+    phone.Run(1);
+    phone.Tap("×");
+    phone.Tap("Home");
+    phone.WaitForButton("QUICK PLAY");
+    OpenTooltip();
 }
 
 /// The popup of a campaign comes from the network, at any moment.

@@ -136,6 +136,7 @@ private:
     void AnimateRewardsToDestinations(bool skipChampPoints);
     void OnAllOfSingleRewardFinished(Ref<RewardUI> reward);
     void ShowLevelUpPopup();
+    void OnLevelPrizesCollected();
 
     void RememberButtons();
     void RestoreButtons();

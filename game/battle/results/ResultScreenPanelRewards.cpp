@@ -160,9 +160,17 @@ void ResultScreenPanelBase::ShowLevelUpPopup() {
         event = ToText(session.battleEvent->id);
     }
     LevelUpViewModel::CheckAndShowLevelUpPopup(this, *session.userXpChange, request, instance, event,
-                                               WhileAlive(this, [this] {
-                                                   if (TakesTaps()) OnLevelUpPopUpLoaded();
-                                               }));
+                                               WhileAlive(this, &ResultScreenPanelBase::OnLevelPrizesCollected));
+}
+
+// Standings that come late begin the result anew, but not these prizes.
+void ResultScreenPanelBase::OnLevelPrizesCollected() {
+    if (!TakesTaps()) return;
+    BattleSession& session = *gameResultViewModel->battleSession;
+    wallet_and_xp::UserXPResponse change = *session.userXpChange;
+    change.levelRewardPopupDtos.clear();
+    session.StoreUserLatestXP(change);
+    OnLevelUpPopUpLoaded();
 }
 
 }

@@ -36,3 +36,21 @@ TEST(NewLevel, OpensItsPrizesOverTheResultWhichGoesOnAfterwards) {
          {"nft_gameplay", "darize_in_game_metrics", "level_up str_field0=popup", "level_up str_field0=click"})
         EXPECT_THAT(analytics->Sent(), testing::Contains(StartsWith(once)).Times(1));
 }
+
+TEST(NewLevel, BringsItsPrizesOnceThoughATournamentsStandingsComeLate) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    LaunchAsRegular(phone);
+    std::string me = authentication::UserService::GetUserId().Str();
+    phone.Server()([&](backend::Backend& backend) { backend.Get<backend::Progress>().Of(me).xp.points = 95; });
+    phone.Web().Hold("sessionGroup");
+    TapEvent(phone, "Marksman Cup");
+    WaitForCourt(phone);
+    PlayBadly();
+    phone.WaitForPanel(ui::PanelType::LevelUpPopup, 300);
+    phone.Tap("COLLECT");
+    phone.WaitForText("Result Pending");
+    phone.Web().Release();
+    phone.WaitForText("3rd");
+    phone.Run(4);
+    EXPECT_EQ(ui::PanelManager::TopPanel(), ui::PanelType::TournamentResultsPanel);
+}

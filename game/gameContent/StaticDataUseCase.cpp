@@ -6,7 +6,6 @@
 #include "game/api/NetworkManager.h"
 #include "game/authentication/UserService.h"
 #include "game/character/ShippedData.h"
-#include "game/common/images/Pixvane.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/CountryInfo.h"
@@ -20,6 +19,7 @@
 #include "game/gameContent/data/GameData.h"
 #include "game/gameContent/data/SaleEvent.h"
 #include "game/gameContent/data/ShopItemDto.h"
+#include "game/ui/widgets/ShowPicture.h"
 
 namespace gameContent {
 
@@ -212,8 +212,7 @@ std::string StaticDataUseCase::GetSeasonalCurrencyImageUrl() const {
 }
 
 void StaticDataUseCase::LoadSeasonalCurrencyIcon(Ref<Image> image) const {
-    std::string url = GetSeasonalCurrencyImageUrl();
-    if (!url.empty()) Pixvane::Get().load(url).into(image).setCached(true).start();
+    if (std::string url = GetSeasonalCurrencyImageUrl(); !url.empty()) ui::ShowPicture(image, url);
 }
 
 // ---- the player's games

@@ -1,6 +1,5 @@
 #include "game/wallet_and_xp/currency/CurrencyIconConfig.h"
 
-#include "game/common/images/Pixvane.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/content/BuiltIn.h"
@@ -9,6 +8,7 @@
 #include "game/gear/GearModelInfo.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/currency/CurrencyIcons.h"
+#include "game/ui/widgets/ShowPicture.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/currency/RewardsConfig.h"
 
@@ -25,9 +25,17 @@ void TakeShipped(std::shared_ptr<Config>& config, const std::string& name) {
     if (!config) config = std::make_shared<Config>(BuiltIn::Table<Config>(name).value_or(Config()));
 }
 
+/// In place of a picture that is still on its way there: the image may have been another reward's.
+void PutIcon(const Ref<Image>& image, std::shared_ptr<Sprite> icon) {
+    ShowPicture(image, "");
+    SetSprite(image, std::move(icon));
+}
+
 void LoadGearIcon(const gameContent::Reward& reward, Ref<Image> icon) {
-    if (auto gear = gear::GearModelInfo::Instance()->GenerateGearInfoData(reward.TemplateName, reward.Grade).gear)
-        CurrencyIconConfig::LoadRemoteIcon(icon, gear->GetGearIconURL());
+    auto gear = gear::GearModelInfo::Instance()->GenerateGearInfoData(reward.TemplateName, reward.Grade).gear;
+    if (!gear) return;
+    PutIcon(icon, RewardsConfig::SharedIcon(RewardType::Gear));
+    CurrencyIconConfig::LoadRemoteIcon(icon, gear->GetGearIconURL());
 }
 
 }
@@ -46,13 +54,11 @@ void CurrencyIconConfig::OnIconWanted(RewardType rewardType, const std::string& 
 void CurrencyIconConfig::LoadCurrencyIcon(RewardType rewardType, const Text& currencyType, const Text& displayName,
                                           Ref<Image> icon) const {
     if (rewardType == RewardType::Coin || rewardType == RewardType::Ticket) rewardType = RewardType::VirtualCurrency;
-    if (rewardType == RewardType::VirtualCurrency &&
-        currencyType == GameConfigManager::Instance->GetSeasonalCurrencyKey())
-        gameContent::StaticDataUseCase::Instance()->LoadSeasonalCurrencyIcon(icon);
-    else if (IsCurrencyTypeCollectible(currencyType))
-        SetRemoteCurrencyIcon(currencyType, icon);
-    else
-        SetSprite(icon, RewardsConfig::SharedIcon(rewardType, currencyType, displayName));
+    bool isSeasonal = rewardType == RewardType::VirtualCurrency &&
+                      currencyType == GameConfigManager::Instance->GetSeasonalCurrencyKey();
+    if (IsCurrencyTypeCollectible(currencyType) && !isSeasonal) return SetRemoteCurrencyIcon(currencyType, icon);
+    PutIcon(icon, RewardsConfig::SharedIcon(rewardType, currencyType, displayName));
+    if (isSeasonal) gameContent::StaticDataUseCase::Instance()->LoadSeasonalCurrencyIcon(icon);
 }
 
 void CurrencyIconConfig::LoadCurrencyIcon(gameContent::Reward& data, Ref<Image> icon) const {
@@ -79,11 +85,11 @@ void CurrencyIconConfig::SetRemoteCurrencyIcon(const Text& currencyType, Ref<Ima
     auto catalogue = RewardsConfig::Shared();
     if (!catalogue) return;
     Text listedAs = IsCurrencyTypeCollectible(currencyType) ? currencyType : "DEFAULT";
-    SetSprite(currencyIcon, catalogue->GetRewardIcon(RewardType::VirtualCurrency, listedAs));
+    PutIcon(currencyIcon, catalogue->GetRewardIcon(RewardType::VirtualCurrency, listedAs));
 }
 
 void CurrencyIconConfig::LoadRemoteIcon(Ref<Image> image, const std::string& url) {
-    if (!url.empty()) Pixvane::Get().load(url).into(image).setCached(true).start();
+    if (!url.empty()) ShowPicture(image, url);
 }
 
 bool CurrencyIconConfig::IsCurrencyTypeCollectible(const Text& currencyKey) const {

@@ -14,7 +14,8 @@
 namespace wallet_and_xp {
 
 /// Puts the icons of currencies and rewards into images, and knows which currencies are collectibles. An icon that the
-/// reward catalogue lacks clears the image; one that must be downloaded leaves it as it is until it has come.
+/// reward catalogue lacks clears the image. Until those of season gems and gear are downloaded, the catalogue's stand
+/// for them; that of a collectible leaves the image as it is.
 class CurrencyIconConfig : public PersistentComponentSingleton<CurrencyIconConfig> {
 public:
     // Set by the scene, else what ships with the app.

@@ -1,3 +1,4 @@
+#include "engine/render/Sprite.h"
 #include "engine/scene/World.h"
 #include "game/ads/video/FakeVideoNetwork.h"
 #include "game/authentication/UserService.h"
@@ -5,6 +6,7 @@
 #include "game/backend/store/StandInReceipts.h"
 #include "game/backend/store/StorePurchases.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/common/images/Pixvane.h"
 #include "game/core/time/TimeUtility.h"
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/launchpad/deeplink/DeeplinkManager.h"
@@ -131,6 +133,28 @@ TEST_F(ShopPage, SellsWhatShips) {
         phone.Run(0.3);
         ExpectNoScreenFaults("shop-row-" + ToText(row));
     }
+}
+
+TEST_F(ShopPage, APriceIsNeverInAnotherCurrencyWhilePicturesAreSlow) {
+    std::vector<Offer> offers;
+    for (auto [section, price] : {std::pair("coins", Coins), {"gems", Gems}})
+        for (int i = 0; i < 12; ++i) offers.push_back({section, ToText(i), Of(price, 7), Of(Tickets, 1)});
+    Sell(offers);
+    auto expectRightIcons = [] {
+        for (const auto& card : FindAll<ShopItemBase>())
+            if (card->Owner().ActiveInHierarchy())
+                EXPECT_EQ(card->buyCurrencyImage->sprite->name == "coin",
+                          card->ItemData()->CostList()->front().CurrencyType == "COINS");
+    };
+    Pixvane::ClearAllCachedFiles();
+    phone.Web().Hold("SEASONAL.png");
+    OpenShop();
+    OpenTab(ShopCategory::SeasonShop);
+    expectRightIcons();
+    OpenTab(ShopCategory::Resources);
+    phone.Web().Release();
+    phone.Run(1);
+    expectRightIcons();
 }
 
 TEST_F(ShopPage, AnItemIsBoughtOnceAndIsSoldOutThen) {

@@ -47,7 +47,8 @@ bool InputField::Accepts(char32_t character, const std::string& before) const {
         case Content::Integer:
             return IsDigit(character) || isSign;
         case Content::Decimal:
-            return IsDigit(character) || isSign || (character == U'.' && before.find('.') == before.npos);
+            return IsDigit(character) || isSign || character == U',' ||
+                   (character == U'.' && before.find('.') == before.npos);
         case Content::Alphanumeric:
             return IsDigit(character) || IsLetter(character);
         case Content::Email:

@@ -3,6 +3,7 @@
 #include "game/character/model/References.h"
 #include "game/marketplace/sell/CharacterSellInfo.h"
 #include "game/marketplace/sell/ConfirmEndSellPopUp.h"
+#include "game/marketplace/sell/PreSaleInfo.h"
 #include "game/marketplace/sell/SellPassPopUp.h"
 #include "game/marketplace/sell/SellPrice.h"
 #include "game/marketplace/sell/SellTab.h"
@@ -219,6 +220,30 @@ TEST_F(SellTest, TheTypedPriceKeepsSixDecimals) {
     Champ()->creatorFeePercentage.reset();
     EXPECT_EQ(SellPrice::SaleText(*Champ(), 100), "100");
     EXPECT_EQ(SellPrice::FeeText(*Champ()), "Includes N/A% Marketplace fee and N/A% Royalty fee");
+}
+
+TEST_F(SellTest, APriceIsReadAsItsSellerMeansIt) {
+    OpenTab();
+    struct Case {
+        const char *typed, *text, *amount;
+    };
+    const Case cases[] = {{"2,50", "2,50", "2.50"},           {"0,52", "0.52", "0.52"},
+                          {"0,125", "0.125", "0.125"},        {"12,", "12,", "12"},
+                          {"1,500", "1500", "1500"},          {"1,500,000", "1500000", "1500000"},
+                          {"1,234.50", "1234.50", "1234.50"}, {"1.234,50", "1.234,50", "1234.50"},
+                          {" 1 234,5 ", "1234,5", "1234.5"}};
+    auto entry = FindAll<PreSaleInfo>().at(0);
+    auto type = [&](std::string_view characters, size_t atOnce) {
+        entry->youReceiveInputField->SetText("");
+        for (; !characters.empty(); characters.remove_prefix(std::min(atOnce, characters.size())))
+            entry->youReceiveInputField->Type(characters.substr(0, atOnce));
+    };
+    for (const Case& c : cases)
+        for (size_t atOnce : {size_t(1), std::string_view::npos}) {
+            type(c.typed, atOnce);
+            EXPECT_EQ(entry->youReceiveInputField->Text(), c.text) << c.typed;
+            EXPECT_EQ(entry->Price().ToString(), c.amount) << c.typed;
+        }
 }
 
 TEST_F(SellTest, SomeChampsCannotBeSold) {

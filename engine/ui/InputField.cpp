@@ -41,19 +41,20 @@ bool IsLetter(char32_t character) {
 
 }
 
-bool InputField::Accepts(char32_t character, const std::string& before) const {
+bool InputField::Accepts(char32_t character, const std::string& before, const std::string& after) const {
     bool isSign = character == U'-' && before.empty();
+    std::string others = before + after;
     switch (content) {
         case Content::Integer:
             return IsDigit(character) || isSign;
         case Content::Decimal:
             return IsDigit(character) || isSign || character == U',' ||
-                   (character == U'.' && before.find('.') == before.npos);
+                   (character == U'.' && others.find('.') == others.npos);
         case Content::Alphanumeric:
             return IsDigit(character) || IsLetter(character);
         case Content::Email:
             return IsDigit(character) || IsLetter(character) ||
-                   (character == U'@' && before.find('@') == before.npos) ||
+                   (character == U'@' && others.find('@') == others.npos) ||
                    (character < 128 && std::string_view(".!#$%&'*+-/=?^_`{|}~").find(static_cast<char>(character)) !=
                                            std::string_view::npos);
         case Content::Pin:
@@ -75,7 +76,7 @@ void InputField::Type(std::string_view characters) {
         char32_t character = TakeCodePoint(characters);
         if (characterLimit > 0 && count >= characterLimit) break;
         if (IsCode(content)) character = PlainDigit(character);
-        if (!Accepts(character, before)) continue;
+        if (!Accepts(character, before, after)) continue;
         AppendUtf8(before, character);
         ++count;
     }
@@ -93,7 +94,9 @@ void InputField::Erase() {
 }
 
 void InputField::Put(std::string text, bool tell) {
-    if (std::min(selectionStart_, caret_) == Length()) selectionStart_ = caret_ = std::numeric_limits<int>::max();
+    int longer = CountCharacters(text) - Length();
+    selectionStart_ += longer;
+    caret_ += longer;
     Change(std::move(text), tell);
 }
 

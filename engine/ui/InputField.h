@@ -31,7 +31,7 @@ public:
     Event<const std::string&> onEndEdit;
 
     const std::string& Text() const { return text_; }
-    /// A caret that stands behind the last character stays there.
+    /// The caret keeps its place before what stands behind it.
     void SetText(std::string text) { Put(std::move(text), true); }
     void SetTextSilently(std::string text) { Put(std::move(text), false); }
 
@@ -60,7 +60,7 @@ public:
 private:
     void OnSelected() override { onSelected(text_); }
     void OnDeselected() override;
-    bool Accepts(char32_t character, const std::string& before) const;
+    bool Accepts(char32_t character, const std::string& before, const std::string& after) const;
     int Length() const;
     void Put(std::string text, bool tell);
     void Change(std::string text, bool tell);

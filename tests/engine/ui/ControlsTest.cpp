@@ -193,6 +193,11 @@ TEST_F(Controls, AnInputFieldEditsAtItsCaret) {
     field->Erase();
     EXPECT_EQ(field->Text(), "ab");
     EXPECT_EQ(label->text, "ab");
+    field->content = InputField::Content::Decimal;
+    field->SetText("2.5");
+    field->SetCaret(1);
+    field->Type(".");
+    EXPECT_EQ(field->Text(), "2.5");
     field->content = InputField::Content::Password;
     field->SetText("secret");
     EXPECT_EQ(label->text, "******");
@@ -205,6 +210,10 @@ TEST_F(Controls, WhoTypesGoesOnBehindWhatTheCodeHasWritten) {
     });
     for (const char* key : {".", "5", "2"}) field->Type(key);
     EXPECT_EQ(field->Text(), "0.52");
+    field->SetText("50");
+    field->SetCaret(0);
+    for (const char* key : {".", "2"}) field->Type(key);
+    EXPECT_EQ(field->Text(), "0.250");
     auto filled = Make<InputField>();
     filled->SetText("250");
     filled->Erase();

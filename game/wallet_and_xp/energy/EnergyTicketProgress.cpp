@@ -30,18 +30,15 @@ void EnergyTicketProgress::OnCreated() { SetVisible(energyTimerText, shouldShowE
 void EnergyTicketProgress::UpdateEnergy() {
     if (updateUiOnly) return;
     EnergyService::Instance()->UpdateEnergy(WhileAlive(this, [this](int64_t code) {
-        if (code == 200) {
-            SetProgress(TimeLeft(), false);
-            if (IsRegenActive()) StartRoutine(energyTimerRoutine_, WriteTime());
-        }
-        shouldShowEnergyProgress_ = true;
+        if (code != 200) return;
+        SetProgress(TimeLeft(), false);
+        if (IsRegenActive()) StartRoutine(energyTimerRoutine_, WriteTime());
     }));
 }
 
 void EnergyTicketProgress::BeginRecharge() {
     Owner().SetActive(true);
     if (energyProgressSlider) energyProgressSlider->Set(0);
-    shouldShowEnergyProgress_ = true;
     if (!IsRegenActive()) return;
     StartRoutine(energyProgressRoutine_, FillBar());
     StartRoutine(energyTimerRoutine_, WriteTime());
@@ -49,19 +46,18 @@ void EnergyTicketProgress::BeginRecharge() {
 
 void EnergyTicketProgress::StopRecharge() {
     Owner().SetActive(false); // which ends both routines
-    shouldShowEnergyProgress_ = false;
     energySetProgressTween_.Kill();
 }
 
+/// A server that doesn't bring the ticket is asked less and less often.
 Routine EnergyTicketProgress::FillBar() {
-    while (shouldShowEnergyProgress_) {
+    constexpr int64_t LongestPause = 60;
+    for (int64_t pause = 1;;) {
         int64_t left = TimeLeft();
         SetProgress(left, true);
-        if (left < 1) {
-            shouldShowEnergyProgress_ = false;
-            UpdateEnergy();
-        }
-        co_await Seconds(double(std::max<int64_t>(left, 1)));
+        if (left < 1) UpdateEnergy();
+        co_await Seconds(double(left < 1 ? pause : left));
+        pause = left < 1 ? std::min(2 * pause, LongestPause) : 1;
     }
 }
 

@@ -37,7 +37,6 @@ private:
 
     TweenHandle energySetProgressTween_;
     Running energyTimerRoutine_, energyProgressRoutine_;
-    bool shouldShowEnergyProgress_ = false;
 };
 
 }

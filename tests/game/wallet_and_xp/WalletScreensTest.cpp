@@ -122,6 +122,23 @@ TEST_F(WalletScreens, TheTicketBarIsFullWhenTheTicketComesAndThenAsksForIt) {
     EXPECT_FALSE(tooltip->RegenInfoText->Owner().ActiveInHierarchy());
 }
 
+TEST_F(WalletScreens, ATicketThatIsDueIsAskedForMoreAndMoreSeldomUntilTheServerBringsIt) {
+    Held().SetVirtualWallet({3, 5, "TICKETS"}, true);
+    EnergyService::Instance()->SetRegenInfo(EnergyRegenInfo{Now(), 600});
+    Serve("/refreshTickets", "", 500);
+    EnergyTicketProgress::Make(MakePage("Header").header)->BeginRecharge();
+    app.Run(60);
+    EXPECT_LT(app.web.requests.size(), 10u);
+
+    app.web.Hold();
+    app.Run(60);
+    app.web.Release();
+    Serve("/refreshTickets",
+          Fill(R"({{"nextRegenTime": {0}, "amount": 4, "capacity": 5, "currencyType": "TICKETS"}})", Now() + 600));
+    app.Run(65);
+    EXPECT_EQ(Held().AmountOf("TICKETS"), 4);
+}
+
 TEST_F(WalletScreens, ATicketsCountdownIsRightAsSoonAsTheServerHasToldItsTime) {
     Serve("/refreshTickets", Fill(R"({{"nextRegenTime": {0}, "currentRegenRate": 600}})", Now() + 590));
     auto bar = EnergyTicketProgress::Make(MakePage("Header").header);

@@ -43,6 +43,9 @@ bool HasAskedToday() {
     return last > 0 && BiEventService::GetServerTime() - last < WithdrawPopup::PauseInMilliseconds;
 }
 
+/// Keyboards put a blank behind an address that they complete.
+std::string Typed(const Ref<InputField>& field) { return Trim(field->Text()); }
+
 void MakeForm(WithdrawPopup& popup, SceneObject& form) {
     Write(form, "Withdraw winnings", Large + 4);
     popup.withdrawAmountText = WriteLine(form, "", Normal, Tone::Gold());
@@ -137,16 +140,17 @@ void WithdrawPopup::OnPaypalInputFieldChange(const std::string& text) {
 
 void WithdrawPopup::CheckForm() {
     withdrawButton->interactable =
-        IsPayPalId(payPalIDinputField->Text()) && IsEmailAddress(ToLower(emailIDinputField->Text()));
+        IsPayPalId(Typed(payPalIDinputField)) && IsEmailAddress(ToLower(Typed(emailIDinputField)));
 }
 
 void WithdrawPopup::OnWithdrawPressed() {
     if (std::exchange(isSending_, true)) return;
-    ReaderWriter::SaveData(PAYPAL_ID_KEY, payPalIDinputField->Text());
-    ReaderWriter::SaveData(EMAIL_ID_KEY, emailIDinputField->Text());
+    std::string id = Typed(payPalIDinputField), email = Typed(emailIDinputField);
+    ReaderWriter::SaveData(PAYPAL_ID_KEY, id);
+    ReaderWriter::SaveData(EMAIL_ID_KEY, email);
     ReportClick("Confirm");
     ShowOnly(loadingContainer);
-    SendRequest(payPalIDinputField->Text(), emailIDinputField->Text());
+    SendRequest(id, email);
 }
 
 void WithdrawPopup::SendRequest(const std::string& id, const std::string& emailID) {

@@ -103,8 +103,8 @@ protected:
     }
     void AskForWithdrawal() {
         phone.Tap("Withdraw");
-        TypeInto("PayPal ID", "ann-pays");
-        TypeInto("E-mail", "ann@mail.example");
+        TypeInto("PayPal ID", "ann-pays ");
+        TypeInto("E-mail", "ann@mail.example ");
         phone.Tap("Confirm");
     }
     int Events(const char* part) {

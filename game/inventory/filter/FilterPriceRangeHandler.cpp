@@ -75,8 +75,9 @@ void FilterPriceRangeHandler::Initialize(const std::shared_ptr<FilterSet>& filte
 }
 
 float FilterPriceRangeHandler::GetRoundOfHundred(float price, bool isMinValue, const PriceRangeValue& priceRange) {
-    float rounded = std::nearbyint(price / 100) * 100;
     auto low = static_cast<float>(priceRange.minValue), high = static_cast<float>(priceRange.maxValue);
+    float step = high - low > 1000 ? 100 : 1;
+    float rounded = std::nearbyint(price / step) * step;
     bool fits = isMinValue ? low <= rounded && rounded < high : low < rounded && rounded <= high;
     return fits ? rounded : price;
 }
@@ -94,7 +95,7 @@ void FilterPriceRangeHandler::OnLowPriceValueChanged(const std::string& text) {
 }
 
 void FilterPriceRangeHandler::OnHighPriceValueChanged(const std::string& text) {
-    float price = Parse<float>(text).value_or(0);
+    float price = Parse<float>(text).value_or(-1);
     if (price >= rangeSlider->Low() && price <= rangeSlider->maxValue) return ChoosePrices(rangeSlider->Low(), price);
     highPriceText->SetTextSilently(ToText(GetRoundOfHundred(rangeSlider->High(), false, priceRange_)));
 }

@@ -18,7 +18,8 @@ public:
 
     void Initialize(const std::shared_ptr<FilterSet>& filterSet);
 
-    /// To the nearest hundred, unless that leaves the bounds or the other price no room.
+    /// To the nearest hundred, unless that leaves the bounds or the other price no room. Within a small range, to the
+    /// nearest whole price.
     static float GetRoundOfHundred(float price, bool isMinValue, const PriceRangeValue& priceRange);
 
     void OnCreated() override;

@@ -117,6 +117,7 @@ TEST_F(FilterViewTest, PricesAreSlidOrTyped) {
         return field->Text();
     };
     EXPECT_EQ(type(prices->lowPriceText, ""), "0");
+    EXPECT_EQ(type(prices->highPriceText, ""), "99999");
     prices->rangeSlider->Set(149, 2050);
     EXPECT_EQ(type(prices->lowPriceText, "3000"), "100");
     EXPECT_EQ(type(prices->lowPriceText, "420"), "400");
@@ -137,9 +138,10 @@ TEST_F(FilterViewTest, PricesAreRoundedWithinTheirBounds) {
         int32_t bound;
         float rounded;
     };
-    const Case cases[] = {{149, true, 99999, 100},   {150, true, 99999, 200},     {250, false, 99999, 200},
-                          {4980, false, 5000, 5000}, {4980, true, 5000, 4980},    {20, false, 5000, 20},
-                          {20, true, 5000, 0},       {99999, false, 99999, 99999}};
+    const Case cases[] = {{149, true, 99999, 100},   {150, true, 99999, 200},      {250, false, 99999, 200},
+                          {4980, false, 5000, 5000}, {4980, true, 5000, 4980},     {20, false, 5000, 20},
+                          {20, true, 5000, 0},       {99999, false, 99999, 99999}, {45.2f, true, 100, 45},
+                          {60, false, 100, 60}};
     for (const Case& c : cases)
         EXPECT_EQ(FilterPriceRangeHandler::GetRoundOfHundred(c.price, c.isLow, {0, c.bound}), c.rounded) << c.price;
 }

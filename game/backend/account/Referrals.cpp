@@ -51,7 +51,8 @@ bool Referrals::GoesBackTo(const Account& account, const Account& user) {
 
 WebResponse Referrals::Enter(const Call& call) {
     Account& invited = *accounts_.Find(call.session.userId);
-    Account* inviter = FindOwner(std::string(Trim(call.Body<authentication::ReferralData>().referralCode.Str())));
+    std::string code = Trim(call.Body<authentication::ReferralData>().referralCode.Str());
+    Account* inviter = FindOwner(code.starts_with('@') ? code.substr(1) : code); // profiles write names so
     if (!inviter || accounts_.IsBanned(inviter->Id()) || GoesBackTo(*inviter, invited))
         throw Refusal{400, "invalid_referral_code", "Invalid referral code"};
     Text& entered = invited.User().referralCode;

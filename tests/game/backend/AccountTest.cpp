@@ -77,7 +77,7 @@ TEST_F(AccountCalls, APaymentGoesToTheAddressThatATurkishKeyboardHasWrittenWithI
 TEST_F(AccountCalls, InvitationsFormNoCircle) {
     Player bob = SignIn(Bob), eve = SignIn("+15550100003");
     EXPECT_EQ(Refer(bob, ann.appUser->referralCode), "ok");
-    EXPECT_EQ(Refer(eve, bob.appUser->user->userName), "ok");
+    EXPECT_EQ(Refer(eve, "@" + bob.appUser->user->userName), "ok");
     EXPECT_EQ(Refer(ann, eve.appUser->referralCode), "invalid_referral_code");
 }
 

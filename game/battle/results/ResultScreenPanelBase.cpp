@@ -7,6 +7,7 @@
 #include "game/character/CharacterModelInfoData.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/gameContent/events/EventModeSelectHooks.h"
+#include "game/rewards/RewardsFlowManager.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/panel/UiManager.h"
 #include "game/ui/widgets/LoadingScreen.h"
@@ -14,6 +15,7 @@
 namespace battle {
 
 using character::CharacterDisplay;
+using rewards::RewardsFlowManager;
 
 namespace {
 
@@ -87,6 +89,8 @@ Routine ResultScreenPanelBase::PlayIntro() {
     co_await Intro1Routine();
     co_await Intro2Routine();
     co_await Intro3Routine();
+    // Nobody would see them below the prizes of a new level.
+    co_await Until([this] { return !IsLevelUpDue() && !RewardsFlowManager::IsRewardCollectionInProgress(); });
     (*ResultNeighbours::OnToastsAllowed)();
 }
 

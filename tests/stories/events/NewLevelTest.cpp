@@ -26,7 +26,11 @@ TEST(NewLevel, OpensItsPrizesOverTheResultWhichGoesOnAfterwards) {
     phone.WaitForButton("COLLECT");
     EXPECT_TRUE(phone.Shows("LVL 2") && phone.Shows("3 Tickets"));
     SavePictureIfAsked("new-level");
+    const char* quest = "Play a match";
+    phone.Run(1);
+    EXPECT_FALSE(phone.Shows(quest)) << "its toast would be below the prizes";
     phone.Tap("COLLECT");
+    phone.WaitForText(quest);
     WaitForResult(phone);
     SavePictureIfAsked("new-level-after");
     LeaveResult(phone);

@@ -141,6 +141,18 @@ TEST_F(Inventory, ACollectorHasManyChamps) {
     ExpectNoScreenFaults("inventory-end");
 }
 
+TEST_F(Inventory, ACardThatIsUsedForAnotherChampDoesNotOfferTheUpgradeOfTheFormer) {
+    Open(backend::SampleAccount::Collector + 2);
+    Item newest = Store().SortCharactersInInventory().back();
+    newest->xp = newest->nextLevelXp;
+    auto list = FindAll<CharacterInventoryChampsInfo>().at(0)->list;
+    for (bool isInView : {false, true, false}) {
+        list->MoveTo(isInView ? 0 : 20);
+        phone.Run(isInView ? 0.1 : 1);
+        EXPECT_EQ(phone.Shows("UPGRADE!"), isInView);
+    }
+}
+
 TEST_F(Inventory, PassesAreSoldFromTheirCards) {
     Open(backend::SampleAccount::Recruiter + 2);
     SavePictureIfAsked("inventory-rich");

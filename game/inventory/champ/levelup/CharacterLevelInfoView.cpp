@@ -252,7 +252,11 @@ std::string CharacterLevelInfoView::GetCurrentLevelFormatted() const {
                : Fill("TIER {0}", Champ().GetCurrentTier());
 }
 
-void CharacterLevelInfoView::SetCurrentLevelText() { SetText(currentLevelText, GetCurrentLevelFormatted()); }
+/// Also in a text that still slides in: it may be another champ's.
+void CharacterLevelInfoView::SetCurrentLevelText() {
+    SetText(currentLevelText, GetCurrentLevelFormatted());
+    if (progressTextTweener) progressTextTweener->SetText(GetCurrentLevelFormatted());
+}
 
 void CharacterLevelInfoView::SetNextLevelText() {
     if (upgradeNotAvailable_)

@@ -21,17 +21,19 @@ int CountCharacters(std::string_view text) {
     return count;
 }
 
-/// Keyboards of some languages have digits of their own.
-char32_t PlainDigit(char32_t character) {
+/// Keyboards of some languages have digits of their own, and another point and comma.
+char32_t PlainCharacter(char32_t character) {
     for (char32_t zero : {U'٠', U'۰', U'०', U'０'})
         if (character >= zero && character < zero + 10) return U'0' + (character - zero);
+    if (character == U'٫') return U'.';
+    if (character == U'،') return U',';
     return character;
 }
 
-/// Phone numbers, codes and the like. Not prices: their sign for the decimals differs, too.
-bool IsCode(InputField::Content content) {
+/// Phone numbers, codes and prices.
+bool HasPlainDigits(InputField::Content content) {
     using enum InputField::Content;
-    return content == Integer || content == Pin || content == Alphanumeric;
+    return content == Integer || content == Decimal || content == Pin || content == Alphanumeric;
 }
 
 bool IsDigit(char32_t character) { return character >= U'0' && character <= U'9'; }
@@ -75,7 +77,7 @@ void InputField::Type(std::string_view characters) {
     while (!characters.empty()) {
         char32_t character = TakeCodePoint(characters);
         if (characterLimit > 0 && count >= characterLimit) break;
-        if (IsCode(content)) character = PlainDigit(character);
+        if (HasPlainDigits(content)) character = PlainCharacter(character);
         if (!Accepts(character, before, after)) continue;
         AppendUtf8(before, character);
         ++count;

@@ -69,8 +69,7 @@ void UserNameScreen::UpdateUserNameMessage(const std::string& message, bool isEr
 
 void UserNameScreen::OnUserNameChanged(const std::string& userNameString) {
     updatedUserName = userNameString;
-    const std::string& suggested = viewModel->SuggestedUserName;
-    if (!suggested.empty() && suggested != userNameString) UpdateUserNameMessage("", false);
+    UpdateUserNameMessage(userNameString == viewModel->SuggestedUserName ? INPUTFIELD_TEXT : "", false);
 }
 
 void UserNameScreen::OnInputFieldSelect(const std::string&) {

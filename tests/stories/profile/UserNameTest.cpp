@@ -51,6 +51,8 @@ TEST_F(UserName, ANewPlayerIsAskedUntilHeHasOneThatIsFreeAlsoAfterARestart) {
     phone.WaitForText("User name not available.");
     ExpectNoScreenFaults("name-refused");
     EXPECT_EQ(UserService::GetUserName(), "");
+    PanelManager::LastShownPanel().As<UserNameScreen>()->userNameIF->SetText(UserService::GetSuggestedUserName());
+    EXPECT_TRUE(phone.Shows("Suggested Username"));
     Answer("PATCH", "/users/", 400, R"({"invalidParams": []})");
     phone.Tap("Confirm");
     phone.WaitFor("a popup", &PopUp::IsPopUpShowing);

@@ -9,7 +9,9 @@ namespace engine {
 namespace {
 
 constexpr std::chrono::nanoseconds Frame(1'000'000'000 / 60);
-constexpr double LongestStep = 0.1;
+/// What a frame takes beyond it is lost, or a ball would pass unseen. But a match server waits for nobody: a phone with
+/// five frames a second has to keep pace.
+constexpr double LongestStep = 1.0 / 3;
 /// Around a window, for its frame and title.
 constexpr int Margin = 40;
 

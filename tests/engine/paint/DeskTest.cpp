@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <thread>
+
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTexture.h"
@@ -92,6 +94,16 @@ TEST_F(DeskTest, AMinimizedWindowPutsItsAppAside) {
     for (SDL_WindowEventID event : {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED})
         Send({.window = {.type = SDL_WINDOWEVENT, .windowID = window, .event = static_cast<Uint8>(event)}});
     EXPECT_EQ(listener->heard, std::vector({true, false}));
+}
+
+TEST_F(DeskTest, SlowFramesKeepPaceAndOnlyAStallIsCutShort) {
+    auto frameOf = [this](double seconds) {
+        desk.WaitForFrame();
+        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+        return desk.WaitForFrame();
+    };
+    EXPECT_GE(frameOf(0.2), 0.2);
+    EXPECT_LT(frameOf(0.5), 0.5);
 }
 
 TEST(Desk, RefusesToRunUnseen) {

@@ -43,12 +43,12 @@ void QELCollectibles::OnCreated() {
     CharacterModelInfo::Instance()->OnNewCharacterRevealed.Add(this, &QELCollectibles::LoadNewRevealedItem);
     // Before the cards are made: one whose time is over says so at once.
     CharacterItem::OnTimerCompleteAction->Add(this, &QELCollectibles::FetchCharacters);
-    Init();
 }
 
 void QELCollectibles::EnterState(const Text& triggerSource) {
     QELStates::EnterState(triggerSource);
     Owner().SetActive(true);
+    Init(); // each time: champs are bought and sold in between
     ReaderWriter::SetBool(Constant::NEW_CHARACTER_REVEAL, false);
     SetVisible(noCollectibles, characterModelInfos.empty());
     launchpad::ShopFlowShopViewEvent("view_open", "collectibles", ViewName).Send();

@@ -545,6 +545,24 @@ TEST_F(Account, SecretChampsComeFirstAndTurnWhenTheyAreRevealed) {
     EXPECT_LT(list.Owner().GetAllInChildren<inventory::CharacterItem>().size(), 10u) << "only those in sight";
 }
 
+TEST_F(Account, TheTokenWalletShowsTheChampsThatOneHasNow) {
+    LaunchAgain();
+    auto& champs = *character::CharacterModelInfo::Instance()->revealedCharacterModelInfos;
+    auto shown = [&] {
+        OpenTokenWallet();
+        phone.TapAt(MiddleOf(ControlReading("Collectibles")));
+        phone.Run(0.5);
+        int count = OnTop<QELCollectibles>()->list->Count();
+        GoBackTo(PanelType::LaunchpadPanel);
+        return count;
+    };
+    int before = shown();
+    champs.push_back(champs.back());
+    EXPECT_EQ(shown(), before + 1) << "one was bought";
+    champs.resize(champs.size() - 2);
+    EXPECT_EQ(shown(), before - 1) << "and two sold";
+}
+
 TEST_F(Account, TheScreensWorkAfterAMatchAndCanBeLeftWithoutANetwork) {
     ShortenMatches(phone);
     LaunchAgain();

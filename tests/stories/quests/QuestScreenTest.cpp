@@ -232,6 +232,17 @@ TEST_F(QuestScreen, ASeasonThatIsOverSaysSo) {
     ExpectNoScreenFaults("quests-season-over");
 }
 
+TEST_F(QuestScreen, NoCountdownStaysWhenTheSeasonEndsWhileThePlayerLooksOn) {
+    LaunchAsRegular(phone);
+    for (const char* tab : {"Daily", "Season"}) {
+        Season().duration = static_cast<int>(ServerTime() - Season().nextStartAt + 5);
+        OpenTab(tab);
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr("nds in"))) << tab;
+        phone.Run(6);
+        EXPECT_THAT(ShownTexts(), testing::Not(Contains(HasSubstr("00m 0")))) << tab;
+    }
+}
+
 TEST_F(QuestScreen, ARewardThatWaitsOutlastsItsQuest) {
     LaunchWithEmptySeason();
     int64_t now = ServerTime();

@@ -99,10 +99,12 @@ void QuestTimer::CountDown(int64_t seconds, std::string format, std::function<vo
 
 Routine QuestTimer::RunQuestEndTimer(int remainingTime, std::string format, std::function<void()> onCompleted) {
     if (remainingTime > 0) {
-        SetVisible(clockImage, true);
-        SetVisible(timerText, true);
-        co_await CountDownTo(TimeUtility::GetServerTime() + remainingTime,
-                             [this, format](int left) { timerText->text = Fill(format, TimeText(left)); });
+        auto show = [this, format](int left) {
+            SetVisible(clockImage, left > 0);
+            SetVisible(timerText, left > 0);
+            timerText->text = Fill(format, TimeText(left));
+        };
+        co_await CountDownTo(TimeUtility::GetServerTime() + remainingTime, show);
     }
     if (onCompleted) onCompleted();
 }

@@ -28,11 +28,9 @@ void SeasonalQuestUiView::OnCardCreated(ChallengeCardView& card) {
 void SeasonalQuestUiView::OnEnabled() {
     QuestUiView::OnEnabled();
     int remaining = ChallengeFlowCoordinator::Instance()->GetSeasonRemainingTime();
-    seasonalTimerText->text = "The season is over";
-    if (remaining <= 0) return;
     StartRoutine(CountDownTo(TimeUtility::GetServerTime() + remaining, [this](int left) {
-        seasonalTimerText->text =
-            Fill("Season ends in: {0}", TimeUtility::ConvertSecondsToConditionalDayHrMinFormat(left, true, true, true));
+        std::string time = TimeUtility::ConvertSecondsToConditionalDayHrMinFormat(left, true, true, true);
+        seasonalTimerText->text = left > 0 ? Fill("Season ends in: {0}", time) : "The season is over";
     }));
 }
 

@@ -378,7 +378,7 @@ void Matches::TakeReport(Match& match, const match::RoomReport& report) {
     std::vector<Seat*> people = match.People(), missing;
     for (Seat* person : people)
         if (std::exchange(person->isMissing, false) && !person->IsDone()) missing.push_back(person);
-    Seat* winner = match.SeatOf(report.winner);
+    const Seat* winner = match.SeatOf(report.winner);
     if (winner && !report.isUndecided) {
         for (Seat* person : people) {
             if (!person->IsDone()) {
@@ -390,13 +390,13 @@ void Matches::TakeReport(Match& match, const match::RoomReport& report) {
         }
         return Conclude(match);
     }
-    if (report.isPlayed && !HasEndedFor(match)) {
-        int64_t now = NowInMilliseconds();
-        auto isCutOff = [&](Seat* person) { return now - std::exchange(person->heardAt, now) > PatienceOfPeople; };
-        if (std::erase_if(missing, isCutOff) > 0 && missing.empty()) return;
-    }
+    int64_t now = NowInMilliseconds();
+    auto isCutOff = [&](const Seat* person) { return now - person->heardAt > PatienceOfPeople; };
+    bool wasCutOff = report.isPlayed && !HasEndedFor(match) && std::erase_if(missing, isCutOff) > 0;
+    for (Seat* person : people)
+        if (report.isPlayed || person == winner) person->heardAt = now;
+    if (wasCutOff && missing.empty()) return;
     if (report.isUndecided && (winner || HasEndedFor(match))) {
-        if (winner) winner->heardAt = NowInMilliseconds();
         auto order = [&](const Seat* person) {
             return std::tuple(person == winner, !person->IsDone(), person->playedFor);
         };

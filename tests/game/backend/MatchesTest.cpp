@@ -561,10 +561,15 @@ TEST_F(RefereedMatch, WhoStillPlaysIsNotGoneThoughNobodyCanReachHisPhone) {
 }
 
 TEST_F(RefereedMatch, WhoIsLeftAloneWinsThoughNobodyCanReachHisPhone) {
-    StartPair(ann, bob, ForCoins);
-    Vanish(bob), Wait(15);
-    Say(ann, "USER_ABANDONED"), Answer({.isUndecided = true, .winner = bob.id}), Wait(11);
-    EXPECT_EQ(std::pair(Coins(ann), Coins(bob)), std::pair(400, 580));
+    for (bool isMissed : {true, false}) { // the match server takes some seconds to miss a phone
+        Phone eve = Join(isMissed ? "+15550100003" : "+15550100004");
+        Heard(ann), StartPair(ann, eve, ForCoins);
+        Vanish(eve), Wait(15);
+        match::RoomReport report{.isUndecided = true, .isPlayed = !isMissed};
+        if (isMissed) report.winner = eve.id;
+        Say(ann, "USER_ABANDONED"), Answer(report), Wait(11);
+        EXPECT_EQ(std::pair(Coins(ann), Coins(eve)), std::pair(isMissed ? 400 : 300, 580));
+    }
 }
 
 // All that run wait for its word once the back end has stood still, and a message has 256 kB.

@@ -358,7 +358,10 @@ Routine PlayGroundTab::TryShowMerchandiseOfferPopup() {
     co_await Until([] { return fue::FueManager::Instance()->IsInitialized(); });
     if (fue::FueManager::Instance()->IsAnyFueStepRunning()) co_return;
     co_await Until(&HomeHooks::AreNudgesReady);
-    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) co_return; // he has gone on
+    // He may have gone on, or opened something.
+    if (PanelManager::TopPanel() != PanelType::LaunchpadPanel || *UiManager::CurrentUiPage != UiPage::Playground ||
+        *UiManager::IsPopupActive)
+        co_return;
     (*HomeHooks::OnNudgeWanted)(Owner().Parent());
 }
 

@@ -209,16 +209,16 @@ TEST_F(LiveOffersStory, OneThatIsPaidWhileTheAppIsClosedIsSoldOut) {
 TEST_F(LiveOffersStory, ANudgeDoesntFollowHimToTheNextScreen) {
     LaunchAsRegular(phone);
     phone.Run(2);
-    for (bool goesOn : {true, false}) {
+    for (const std::string next : {"Events", "Ranks", "FREE", ""}) {
         phone.Tap("Contests");
         phone.Run(1);
         (*launchpad::LobbyHooks::OnNudgeTriggerValue)("no_of_matches", 30);
         phone.Tap("Home");
-        phone.Run(0.9);
-        if (goesOn) phone.Tap("Events");
+        phone.Run(0.8);
+        if (next != "") phone.TapAt(MiddleOf(LabelReading(next)));
         phone.Run(2);
-        EXPECT_EQ(phone.Shows("Rally Reward"), !goesOn);
-        if (goesOn) phone.PressBack();
+        EXPECT_EQ(phone.Shows("Rally Reward"), next == "") << next;
+        if (next != "") phone.PressBack();
         phone.Run(1);
     }
 }

@@ -64,7 +64,9 @@ Routine TimerStatusDisplay::Countdown(std::string format, int step) {
             toldEndingSoon = true;
             OnTimerEndingSoon();
         }
-        co_await Seconds(step);
+        // Not the whole step when the phone has slept meanwhile, and none beyond the end.
+        const int64_t next = std::max<int64_t>(remainingTime_, 0);
+        for (int waited = 0; waited < step && end - TimeUtility::GetServerTime() > next; ++waited) co_await Seconds(1);
         remainingTime_ = std::min(remainingTime_, end - TimeUtility::GetServerTime());
     }
     OnTimerEnded();

@@ -70,6 +70,19 @@ TEST_F(TimerStatusDisplayTest, KeepsUpWithTheTimeTheAppSlept) {
     EXPECT_FALSE(Visible());
 }
 
+TEST_F(TimerStatusDisplayTest, IsRightAsSoonAsThePhoneHasSlept) {
+    int ended = 0;
+    auto end = display->OnTimerEnded.Add([&] { ++ended; });
+    ShowEndIn(8 * 3600);
+    app.Run(1);
+    *app.clock.analytics += (8 * 3600 - 30) * 1000;
+    TimeUtility::OnClockSet();
+    app.Run(2);
+    EXPECT_THAT(Shown(), testing::StartsWith("Ends in 00m 2"));
+    app.Run(30);
+    EXPECT_EQ(ended, 1);
+}
+
 TEST_F(TimerStatusDisplayTest, ShowsTheStartFirstAndTheIconOnRequest) {
     display->showWithTimerIcon = true;
     display->UpdateTimerUI(Now + 500, 90'000, 0, "Starts in {0}", "Ends in {0}", 60);

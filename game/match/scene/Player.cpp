@@ -23,6 +23,8 @@ namespace match {
 
 namespace {
 
+constexpr double quickFrame = 1.0 / 60;
+
 double Now() { return Time().GameTime(); }
 
 bool IsShown(const Ref<Animator>& animator, const char* name) { return animator && animator->GetBool(name); }
@@ -148,7 +150,8 @@ void Player::BeginSwipe() {
     }
     swipe_ = Swipe::Moving;
     waitingForHitRelease_ = 0;
-    startTime_ = Now();
+    // A long frame shows late that the finger moves: the swipe would count as a shorter and harder one.
+    startTime_ = Now() - std::max(0.0, Time().FrameTime() - quickFrame);
     (*NetworkManager::Instance)->SwipeStarted(true);
     if (!indicator || IsShown(indicator, "Active")) return;
     indicator->SetBool("Active", true);

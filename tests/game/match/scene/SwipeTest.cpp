@@ -82,6 +82,23 @@ TEST(Swipe, ThatFallsBetweenTwoFramesIsNoTap) {
     EXPECT_EQ(match.Ball().ballState, BallState::INPLAY);
 }
 
+TEST(Swipe, IsNoHarderOnASlowPhone) {
+    auto riseOf = [](int framesPerSecond) {
+        Serving match;
+        int frames = framesPerSecond * 3 / 10;
+        Input::Current->Press(low);
+        for (int frame = 0; frame < frames; ++frame) {
+            match.app.Step(1.0 / framesPerSecond);
+            Input::Current->Move(Lerp(low, high, static_cast<float>(frame + 1) / static_cast<float>(frames)));
+        }
+        Input::Current->Release(high);
+        match.app.Step(1.0 / framesPerSecond);
+        match.app.Run(0.5);
+        return match.Ball().velocity.y;
+    };
+    EXPECT_NEAR(riseOf(10), riseOf(60), 0.2f);
+}
+
 TEST(Swipe, MeetsTheBallWhereAChampThatStillRunsBackIs) {
     Serving match;
     match.SendBall();

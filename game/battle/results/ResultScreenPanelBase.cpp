@@ -66,8 +66,9 @@ void ResultScreenPanelBase::StartTimer() {
     eventEnd_.End();
     auto event = gameResultViewModel->PlayedEvent();
     if (!event || gameResultViewModel->IsStoryMode() || !event->IsIntervalBasedEvent()) return;
+    // The server's clock, which counts whole seconds, may show the last one for a moment longer.
     if (int64_t seconds = event->CurrentEventResultTime(); seconds > 0)
-        eventEnd_.After(static_cast<float>(seconds), WhileAlive(this, [this] { VerifyEventStatus(); }));
+        eventEnd_.After(static_cast<float>(seconds + 1), WhileAlive(this, [this] { VerifyEventStatus(); }));
 }
 
 void ResultScreenPanelBase::CheckForChallengeCompletion() {

@@ -127,6 +127,22 @@ TEST_F(ResultScreen, EveryOutcomeHasItsWordsAndButtonsAndKeepsNothingOfTheLast) 
     }
 }
 
+TEST_F(ResultScreen, NoNewMatchIsOfferedOnceTheEventIsOver) {
+    auto& now = phone.App().clock.utc;
+    for (int tenths : {0, 3, 6}) {
+        SCOPED_TRACE(tenths);
+        now = std::chrono::ceil<std::chrono::hours>(now) + std::chrono::minutes(15) - std::chrono::seconds(13) +
+              std::chrono::milliseconds(100 * tenths);
+        TimeUtility::OnClockSet();
+        Play(LOSE, 111);
+        ShowWhole();
+        EXPECT_EQ(Buttons(), "CONTINUE, NEW MATCH");
+        phone.Run(11);
+        EXPECT_EQ(Buttons(), "CONTINUE, (NEW MATCH)");
+        Leave();
+    }
+}
+
 TEST_F(ResultScreen, AMatchThatWasCalledOffNamesNothingThatAnotherOneHasBrought) {
     EarnChampPoints();
     Play(ASYNC_CANCELLED);

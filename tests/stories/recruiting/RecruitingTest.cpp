@@ -63,10 +63,11 @@ TEST_F(Recruiting, AChampOfTheFirstGenerationBringsANewOne) {
     phone.Run(1.5);
     SavePictureIfAsked("recruit-pass");
     phone.WaitForText("CONGRATULATIONS!");
-    phone.WaitForButton("Tap to Skip");
+    Vec2 skip = phone.WaitForButton("Tap to Skip");
     ExpectNoScreenFaults("recruit-new-champ");
-    phone.Tap("Tap to Skip");
+    for (int taps = 0; taps < 2; ++taps) phone.TapAt(skip), phone.Run(0.2);
     phone.Run(2);
+    EXPECT_TRUE(phone.Shows("Play with this champ")) << "nobody has asked for that yet";
     EXPECT_EQ(Champs(), before + 1);
     EXPECT_EQ(CharacterModelInfo::Instance()->GetMintPassCount(), passes - 1);
     EXPECT_EQ(Shown(), CharacterModelInfo::Instance()->Revealed().back()->GetCharacterDisplayName(false).Str());

@@ -1,5 +1,6 @@
 #include "game/inventory/champ/recruit/RecruitmentProcessingPanel.h"
 
+#include "engine/ui/TouchReceiver.h"
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -15,6 +16,9 @@ namespace character {
 
 Ref<RecruitmentProcessingPanel> RecruitmentProcessingPanel::Make(SceneObject& parent) {
     SceneObject& root = Stretch(MakeWidget<Rect>("Recruiting", parent)->Owner());
+    // A layer of its own: who taps twice to skip it doesn't choose the new champ yet.
+    root.Add<Canvas>([](Canvas& canvas) { canvas.overrideSorting = true; });
+    root.Add<TouchReceiver>();
     return root.Add<RecruitmentProcessingPanel>([&](RecruitmentProcessingPanel& panel) {
         SceneObject& activation = Pin(Column(root, {.gap = 12}), {0.5f, 0.25f}, {660, 120});
         Write(activation, "Activating Recruit Pass", Title)->alignment = Align::Center;

@@ -17,6 +17,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/PopUp.h"
+#include "game/ui/widgets/Patience.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/game/character/ChampTest.h"
 #include "tests/support/Screens.h"
@@ -179,6 +180,23 @@ TEST_F(GearPopups, AFailedUpgradeCanBeTriedAgain) {
     AnswerUpgrade(2);
     Press("Upgrade");
     EXPECT_EQ(bat->grade, 2);
+}
+
+TEST_F(GearPopups, AnUpgradeThatIsAnsweredLateLeavesThePieceThatIsOpenByThen) {
+    AnswerUpgrade(2);
+    Open();
+    Press("Upgrade");
+    app.web.Hold();
+    Press("Upgrade");
+    app.Run(Patience);
+    for (int popup = 0; popup < 2; ++popup) Press("×");
+    auto cap = ReadItem("cap GEAR Server");
+    cap->CharacterConfig()->display->Name = "Cap";
+    (*GearEvents::ShowDetails)(cap, rex, "InventoryGear");
+    app.web.Release();
+    app.Run(0.5);
+    EXPECT_EQ(bat->grade, 2);
+    EXPECT_TRUE(LabelReading("Cap"));
 }
 
 TEST_F(GearPopups, TheHighestGradeAndTheAbilities) {

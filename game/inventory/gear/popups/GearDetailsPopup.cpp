@@ -169,6 +169,8 @@ void GearDetailsPopup::ShowGearAbilitiesPopup() {
 }
 
 void GearDetailsPopup::OnGearUpgradeConfirm(const Item& updated) {
+    // The answer may have come so late that he looks at another piece.
+    if (updated->characterId != gearInfoData_->characterId) return;
     gearInfoData_ = updated;
     PopulateUpgradeFeeList();
     PopulateData();

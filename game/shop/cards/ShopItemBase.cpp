@@ -82,10 +82,10 @@ void ShopItemBase::UpdateItemVisibility() {
     UpdatePurchaseLimit();
 }
 
-/// It also runs unseen, so that the card knows when its item has ended.
+/// It also runs unseen, so that the card knows when its item has ended. What is sold out may then come back.
 void ShopItemBase::UpdateTimer() {
     timer->StopTimer();
-    if (!isItemDisabled_)
+    if (itemData_->GetOccurenceId() != -1)
         timer->UpdateTimerUI(ItemEnd(*itemData_), 0, 0, "Starts in {0}", "Ends in {0}", EndingSoonMinutes);
     if (isItemDisabled_ || !showTimer_) timer->UpdateTimerVisibility(false);
 }

@@ -197,11 +197,13 @@ TEST_F(ShopPage, AnItemThatEndsBeforeHisEyesCannotBeBought) {
     EXPECT_FALSE(phone.Shows("BUY THIS ITEM?"));
 }
 
-TEST_F(ShopPage, WhatComesDailyIsBackAtMidnight) {
+TEST_F(ShopPage, WhatComesDailyIsBackAtMidnightAlsoForWhoHasHadIt) {
     auto& now = phone.App().clock.utc;
-    now = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(24) - std::chrono::seconds(30);
+    now = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(24) - std::chrono::seconds(40);
     phone.Run(12); // until the shop looks at the clock again
     OpenShop();
+    for (const char* button : {"Daily Gift", "FREE", "OK"}) phone.Tap(button);
+    phone.WaitForText("SOLD OUT");
     phone.WaitForText("ENDED");
     phone.Run(5);
     phone.Tap("Daily Gift");

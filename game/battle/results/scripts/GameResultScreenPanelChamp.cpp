@@ -150,6 +150,7 @@ void GameResultScreenPanel::OnCharacterLevelUpComplete(const CharacterModelInfoD
     CustomLogger::Log("GameResultScreenPanel",
                       Fill("OnCharacterLevelUpComplete - old tier: {0} current tier: {1}", from, to));
     if (from >= to) return;
+    characterModelInfoData->PreviousTier = to; // a late result begins anew, and finds the push again
     auto tell = [session = gameResultViewModel->battleSession, champ = characterModelInfoData](
                     rewards::LootBoxType box, const std::string& trigger) {
         (*ChampProgressNews::OnUpgradeLootBoxClick)(box, trigger, *session, champ);

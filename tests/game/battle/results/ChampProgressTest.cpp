@@ -100,9 +100,13 @@ TEST_F(ChampProgress, OnlyThisChampsOwnUpgradeIsCollectedAndOnce) {
     EXPECT_EQ(offer->collections, 1);
     Leave();
 
-    queue->AddDataToQueue("CHARACTER_AUTO_UPDATE", Json::Parse(AtLevel(champ->characterId, 4)));
-    FillBar();
-    EXPECT_EQ(offer->collections, 2);
+    // The push is kept for screens that come later, and a late result begins anew.
+    for (auto [level, collections] : {std::pair(4, 1), {5, 2}}) {
+        queue->AddDataToQueue("CHARACTER_AUTO_UPDATE", Json::Parse(AtLevel(champ->characterId, level)));
+        FillBar();
+        EXPECT_EQ(offer->collections, collections);
+        Leave();
+    }
     EXPECT_FALSE(queue->GetDataFromQueue("CHARACTER_AUTO_UPDATE"));
 }
 

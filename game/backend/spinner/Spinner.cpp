@@ -11,7 +11,12 @@ namespace {
 
 constexpr int64_t MillisecondsPerDay = 86'400'000;
 
-int64_t Today() { return NowInMilliseconds() / MillisecondsPerDay; }
+/// Now, or when the wheel that still turns began to: the day may have ended since.
+int64_t TimeOfSpin(const SpinnerProgress& progress) {
+    constexpr int64_t LongestSpin = 60'000;
+    int64_t now = NowInMilliseconds();
+    return progress.slot && std::abs(now - progress.drawnAt) < LongestSpin ? progress.drawnAt : now;
+}
 
 bool IsCurrency(const DailyRewardList& prize) { return prize.dailyRewardType == "VirtualCurrency"; }
 bool IsBoost(const DailyRewardList& prize) {
@@ -54,10 +59,11 @@ void Spinner::Replace(spinner::SpinnerRewardDto campaign) {
 
 SpinnerProgress& Spinner::Of(const std::string& userId) {
     SpinnerProgress& progress = progress_[userId];
-    if (progress.lastFreeSpin < FreeSpinsSince()) progress.freeSpinsThatDay = 0;
-    if (Today() - progress.campaignDay >= campaign_.duration || progress.spinsInCampaign >= campaign_.totalProgression)
+    const int64_t time = TimeOfSpin(progress), today = time / MillisecondsPerDay;
+    if (progress.lastFreeSpin < FreeSpinsSince(time)) progress.freeSpinsThatDay = 0;
+    if (today - progress.campaignDay >= campaign_.duration || progress.spinsInCampaign >= campaign_.totalProgression)
         progress.spinsInCampaign = 0;
-    if (progress.spinsInCampaign == 0) progress.campaignDay = Today();
+    if (progress.spinsInCampaign == 0) progress.campaignDay = today;
     if (progress.slot && *progress.slot >= std::ssize(campaign_.slots)) progress.slot.reset();
     return progress;
 }
@@ -70,10 +76,11 @@ SpinnerProgress& Spinner::CallerOf(const Call& call) {
 
 int64_t Spinner::FreeSpinPeriod() const { return int64_t{campaign_.freeSpinResetTime} * 1000; }
 
-int64_t Spinner::FreeSpinsSince() const { return NowInMilliseconds() / FreeSpinPeriod() * FreeSpinPeriod(); }
+int64_t Spinner::FreeSpinsSince(int64_t time) const { return time / FreeSpinPeriod() * FreeSpinPeriod(); }
 
 int64_t Spinner::NextFreeSpin(const SpinnerProgress& progress) const {
-    return FreeSpinsSince() + (progress.freeSpinsThatDay < campaign_.freeSpinPerDay ? 0 : FreeSpinPeriod());
+    return FreeSpinsSince(NowInMilliseconds()) +
+           (progress.freeSpinsThatDay < campaign_.freeSpinPerDay ? 0 : FreeSpinPeriod());
 }
 
 WebResponse Spinner::TellStatus(const Call& call) {
@@ -94,6 +101,7 @@ bool Spinner::CheckEntry(const Call& call, const SpinnerProgress& progress) {
 }
 
 WebResponse Spinner::Draw(const Call& call) {
+    progress_[call.session.userId].drawnAt = NowInMilliseconds(); // first: what he may do depends on it
     SpinnerProgress& progress = CallerOf(call);
     CheckEntry(call, progress);
     if (!progress.slot) progress.slot = pick(campaign_.slots);
@@ -106,6 +114,10 @@ WebResponse Spinner::Credit(const Call& call) {
     // Without a slot this is the last credit once more.
     if (progress.slot) {
         bool isPaid = CheckEntry(call, progress);
+        if (!isPaid) {
+            ++progress.freeSpinsThatDay;
+            progress.lastFreeSpin = TimeOfSpin(progress);
+        }
         Book(call.session.userId, progress, isPaid);
         progress.lastPrize = campaign_.slots.at(*progress.slot).dailyRewardList.front();
         progress.lastFinalReward.reset();
@@ -113,12 +125,8 @@ WebResponse Spinner::Credit(const Call& call) {
         ++progress.spins;
         if (++progress.spinsInCampaign == campaign_.totalProgression)
             progress.lastFinalReward = campaign_.finalReward.front();
-        if (!isPaid) {
-            ++progress.freeSpinsThatDay;
-            progress.lastFreeSpin = NowInMilliseconds();
-        }
     }
-    return Reply(spinner::SpinRewardModel{NextFreeSpin(progress)});
+    return Reply(spinner::SpinRewardModel{NextFreeSpin(Of(call.session.userId))});
 }
 
 void Spinner::DoublePrize(const std::string& userId, bool isFinalReward) {

@@ -16,13 +16,15 @@ struct SpinnerProgress {
     int64_t lastFreeSpin = 0;
     /// Drawn, but not credited yet.
     std::optional<int32_t> slot;
+    /// Unix milliseconds.
+    int64_t drawnAt = 0;
     /// What the last credited slot has brought.
     std::optional<spinner::DailyRewardList> lastPrize;
     /// The campaign's final reward, if that spin has brought it.
     std::optional<spinner::DailyRewardList> lastFinalReward;
 };
 RECORD(SpinnerProgress, spins, spinsInCampaign, campaignDay, freeSpinsThatDay, lastFreeSpin, slot, lastPrize,
-       lastFinalReward)
+       lastFinalReward, drawnAt)
 
 /// The daily wheel of "backend/Spinner.json". A slot that is drawn stays the user's until it is credited, so asking
 /// again gains nothing; the credit books fee and prize in one step, so a lost answer costs nothing.
@@ -51,7 +53,7 @@ private:
     void Book(const std::string& userId, const SpinnerProgress& progress, bool isPaid);
     /// Milliseconds. Those of a day begin at midnight, in UTC.
     int64_t FreeSpinPeriod() const;
-    int64_t FreeSpinsSince() const;
+    int64_t FreeSpinsSince(int64_t time) const;
     int64_t NextFreeSpin(const SpinnerProgress& progress) const;
 
     Wallets& wallets_;

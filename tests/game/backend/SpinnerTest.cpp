@@ -91,6 +91,19 @@ TEST_F(DailyWheel, PaidSpinsCostTheirFeeAndTheSeventhSpinBringsTheFinalReward) {
     EXPECT_EQ(Status()["slotProgression"].AsInt(), 0);
 }
 
+TEST_F(DailyWheel, ASpinThatStopsAfterMidnightBelongsToTheEvening) {
+    Spin(Jackpot, false);
+    for (int spin = 1; spin < 6; ++spin) Spin(Nothing, true);
+    server([](Backend& backend) { EXPECT_EQ(backend.Get<Spinner>().Campaign().duration, 7); });
+    Pass(7 * Day - server([](Backend&) { return NowInSeconds(); }) % Day - 2);
+    int before = Coins();
+    Read(Draw(Nothing, false));
+    Pass(4);
+    Read(Credit(false));
+    EXPECT_EQ(Coins(), before + 500) << "the campaign's final reward";
+    EXPECT_EQ(Status()["todayFreeSpinConsumed"].AsInt(), 0);
+}
+
 TEST_F(DailyWheel, APaidSpinCostsMoreThanItBrings) {
     auto campaign = server([](Backend& backend) { return backend.Get<Spinner>().Campaign(); });
     auto worth = [](const spinner::DailyRewardList& prize) {

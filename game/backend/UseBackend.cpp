@@ -15,12 +15,13 @@ namespace backend {
 
 namespace {
 
-/// The real analytics library knows the servers' time, whatever the phone's date. Its stand-in learns it from them.
-void TakeTime(const WebResponse& answer) {
-    constexpr int64_t Tolerance = 60'000; // the answer has taken its time, too
+/// The real analytics library knows the servers' time, whatever the phone's date. Its stand-in learns it from them: an
+/// answer is written between the request and its arrival.
+void TakeTime(const WebResponse& answer, int64_t sentAt) {
+    constexpr int64_t Tolerance = 1'000;
     const std::string* text = answer.headers.Find(TimeHeader);
     std::optional<int64_t> now = text ? Parse<int64_t>(*text) : std::nullopt;
-    if (!now || std::abs(*now - BiEventService::GetServerTime()) < Tolerance) return;
+    if (!now || (*now > sentAt - Tolerance && *now < BiEventService::GetServerTime() + Tolerance)) return;
     Time().analytics = now;
     TimeUtility::OnClockSet();
 }
@@ -32,8 +33,9 @@ public:
     std::shared_ptr<WebCall> Send(WebRequest request, WebAnswer onAnswer) override {
         // Another player's picture may come from anywhere.
         bool isFromBackend = ServerOf(request.url) == ServerOf(api::AppModule::Settings->assetUrl);
-        auto take = [isFromBackend, onAnswer = std::move(onAnswer)](const WebResponse& answer) {
-            if (isFromBackend) TakeTime(answer);
+        int64_t now = BiEventService::GetServerTime();
+        auto take = [isFromBackend, now, onAnswer = std::move(onAnswer)](const WebResponse& answer) {
+            if (isFromBackend) TakeTime(answer, now);
             if (onAnswer) onAnswer(answer);
         };
         return CurlWebClient::Send(std::move(request), take);

@@ -74,11 +74,12 @@ TEST_F(BackendTest, APhoneWhoseDateIsWrongGoesByTheServersClock) {
         return core::TimeUtility::GetServerTime() - server([](Backend&) { return backend::NowInSeconds(); });
     };
     auto ask = [&] { Read(Send("GET", "unclassified/apps/{app}/dataVersions")); };
-    for (int days : {40, -400}) {
-        app.clock.utc += std::chrono::days(days);
+    for (int seconds : {40 * 86400, -400 * 86400, 40, -40}) {
+        app.clock.utc = server.GetApp().clock.utc + std::chrono::seconds(seconds);
         app.clock.analytics.reset();
+        core::TimeUtility::OnClockSet();
         ask();
-        EXPECT_EQ(error(), 0) << days;
+        EXPECT_EQ(error(), 0) << seconds;
     }
 
     app.clock.analytics.reset();

@@ -75,6 +75,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (!ActiveAndEnabled() || !View()) return;
     StopMovement();
     dragging_ = true;
+    dragBegan_ = Time().Frame();
     dragPoint_ = PointInView(event.position);
     lastPlace_ = content->anchoredPosition;
 }
@@ -85,6 +86,18 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     MoveContent(point - std::exchange(dragPoint_, point));
 }
 
+void ScrollView::OnEndDrag(const PointerEvent&) {
+    if (!std::exchange(dragging_, false)) return;
+    if (dragBegan_ == Time().Frame()) MeasureVelocity(); // a flick between two frames
+}
+
+void ScrollView::MeasureVelocity() {
+    float seconds = Time().UnscaledFrameTime();
+    if (!inertia || seconds <= 0) return;
+    Vec2 place = content->anchoredPosition;
+    velocity_ = (place - std::exchange(lastPlace_, place)) / seconds;
+}
+
 void ScrollView::OnDisabled() {
     dragging_ = false;
     StopMovement();
@@ -92,11 +105,10 @@ void ScrollView::OnDisabled() {
 
 void ScrollView::OnLateFrame() {
     if (!View()) return;
-    float seconds = Time().UnscaledFrameTime();
-    if (dragging_ && inertia && seconds > 0) {
-        Vec2 place = content->anchoredPosition;
-        velocity_ = (place - std::exchange(lastPlace_, place)) / seconds;
-    } else if (!dragging_ && velocity_ != Vec2(0)) {
+    if (dragging_) {
+        MeasureVelocity();
+    } else if (velocity_ != Vec2(0)) {
+        float seconds = Time().UnscaledFrameTime();
         velocity_ *= std::pow(decelerationRate, seconds);
         if (glm::length(velocity_) < 1) StopMovement();
         MoveContent(velocity_ * seconds);

@@ -43,7 +43,7 @@ public:
     void OnPointerDown(const PointerEvent&) override { StopMovement(); }
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
-    void OnEndDrag(const PointerEvent&) override { dragging_ = false; }
+    void OnEndDrag(const PointerEvent&) override;
 
     void OnEnabled() override { shown_ = Look(); }
     void OnDisabled() override;
@@ -63,12 +63,14 @@ private:
     Vec2 PointInView(Vec2 screenPoint) const;
     /// As far as the ends allow, along the enabled directions.
     void MoveContent(Vec2 by);
+    void MeasureVelocity();
     Sight Look() const;
 
     Vec2 velocity_{0, 0};
     Vec2 dragPoint_{0, 0};
     Vec2 lastPlace_{0, 0};
     bool dragging_ = false;
+    int64_t dragBegan_ = 0;
     Sight shown_{};
 };
 

@@ -53,9 +53,13 @@ void TouchDispatcher::Press(Finger& finger) {
 void TouchDispatcher::Move(Finger& finger) {
     if (!finger.dragged) return;
     if (!finger.event.dragging) {
-        if (glm::distance(finger.event.position, finger.event.pressPosition) < DragThreshold) return;
+        Vec2 way = finger.event.position - finger.event.pressPosition;
+        if (glm::length(way) < DragThreshold) return;
         finger.event.dragging = true;
-        Tell(finger.dragged, &IBeginDrag::OnBeginDrag, finger.event);
+        // On a slow phone half a swipe may lie between two frames.
+        PointerEvent begin = finger.event;
+        begin.position = begin.pressPosition + glm::normalize(way) * DragThreshold;
+        Tell(finger.dragged, &IBeginDrag::OnBeginDrag, begin);
         // What follows a drag and was pressed itself still gets its click; others are let go.
         if (finger.pressed != finger.dragged) {
             Tell(finger.pressed, &IPointerUp::OnPointerUp, finger.event);

@@ -100,6 +100,17 @@ TEST_F(ScrollViewTest, GoesOnAfterADragAndStopsAtATouch) {
     EXPECT_EQ(view->content->anchoredPosition.y, stopped);
 }
 
+// Only its press and its end are seen.
+TEST_F(ScrollViewTest, FollowsAFlickBetweenTwoFrames) {
+    view->inertia = true;
+    Vec2 middle = MiddleOf(view);
+    Drag(middle, middle + Vec2(0, 60), 0);
+    float released = view->content->anchoredPosition.y;
+    EXPECT_GE(released, 50 / canvas->ScaleFactor());
+    app.Run(0.1);
+    EXPECT_GT(view->content->anchoredPosition.y, released + 10);
+}
+
 // A strip inside the view hands its drags on.
 TEST_F(ScrollViewTest, TakesDragsThatOthersHandOn) {
     struct Strip : Component, IBeginDrag, IDrag, IEndDrag {

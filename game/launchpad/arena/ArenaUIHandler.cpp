@@ -304,6 +304,7 @@ void ArenaUIHandler::OnTouchMove(Vec2 point) {
 }
 
 void ArenaUIHandler::OnTouchUp(Vec2 point) {
+    OnTouchMove(point); // a flick may lie between two frames
     Press press = std::exchange(press_, {});
     if (!press.isOnIndicator && !press.isOnGallery) return;
     float position = Position();

@@ -42,7 +42,7 @@ protected:
         phone.Run(0.1);
         phone.WaitFor(Fill("card {0}", card), [=] { return Gallery().GetCenterFixedItemIndex() == card; });
     }
-    void Swipe(Vec2 from, float pixels) { Drag(from, from + Vec2(pixels, 0)); }
+    void Swipe(Vec2 from, float pixels, int frames = 10) { Drag(from, from + Vec2(pixels, 0), frames); }
     /// Without playing them.
     void Win(int matches) {
         std::string user = authentication::UserService::GetUserId();
@@ -92,6 +92,10 @@ TEST_F(ArenaStory, ThePlayerPagesThroughTheCards) {
     RestOn(1);
     EXPECT_EQ(ui::PanelManager::TopPanel(), ui::PanelType::LaunchpadPanel) << "a swipe presses no button";
     ExpectNoScreenFaults("arena-middle");
+    Swipe(MiddleOf(Card(1).entryButtonParent), 420, 0);
+    RestOn(0);
+    phone.Tap("→");
+    RestOn(1);
     Tap(Card(1).rewardBox);
     phone.WaitForText("400");
     SavePictureIfAsked("arena-tooltip");

@@ -7,6 +7,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Strings.h"
 #include "engine/tween/Tween.h"
+#include "game/common/gameInteraction/PellmarGame.h"
 #include "game/core/remoteconfig/GameServices.h"
 #include "game/core/utilities/Utility.h"
 #include "game/gear/GearAbilities.h"
@@ -72,9 +73,15 @@ void GameManager::OnFixedStep() {
         view->ballRigidbody->MovePosition(match->ball->position);
 }
 
+// Else the host takes a match for abandoned whose winner puts his phone away while he is cheered. One without an
+// opponent it never does, but it waits only seconds for that result, also while the phone is away.
+bool GameManager::MayBeAbandoned() const {
+    const auto& match = *gameInteraction::PellmarGame::pellmarGameInfo;
+    return !storyModeMatch && match && match->gameplayMode != gameInteraction::GameplayMode::SinglePlayer;
+}
+
 void GameManager::OnAppPaused(bool paused) {
-    // Else the host takes a match for abandoned whose winner puts his phone away while he is cheered.
-    if (paused && owesEnd_ && game() && !storyModeMatch) TellEnd(MatchStatistics::Of(*game()), game()->BullsEyeScore);
+    if (paused && owesEnd_ && game() && MayBeAbandoned()) TellEnd(MatchStatistics::Of(*game()), game()->BullsEyeScore);
     if (!game() || !game()->matchInProgress) return;
     paused ? Session()->GamePaused() : Session()->SyncGame();
     if (game()->gameMode == GameMode::Bullseye) bullseyeTraining->PauseGame(paused);

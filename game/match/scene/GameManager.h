@@ -278,6 +278,8 @@ private:
     engine::Routine End(bool wonMatch, bool dropOut);
     engine::Routine SwitchCameraToWinner(bool wonMatch);
     engine::Routine Celebrate(bool wonMatch);
+    /// By who puts his phone away for long.
+    bool MayBeAbandoned() const;
     /// To the host, once.
     void TellEnd(std::vector<int> statistics, std::vector<int> bullseyeScores);
 

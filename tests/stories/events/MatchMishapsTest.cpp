@@ -19,6 +19,20 @@ using ui::PanelType;
 
 namespace {
 
+/// For a minute, right after the last point.
+void PutAsideWhileHeIsCheered(TestPhone& phone) {
+    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
+    for (bool isPlayed : {true, false}) {
+        auto hasCome = [&] { return match::GameManager::CurrentGame()->matchInProgress == isPlayed; };
+        phone.WaitFor(isPlayed ? "the first serve" : "the last point", hasCome, 600);
+    }
+    phone.App().Focus(false);
+    phone.App().Pause(true);
+    Time().realTime += 60;
+    phone.App().Pause(false);
+    phone.App().Focus(true);
+}
+
 /// The real game against a bot of the real back end.
 class MatchMishaps : public Test {
 protected:
@@ -161,15 +175,18 @@ TEST_F(MatchMishaps, AnAppThatWasPutAsideForTooLongShowsAResultAndThenTheLobby) 
 }
 
 TEST_F(MatchMishaps, WhoPutsHisAppAsideWhileTheWinnerIsCheeredKeepsHisResult) {
-    SceneObject::Make("AutoPlayer")->Add<match::AutoPlayer>();
-    phone.WaitFor("the last point", [] { return match::GameManager::CurrentGame()->IsOver(); }, 600);
-    phone.App().Focus(false);
-    phone.App().Pause(true);
-    Time().realTime += 60;
-    phone.App().Pause(false);
-    phone.App().Focus(true);
+    PutAsideWhileHeIsCheered(phone);
     WaitForResult(phone);
     EXPECT_THAT(Result(), Optional(AnyOf(GameResult::WIN, GameResult::LOSE)));
+}
+
+TEST(TargetPractice, EndsWithItsResultAlsoWhenItIsPutAsideRightAfterTheLastBall) {
+    TestPhone phone(TestPhone::Wire::Memory);
+    phone.LaunchSignedIn();
+    TapEvent(phone, "Bullseye Practice");
+    WaitForCourt(phone);
+    PutAsideWhileHeIsCheered(phone);
+    phone.WaitForPanel(PanelType::SinglePlayResultScreenPanel);
 }
 
 }

@@ -4,6 +4,7 @@
 #include "game/api/ConnectionManager.h"
 #include "game/battlepass/bi/BattlePassBI.h"
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
+#include "game/challenges/screens/SeasonUiInfo.h"
 #include "game/core/text/StringExtensions.h"
 #include "game/gameContent/data/ShopItemDto.h"
 #include "game/rewards/Glitter.h"
@@ -64,6 +65,7 @@ void BattlePassBuyPopup::Initialize() {
     infoButton->onClick.Add(this, &BattlePassBuyPopup::ShowInfoPopup);
     buyButton->onClick.Add(this, &BattlePassBuyPopup::OnBuyClicked);
     shop::IStorePurchases::OnPurchaseDeferred->Add(this, &BattlePassBuyPopup::OnStoreDeferred);
+    launchpad::SeasonUiInfo::OnSeasonTimerEnded->Add(this, &BattlePassBuyPopup::OnCancel);
 }
 
 void BattlePassBuyPopup::Populate() {

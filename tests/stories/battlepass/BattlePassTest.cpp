@@ -452,7 +452,7 @@ TEST_F(BattlePass, AMatchChosenFromItMovesTheBar) {
     EXPECT_TRUE(phone.Shows("2/50") && phone.Shows("CLAIM"));
 }
 
-TEST_F(BattlePass, TheSeasonsEndSendsThePlayerHome) {
+TEST_F(BattlePass, TheSeasonsEndSendsThePlayerHomeWithoutAnOfferOfItsPass) {
     int64_t now = TimeUtility::GetServerTime();
     ChangeSeason([&](Json& plan, Json& season) {
         plan.Set("firstStart", now - 1000);
@@ -460,6 +460,7 @@ TEST_F(BattlePass, TheSeasonsEndSendsThePlayerHome) {
     });
     Launch(60);
     OpenPass();
+    phone.Tap("GET PASS");
     phone.WaitFor("the end", [&] { return phone.Shows("Season Has Ended"); }, 45);
     ExpectNoScreenFaults("pass-season-ends");
     phone.Tap("Go to Home");

@@ -20,6 +20,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/build/CustomTab.h"
 #include "game/ui/build/ListItems.h"
+#include "game/ui/build/OwnLayer.h"
 #include "game/ui/build/Tooltip.h"
 
 namespace inventory {
@@ -97,6 +98,7 @@ void FillWearing(CharacterGearInfoCard& card, SceneObject& row) {
     card.cardExpandedHeight = CardHeight;
     if (card.IsDefaultGear) return;
     card.unEquipButton = FixSize(Tappable(row, "Off", Tone::Quiet()), {Touchable, Touchable});
+    OwnLayer(card.unEquipButton->Owner());
     card.manageButton = SignButton(row, "i", Tone::Quiet());
 }
 

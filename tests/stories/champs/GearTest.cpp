@@ -169,6 +169,18 @@ TEST_F(Gear, WhoeverTapsASlotTwicePutsNothingOn) {
     EXPECT_EQ(phone.CountCalls("/equip"), 0);
 }
 
+TEST_F(Gear, WhoeverTapsOffTwiceTakesItOffAndNothingElse) {
+    phone.LaunchSignedIn();
+    OpenChamp();
+    TapSlot(Racket);
+    Vec2 off = phone.WaitForButton("Off");
+    for (bool isOff : {true, false}) { // then he taps its card
+        for (int taps = 0; taps < 2; ++taps) phone.TapAt(off), phone.Run(0.2);
+        phone.Run(1);
+        EXPECT_EQ(Slot(Racket).IsDefaultGear, isOff);
+    }
+}
+
 TEST_F(Gear, ASilentServerDoesntHoldWhoChangesHisGear) {
     phone.LaunchSignedIn();
     OpenChamp();

@@ -2,7 +2,6 @@
 
 #include "game/inventory/champ/info/InfoTabTemplate.h"
 
-#include "engine/ui/TouchReceiver.h"
 #include "engine/ui/Widgets.h"
 #include "game/battle/results/scripts/ChampProgressViews.h"
 #include "game/core/presentation/HourGlass.h"
@@ -20,6 +19,7 @@
 #include "game/rewards/Glitter.h"
 #include "game/ui/badges/Badge.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/OwnLayer.h"
 #include "game/ui/lobby/ILaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
 
@@ -117,14 +117,12 @@ void FillFooter(CharacterInfo& info, SceneObject& column) {
                                                                           NewNotificationId::INVENTORY_GEAR, true);
 }
 
-/// A list that comes up from below. It is a layer of its own: who taps twice to open it doesn't choose from it yet.
+/// A list that comes up from below.
 Ref<SlidingPanel> MakeListPanel(SceneObject& column, const char* name) {
     SceneObject& panel =
         Pin(Column(column, {.gap = 14, .inset = 18, .color = Tone::Back()}), {0.5f, 0}, {702, ListHeight});
     panel.name = name;
-    panel.Add<Canvas>([](Canvas& canvas) { canvas.overrideSorting = true; });
-    panel.Add<TouchReceiver>();
-    return panel.Add<SlidingPanel>();
+    return OwnLayer(panel).Add<SlidingPanel>();
 }
 
 void FillLists(CharacterInfo& info, SceneObject& column, SceneObject& screen) {

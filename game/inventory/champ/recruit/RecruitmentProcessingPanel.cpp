@@ -1,6 +1,5 @@
 #include "game/inventory/champ/recruit/RecruitmentProcessingPanel.h"
 
-#include "engine/ui/TouchReceiver.h"
 #include "engine/ui/Widgets.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfoData.h"
@@ -10,15 +9,13 @@
 #include "game/rewards/Glitter.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/OwnLayer.h"
 #include "game/ui/panel/UiManager.h"
 
 namespace character {
 
 Ref<RecruitmentProcessingPanel> RecruitmentProcessingPanel::Make(SceneObject& parent) {
-    SceneObject& root = Stretch(MakeWidget<Rect>("Recruiting", parent)->Owner());
-    // A layer of its own: who taps twice to skip it doesn't choose the new champ yet.
-    root.Add<Canvas>([](Canvas& canvas) { canvas.overrideSorting = true; });
-    root.Add<TouchReceiver>();
+    SceneObject& root = OwnLayer(Stretch(MakeWidget<Rect>("Recruiting", parent)->Owner()));
     return root.Add<RecruitmentProcessingPanel>([&](RecruitmentProcessingPanel& panel) {
         SceneObject& activation = Pin(Column(root, {.gap = 12}), {0.5f, 0.25f}, {660, 120});
         Write(activation, "Activating Recruit Pass", Title)->alignment = Align::Center;

@@ -24,8 +24,11 @@ void RemainingDaysCounterPresenter::SetActive(bool active) {
 }
 
 Routine RemainingDaysCounterPresenter::AwaitMidnight() {
-    co_await CountDownTo(TimeUtility::GetServerTime() + TimeUtility::GetSecondsToMidNight(), nullptr);
-    UpdateRemainingDaysCounter();
+    const int64_t midnight = TimeUtility::GetServerTime() + TimeUtility::GetSecondsToMidNight();
+    co_await CountDownTo(midnight, nullptr);
+    // The phone may have slept for days. The last one brings another campaign.
+    int64_t days = 1 + (TimeUtility::GetServerTime() - midnight) / TimeUtility::DayInSeconds;
+    for (; days > 0 && _userSpinnerModel->RemainingDaysCounter.Value() > 0; --days) UpdateRemainingDaysCounter();
 }
 
 void RemainingDaysCounterPresenter::UpdateRemainingDaysCounter() {

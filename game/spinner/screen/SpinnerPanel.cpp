@@ -1,6 +1,7 @@
 #include "game/spinner/screen/SpinnerPanel.h"
 
 #include "game/api/GenericErrorParam.h"
+#include "game/authentication/AccessAndRefreshTokenTask.h"
 #include "game/challenges/toast/ToastManager.h"
 #include "game/common/threading/RoutineRunner.h"
 #include "game/core/configuration/GameConfigManager.h"
@@ -76,7 +77,9 @@ void SpinnerPanel::LoadCampaign() {
     RoutineRunner::IStartRoutine(startSpin, GetWheelConfig());
 }
 
+/// After a night aside the access token has run out.
 Routine SpinnerPanel::GetWheelConfig() {
+    co_await std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(nullptr);
     co_await _spinnerDriver->GetConfig(launchLocation);
     timeout.Stop();
     if (!_spinnerDriver->NetworkResponse.isSuccess) {

@@ -124,6 +124,20 @@ TEST_F(DailySpinner, IsFreeAgainAfterTheNightThatThePhoneSleptThrough) {
     phone.WaitForButton("FREE SPIN");
 }
 
+TEST_F(DailySpinner, HasAnotherCampaignAfterAWeekThatThePhoneSleptThrough) {
+    Open();
+    LandOn(FiftyCoins);
+    phone.Tap("FREE");
+    phone.Tap("CLAIM");
+    WaitForRest();
+    phone.App().Pause(true);
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()}) app->clock.utc += std::chrono::days(8);
+    phone.App().Pause(false);
+    phone.WaitFor("the new campaign",
+                  [] { return SpinnerModels::Above(Screen()).user->CurrentProgression.Value() == 0; });
+    EXPECT_TRUE(phone.Shows("Days left: 7"));
+}
+
 TEST_F(DailySpinner, IsOverAlsoForWhoClosesTheAppBeforeHeClaimsHisPrize) {
     Open();
     LandOn(FiftyCoins);

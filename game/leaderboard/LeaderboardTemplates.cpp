@@ -16,6 +16,7 @@
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
 #include "game/ui/build/ChampsBelow.h"
+#include "game/ui/build/OwnLayer.h"
 #include "game/ui/theme/UIGradient.h"
 
 namespace leaderboard {
@@ -280,7 +281,7 @@ void RegisterTemplates() {
 Ref<LeaderboardTab> MakeLeaderboardPage(SceneObject& lobby) {
     AreaHue hue(AreaHue::Leaderboard);
     SceneObject::Make("LeaderboardRewards", &lobby)->Add<LeaderboardRewardsManager>();
-    SceneObject& root = Stretch(MakeWidget<Rect>("Leaderboard", lobby)->Owner());
+    SceneObject& root = OwnLayer(Stretch(MakeWidget<Rect>("Leaderboard", lobby)->Owner()));
     root.SetActive(false);
     PageGround(root);
     AreaBanner(root, "crown");

@@ -13,6 +13,7 @@
 #include "game/launchpad/contest/EventUnlockHandler.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Build.h"
+#include "game/ui/build/OwnLayer.h"
 #include "game/ui/theme/CurveGradient.h"
 
 namespace launchpad {
@@ -229,7 +230,7 @@ void RegisterArena() {
 
 Ref<ArenaFlowCordinator> MakeArena(LobbyPage& page) {
     LobbyPage arena = MakeLobbyPage(page.root, "Arena");
-    arena.root.SetActive(false);
+    OwnLayer(arena.root).SetActive(false);
     SetVisible(arena.ground, false);
     SceneObject& header = Row(arena.body, {.gap = 16});
     Ref<Button> close = SignButton(header, "‹", Tone::Quiet());

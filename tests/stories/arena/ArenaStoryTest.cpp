@@ -118,7 +118,8 @@ TEST_F(ArenaStory, ThePlayerPagesThroughTheCards) {
     phone.PressBack();
     phone.Run(1);
 
-    phone.Tap("‹");
+    Vec2 back = phone.WaitForButton("‹");
+    for (int taps = 0; taps < 2; ++taps) phone.TapAt(back), phone.Run(0.2);
     phone.Tap(ArenaButton);
     RestOn(1);
     phone.PressBack();

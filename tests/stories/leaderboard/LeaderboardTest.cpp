@@ -174,7 +174,8 @@ TEST_F(Ranks, BelowItsLevelItIsLockedAndWinsDoNotCount) {
     EXPECT_FALSE(CanBeReached(ControlReading("i")));
     EXPECT_FALSE(CanBeReached(ControlReading("PLAY NOW")));
     ExpectNoScreenFaults("leaderboard-locked");
-    phone.Tap("‹");
+    Vec2 back = phone.WaitForButton("‹");
+    for (int taps = 0; taps < 2; ++taps) phone.TapAt(back), phone.Run(0.2);
 
     ReachLevel(3);
     Open();

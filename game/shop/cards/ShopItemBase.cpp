@@ -82,11 +82,13 @@ void ShopItemBase::UpdateItemVisibility() {
     UpdatePurchaseLimit();
 }
 
-/// It also runs unseen, so that the card knows when its item has ended. What is sold out may then come back.
+/// It also runs unseen, so that the card knows when its item has ended. What is sold out may then come back, but isn't
+/// "ending soon": its banner may never have been set up.
 void ShopItemBase::UpdateTimer() {
     timer->StopTimer();
     if (itemData_->GetOccurenceId() != -1)
-        timer->UpdateTimerUI(ItemEnd(*itemData_), 0, 0, "Starts in {0}", "Ends in {0}", EndingSoonMinutes);
+        timer->UpdateTimerUI(ItemEnd(*itemData_), 0, 0, "Starts in {0}", "Ends in {0}",
+                             isItemDisabled_ ? 0 : EndingSoonMinutes);
     if (isItemDisabled_ || !showTimer_) timer->UpdateTimerVisibility(false);
 }
 

@@ -197,6 +197,20 @@ TEST_F(ShopPage, AnItemThatEndsBeforeHisEyesCannotBeBought) {
     EXPECT_FALSE(phone.Shows("BUY THIS ITEM?"));
 }
 
+// On the way back it gets a new card, for only there four are in sight.
+TEST_F(ShopPage, ASoldOutItemThatEndsSoonIsStillThereAfterAFlick) {
+    Sell(std::vector<Offer>(8,
+                            {"today", "Bag", Of(Coins, 1), Chest, "Large", R"(, "showAutoLabels": true)", 1, 30'000}));
+    OpenShop();
+    FindAll<ShopItemBase>().at(0)->ItemData()->PurchaseConstraints.UserPurchaseLimit = 0;
+    Vec2& place = FindAll<ShopTab>().at(0)->list->scroll->content->anchoredPosition;
+    for (float reached : {540, 440}) {
+        place.y = reached;
+        phone.Run(0.1);
+    }
+    EXPECT_TRUE(phone.Shows("SOLD OUT"));
+}
+
 TEST_F(ShopPage, WhatComesDailyIsBackAtMidnightAlsoForWhoHasHadIt) {
     auto& now = phone.App().clock.utc;
     now = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(24) - std::chrono::seconds(40);

@@ -13,6 +13,7 @@
 #include "game/gameContent/events/ReturnToLobby.h"
 #include "game/gameContent/images/CustomImages.h"
 #include "game/launchpad/bi/SeasonTouchPointBi.h"
+#include "game/launchpad/header/LaunchpadHeader.h"
 #include "game/launchpad/lobby/InLobby.h"
 #include "game/launchpad/lobby/LaunchpadHandler.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
@@ -126,6 +127,7 @@ void PlayGroundTab::HandleMoengagePopUpClicked(const Campaign& campaign) {
 Routine PlayGroundTab::FollowCampaign(std::string url) {
     if (!IsInLobby()) co_await UntilInLobby();
     if (PanelManager::TopPanel() != PanelType::LaunchpadPanel) ReturnToLobby();
+    LaunchpadPanel::Registered()->Header->HideHeaderTooltipsIfShown();
     if (url == "Leaderboard") co_return OnLeaderboardBtnClicked(Constant::MOENGAGE_IN_APP_POPUP);
     LaunchpadPanel::Registered()->NavigateToTab(PageOf(url), Constant::MOENGAGE_IN_APP_POPUP, true);
 }

@@ -182,11 +182,12 @@ protected:
 };
 
 TEST_F(TicketLinks, CloseIt) {
-    OpenTooltip();
-    Follow("/CharacterInventory");
-    phone.WaitForPanel(PanelType::CharacterInfoPanel);
-    phone.Tap("‹");
-    phone.WaitForButton("QUICK PLAY");
+    for (auto follow : {+[] { Follow("/CharacterInventory"); }, +[] { FollowCampaign("Leaderboard"); }}) {
+        OpenTooltip();
+        follow();
+        phone.Tap("‹");
+        phone.WaitForButton("QUICK PLAY");
+    }
 }
 
 TEST_F(TicketLinks, FromBelowAPopupLeaveItAtWork) {

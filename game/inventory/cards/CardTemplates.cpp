@@ -16,6 +16,7 @@
 #include "game/ui/build/Build.h"
 #include "game/ui/build/EmptyNote.h"
 #include "game/ui/build/ListItems.h"
+#include "game/ui/build/OwnLayer.h"
 
 namespace inventory {
 
@@ -92,6 +93,7 @@ void FillPortrait(CharacterInventoryCard& card, SceneObject& box) {
 /// Whether the player plays with him, or the button for that.
 void FillChoice(CharacterInventoryCard& card, SceneObject& box) {
     card.equipButton = Tappable(box, "Play", Tone::Good());
+    OwnLayer(card.equipButton->Owner());
     card.equipButtonText = LabelOf(card.equipButton);
     SceneObject& chosen = FixSize(Row(box, {.color = Tone::Back(), .align = Align::Center}), {-1, Touchable});
     chosen.name = "Playing";

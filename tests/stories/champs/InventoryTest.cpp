@@ -55,9 +55,11 @@ protected:
 TEST_F(Inventory, ATapOnACardLeadsToItsChampAndBack) {
     Open();
     ExpectNoScreenFaults("inventory-new-player");
-    phone.Tap("Play");
-    phone.Run(0.5);
+    Vec2 play = phone.WaitForButton("Play");
+    for (int taps = 0; taps < 2; ++taps) phone.TapAt(play), phone.Run(0.2);
+    phone.Run(1);
     EXPECT_EQ((*CharacterDataHandler::SelectedCharacter)->GetCharacterDisplayName(false).Str(), "Korva");
+    EXPECT_EQ(PanelManager::TopPanel(), PanelType::LaunchpadPanel);
     CardOf("Korva")->transitionButton->onClick();
     phone.WaitForPanel(PanelType::CharacterInfoPanel);
     phone.Run(1);

@@ -6,6 +6,7 @@
 #include "game/api/CustomCertificateHandler.h"
 #include "game/api/QueryUtil.h"
 #include "game/api/ServerErrorBi.h"
+#include "game/authentication/AccessAndRefreshTokenUseCase.h"
 #include "game/authentication/UserService.h"
 #include "game/common/lifetime/PersistentObjectManager.h"
 #include "game/common/logging/TimeProfiler.h"
@@ -19,18 +20,26 @@ namespace {
 
 constexpr const char* Tag = "WebRequest";
 constexpr const char* Hidden = "(hidden)";
+constexpr const char* RenewalPath = "newAccessAndRefreshToken";
+constexpr double LongestWaitForTokens = 5;
 
 /// Empty when nobody is signed in, and for servers that aren't ours.
 std::string UserTokenFor(const std::string& url) {
     auto tokens = authentication::UserService::GetRenewedJwtDto();
     if (!tokens || !AppModule::IsOwnServer(url)) return "";
-    return Contains(url, "newAccessAndRefreshToken") ? tokens->refreshToken : tokens->jwtToken;
+    return Contains(url, RenewalPath) ? tokens->refreshToken : tokens->jwtToken;
 }
 
 std::string Names(const WebHeaders& headers) {
     std::vector<std::string> names;
     for (const auto& [name, value] : headers) names.push_back(name);
     return Join(names, ", ");
+}
+
+/// When a player has just taken up his phone again.
+bool AwaitsNewTokens(const std::string& url) {
+    return AppModule::IsOwnServer(url) && !Contains(url, RenewalPath) &&
+           authentication::AccessAndRefreshTokenUseCase::Instance()->IsReplacingExpiredTokens();
 }
 
 NetworkResponse ToResponse(const WebResponse& answer) {
@@ -57,6 +66,8 @@ Running NetworkManager::Start(Call call) {
 Routine NetworkManager::Send(Call call) {
     TimeProfiler profiler(call.ShownUrl());
     profiler.Start();
+    for (double end = Time().realTime + LongestWaitForTokens; AwaitsNewTokens(call.url) && Time().realTime < end;)
+        co_await NextFrame();
     WebRequest request = MakeRequest(call);
     CustomLogger::Log(Tag, fmt::format("{} {} body: {} headers: {}", request.method, call.ShownUrl(),
                                        call.IsSensitive() ? Hidden : request.body, Names(request.headers)));

@@ -61,12 +61,15 @@ void AccessAndRefreshTokenUseCase::NewAccessAndRefreshToken(Completion completio
         Constant::API_SOURCE_USER_MANAGEMENT, api::Privacy::Sensitive);
 }
 
-// The phone may have slept meanwhile, which the real time of the app doesn't count.
-bool AccessAndRefreshTokenUseCase::AreTokensFresh(const std::string& serverKey) const {
+bool AccessAndRefreshTokenUseCase::HaveTokensExpired() {
     auto tokens = UserService::GetRenewedJwtDto();
     std::optional<JwtUserData> token = tokens ? GetJwtUserData(tokens->accessTokenWithKey) : std::nullopt;
-    bool hasExpired = token && token->secondsLeft <= 0;
-    return Time().realTime < freshUntil_ && serverKey == serverKey_ && !hasExpired;
+    return token && token->secondsLeft <= 0;
+}
+
+// The phone may have slept meanwhile, which the real time of the app doesn't count.
+bool AccessAndRefreshTokenUseCase::AreTokensFresh(const std::string& serverKey) const {
+    return Time().realTime < freshUntil_ && serverKey == serverKey_ && !HaveTokensExpired();
 }
 
 void AccessAndRefreshTokenUseCase::OnAnswered(const Renewal& renewal, const NetworkResponse& response) {

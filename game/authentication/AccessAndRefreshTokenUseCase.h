@@ -35,12 +35,16 @@ public:
     /// Logs the user out when the server refused the renewal.
     void HandleStatusCode(int64_t statusCode, const Completion& completion);
 
+    /// The server would refuse a call now, but new tokens are on their way.
+    bool IsReplacingExpiredTokens() const { return !renewal_.expired() && HaveTokensExpired(); }
+
     /// For a server call that was refused.
     void OnUnauthorized() { NewAccessAndRefreshToken(); }
 
 private:
     struct Renewal;
 
+    static bool HaveTokensExpired();
     bool AreTokensFresh(const std::string& serverKey) const;
     void OnAnswered(const Renewal& renewal, const api::NetworkResponse& response);
     bool Keep(const Renewal& renewal, const std::string& answer);

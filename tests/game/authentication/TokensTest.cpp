@@ -135,6 +135,22 @@ TEST_F(Tokens, ThatRanOutWhileThePhoneSleptAreRenewedHoweverShortlyItWasAwake) {
     EXPECT_EQ(CountCalls(Renewal), 2);
 }
 
+TEST_F(Tokens, ACallThatIsMadeJustAfterTheSleepWaitsForThem) {
+    SignIn();
+    AnswerRenewals(30 * 3600);
+    app.web.On("GET", "wallet", {.status = 200});
+    app.web.Hold(Renewal);
+    app.clock.utc += std::chrono::hours(8);
+    core::TimeUtility::OnClockSet();
+    Check();
+    NetworkManager::Instance->StartWebRequest(AppModule::GetBaseAPIUrl("wallet"), WebRequestMethod::GET, nullptr);
+    app.Run(1);
+    EXPECT_EQ(CountCalls("wallet"), 0);
+    app.web.Release();
+    app.Run(0.1);
+    EXPECT_EQ(*app.web.requests.back().headers.Find("QEL-USER-AUTH-TOKEN"), "access2");
+}
+
 TEST_F(Tokens, AreRenewedBeforeTheyExpire) {
     SignIn();
     AnswerRenewals(1000);

@@ -90,8 +90,9 @@ Routine ResultScreenPanelBase::PlayIntro() {
     co_await Intro1Routine();
     co_await Intro2Routine();
     co_await Intro3Routine();
-    // Nobody would see them below the prizes of a new level.
-    co_await Until([this] { return !IsLevelUpDue() && !RewardsFlowManager::IsRewardCollectionInProgress(); });
+    // Nobody would see them below the prizes of a new level. XP that comes too late for its icons opens none.
+    auto showsPrizes = [this] { return isLevelUpAsked_ && IsLevelUpDue(); };
+    co_await Until([=] { return !showsPrizes() && !RewardsFlowManager::IsRewardCollectionInProgress(); });
     (*ResultNeighbours::OnToastsAllowed)();
 }
 

@@ -192,6 +192,18 @@ TEST_F(ResultScreen, ANewLevelOpensWhenTheXpHasLandedOrCannotFlyAndTheChampsPoin
     }
 }
 
+TEST_F(ResultScreen, QuestToastsDontWaitForPrizesOfWhichItHearsTooLateToShowThem) {
+    int allowed = 0;
+    auto listening = ResultNeighbours::OnToastsAllowed->Add([&] { ++allowed; });
+    Play(LOSE);
+    session->userXpChange.reset();
+    Show();
+    phone.Run(3);
+    ReachLevel();
+    phone.Run(2);
+    EXPECT_EQ(allowed, 1);
+}
+
 TEST_F(ResultScreen, OfTwoTapsInOneFrameOnlyTheFirstCounts) {
     using Way = Ref<Button> ResultScreenPanelBase::*;
     const std::pair<Way, const char*> ways[] = {{&ResultScreenPanelBase::homeButton, "close"},

@@ -36,6 +36,7 @@ void StreamProtocol::Connect(StreamSettings settings) {
     bool moves = settings.serverAddress != settings_.serverAddress;
     settings_ = std::move(settings);
     if (moves) Tell(listener_, &IClientListener::OnPropertyChange, "serverAddress");
+    if (state_ == State::Pausing) retryAt_ = now_;
     if (state_ != State::Off) return;
     if (moves) ForgetConnection();
     pause_.Reset();

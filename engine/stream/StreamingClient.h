@@ -50,7 +50,7 @@ public:
     virtual ~StreamingClient() = default;
 
     virtual void SetListener(std::shared_ptr<IClientListener> listener) = 0;
-    /// Unless it is disconnected, the client only keeps the settings for its next attempt.
+    /// Unless it is disconnected, the client keeps the settings for its next attempt, and ends a pause before that one.
     virtual void Connect(StreamSettings settings) = 0;
     virtual void Disconnect() = 0;
     /// One subscription for each item; a second one is ignored.

@@ -1,9 +1,11 @@
 #include "game/messaging/LSConnectionHandler.h"
 
+#include "engine/device/Device.h"
 #include "game/api/CustomCertificateHandler.h"
 #include "game/authentication/AccessAndRefreshTokenUseCase.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/BiEvent.h"
+#include "game/common/threading/RoutineRunner.h"
 #include "game/messaging/LogProvider.h"
 
 namespace messaging {
@@ -58,6 +60,7 @@ std::shared_ptr<LSConnectionHandler> LSConnectionHandler::Make(std::shared_ptr<S
     handler->client_ = std::move(client);
     handler->settings_ = std::move(settings);
     handler->appId_ = std::move(appId);
+    RoutineRunner::IStartRoutine(handler->followingNetwork_, handler->FollowNetwork());
     return handler;
 }
 
@@ -83,6 +86,7 @@ void LSConnectionHandler::Disconnect() {
 void LSConnectionHandler::Release() {
     connectionTimer_->EndDelayedExecuteTimer();
     retryTimer_->EndDelayedExecuteTimer();
+    followingNetwork_.Stop();
     client_->SetListener(nullptr);
     std::exchange(client_, nullptr)->Disconnect();
 }
@@ -105,6 +109,15 @@ void LSConnectionHandler::ConnectAfterPause() {
     double seconds = pause_.Next();
     if (seconds == 0) return StreamConnect();
     retryTimer_->DelayedExecute(seconds, WhileAlive(this, &LSConnectionHandler::StreamConnect));
+}
+
+// The client's growing pauses spare a server that was away. When it was the phone, nobody needs to wait.
+Routine LSConnectionHandler::FollowNetwork() {
+    while (true) {
+        co_await Until([] { return Device::Current->reachability == Reachability::NotReachable; });
+        co_await Until([] { return Device::Current->reachability != Reachability::NotReachable; });
+        if (ConnectionStatus.Value() == disconnectedWillRetry) StreamConnect();
+    }
 }
 
 void LSConnectionHandler::ConnectToServerAddress(const std::string& serverAddress,

@@ -32,6 +32,7 @@ private:
     void SetupLogProvider();
     void StreamConnect();
     void ConnectAfterPause();
+    Routine FollowNetwork();
     void OnStatusChange(const std::string& status);
     void Enter(LSConnStatus status);
     void OnTimeOut(Ref<IConnectionStatusHandler> handler);
@@ -43,6 +44,7 @@ private:
     std::shared_ptr<Timer> connectionTimer_ = Timer::Get();
     std::shared_ptr<Timer> retryTimer_ = Timer::Get();
     GrowingPause pause_;
+    Running followingNetwork_;
 };
 
 }

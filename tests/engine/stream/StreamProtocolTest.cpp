@@ -131,6 +131,15 @@ TEST_F(Protocol, KnocksSeldomButOnceMoreBeforeTheConnectionIsForgotten) {
     EXPECT_THAT(frames[0], Not(HasSubstr("connection")));
 }
 
+TEST_F(Protocol, WhoAsksForAConnectionDoesNotSitOutThePauseButTheNextOneIsAsLong) {
+    Tunnel(29);
+    Forget();
+    protocol->Connect(settings);
+    Pass(0.5);
+    Tunnel(29);
+    EXPECT_THAT(knocks, ElementsAre(29.5));
+}
+
 TEST_F(Protocol, AConnectionThatBreaksAtOnceEveryTimeIsNotTriedInALoop) {
     Forget();
     while (now < 60) {

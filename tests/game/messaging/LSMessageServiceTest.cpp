@@ -139,6 +139,17 @@ TEST_F(Channel, RefusalsAreAnsweredEverMoreSlowlyWithTheLatestToken) {
     EXPECT_EQ(LastToken(), "renewed");
 }
 
+TEST_F(Channel, AsksForAConnectionOnceWhenThePhoneHasItsNetworkBack) {
+    stream->Lose();
+    for (Reachability network : {Reachability::NotReachable, Reachability::MobileData}) {
+        Frames();
+        EXPECT_THAT(stream->connects, SizeIs(1));
+        Device::Current->reachability = network;
+    }
+    app.Run(1);
+    EXPECT_THAT(stream->connects, SizeIs(2));
+}
+
 TEST_F(Channel, AMoveToAnotherServerTakesTheSubscriptionsAlong) {
     service.SubscribeToItem(match, feature);
     service.ReconnectToServerAddress(Elsewhere, feature, 30);

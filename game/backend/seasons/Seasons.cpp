@@ -307,16 +307,26 @@ WebResponse Seasons::Redeem(const Call& call) {
     return Reply(result);
 }
 
+// What he claims just before midnight arrives after it.
+int32_t Seasons::DayOfClaim(const Record& record, const std::string& dailyQuest) {
+    constexpr int64_t LongestWay = 60;
+    int32_t today = Today();
+    if (today == 0 || (NowInSeconds() - season_.nextStartAt) % Day >= LongestWay) return today;
+    const auto* yesterdays = FindQuest(record.dailyChallengeList[today - 1], dailyQuest);
+    bool isYesterdays = yesterdays && (IsClaimable(*yesterdays) || !FindQuest(DailyQuests(today), dailyQuest));
+    return isYesterdays ? today - 1 : today;
+}
+
 RewardsResultDto Seasons::RedeemQuest(const std::string& userId, const RewardRedeemDto& claim) {
     Record& record = Of(userId).progress;
-    int32_t today = Today();
     std::string list = season_.seasonChallengeName;
     const QuestList* quests = &season_.seasonChallengeList;
     QuestProgressList* lines = &record.seasonChallengeList;
     if (claim.arenaChallenge) {
         list = "kick-off", quests = &kickOff_, lines = &record.kickOffQuestsList;
     } else if (claim.dailyChallenge) {
-        list += fmt::format(" day {}", today), quests = &DailyQuests(today), lines = &record.dailyChallengeList[today];
+        int32_t day = DayOfClaim(record, claim.challengeEvent);
+        list += fmt::format(" day {}", day), quests = &DailyQuests(day), lines = &record.dailyChallengeList[day];
     }
     const ChallengeList* quest = FindQuest(*quests, claim.challengeEvent);
     if (!quest) throw UnknownChallenge();

@@ -64,6 +64,7 @@ private:
 
     WebResponse CheckIn(const Call& call);
     WebResponse Redeem(const Call& call);
+    int32_t DayOfClaim(const Record& record, const std::string& dailyQuest);
     challenges::RewardsResultDto RedeemQuest(const std::string& userId, const challenges::RewardRedeemDto& claim);
     challenges::RewardsResultDto RedeemMilestone(const std::string& userId, const challenges::RewardRedeemDto& claim);
     void PayMilestone(const std::string& userId, const Record& record, const gameContent::MilestoneData& entry);

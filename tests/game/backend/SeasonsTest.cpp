@@ -184,6 +184,18 @@ TEST_F(SeasonCalls, ADailyQuestThatComesRoundAgainPaysAgainAndADayChecksInOnce) 
     EXPECT_EQ(Value("familiar_face"), 3) << "on the third day he has only connected";
 }
 
+TEST_F(SeasonCalls, ADailyRewardThatIsClaimedAtMidnightIsPaidOnceAndLapsesAMinuteLater) {
+    Play(Won, 2);
+    int coins = Coins(ann);
+    DaysPass(1 - double(server([](Backend&) { return NowInSeconds(); }) % 86400 - 5) / 86400);
+    EXPECT_EQ(ClaimDaily("daily_practice"), "");
+    EXPECT_EQ(ClaimDaily("daily_practice"), "reward_already_redeemed");
+    EXPECT_EQ(ClaimDaily("court_time"), "level_not_complete") << "today's";
+    EXPECT_EQ(Coins(ann), coins + 40);
+    Pass(60);
+    EXPECT_EQ(ClaimDaily("winner_of_the_day"), "unknown_challenge");
+}
+
 TEST_F(SeasonCalls, ADailyStreakCountsOnlyTheWinsOfItsDay) {
     auto streakToday = [&] {
         auto record = Record();

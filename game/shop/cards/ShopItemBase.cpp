@@ -21,8 +21,6 @@ using launchpad::NewNotificationType;
 namespace {
 
 constexpr int EndingSoonMinutes = 720;
-/// From the end of a countdown until the next occurrence may have begun.
-constexpr double SecondsToNext = 4;
 
 }
 

@@ -17,8 +17,14 @@ public:
     void UpdateTimerVisibility(bool visible) { timer->UpdateTimerVisibility(visible); }
     const Ref<TimerStatusDisplay>& Timer() const { return timer; }
 
+    void OnCreated() override;
+
 private:
-    void UpdateTimer(const gameContent::ShopItemDto& item);
+    void UpdateTimer();
+    void OnTimerEnded();
+
+    std::shared_ptr<gameContent::ShopItemDto> firstItem_;
+    Running next_;
 };
 
 }

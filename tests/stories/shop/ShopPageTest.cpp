@@ -220,6 +220,7 @@ TEST_F(ShopPage, WhatComesDailyIsBackAtMidnightAlsoForWhoHasHadIt) {
     phone.WaitForText("SOLD OUT");
     phone.WaitForText("ENDED");
     phone.Run(5);
+    EXPECT_THAT(ShownTexts(), testing::Contains(testing::StartsWith("Ends in 23h"))) << "beside \"Today\"";
     phone.Tap("Daily Gift");
     phone.WaitForText("GET THIS ITEM?");
 }

@@ -77,6 +77,7 @@ Routine NetworkManager::Send(Call call) {
 
     NetworkResponse response = ToResponse(sent->Response());
     if (response.responseCode == 401 && AppModule::IsOwnServer(call.url)) (*OnUnauthorized)();
+    if (response.isSuccess && AppModule::IsOwnServer(call.url)) (*OnSuccess)();
     CustomLogger::Log(Tag, fmt::format("{} {}: {}", response.responseCode, call.ShownUrl(),
                                        call.IsSensitive() ? Hidden : response.data));
     if (call.callback) call.callback(response);

@@ -32,6 +32,8 @@ public:
     static inline Global<Ref<NetworkManager>> Instance;
     /// Our server refused the signed-in user's token. The caller hears of it afterwards.
     static inline Global<Event<>> OnUnauthorized;
+    /// Our server did what it was asked.
+    static inline Global<Event<>> OnSuccess;
 
     /// The body is any record, or nullptr for none. The callback comes once, on the main thread; the routine ends after
     /// it. The source names the calling feature in the event that reports a failure.

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "game/api/CustomCertificateHandler.h"
+#include "game/api/NetworkManager.h"
 #include "game/authentication/AccessAndRefreshTokenUseCase.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/BiEvent.h"
@@ -61,6 +62,7 @@ std::shared_ptr<LSConnectionHandler> LSConnectionHandler::Make(std::shared_ptr<S
     handler->settings_ = std::move(settings);
     handler->appId_ = std::move(appId);
     RoutineRunner::IStartRoutine(handler->followingNetwork_, handler->FollowNetwork());
+    api::NetworkManager::OnSuccess->Add(handler.get(), &LSConnectionHandler::OnSignOfLife);
     return handler;
 }
 
@@ -120,6 +122,11 @@ Routine LSConnectionHandler::FollowNetwork() {
     }
 }
 
+// A phone in a lift often reports a network all the time.
+void LSConnectionHandler::OnSignOfLife() {
+    if (ConnectionStatus.Value() == disconnectedWillRetry && !std::exchange(hasSeenLife_, true)) StreamConnect();
+}
+
 void LSConnectionHandler::ConnectToServerAddress(const std::string& serverAddress,
                                                  Ref<IConnectionStatusHandler> handler, float timeOut) {
     CustomLogger::Log("GameSession LSModule", "connectToServerAddress " + serverAddress);
@@ -162,6 +169,7 @@ void LSConnectionHandler::Enter(LSConnStatus status) {
         connectionTimer_->EndDelayedExecuteTimer();
         retryTimer_->EndDelayedExecuteTimer();
         pause_.Reset();
+        hasSeenLife_ = false;
         tell(&IConnectionStatusHandler::OnStreamConnected);
     }
     if (isNew && (status == disconnectedWillRetry || status == disconnected))

@@ -23,6 +23,8 @@ public:
     void Disconnect();
     void ConnectToServerAddress(const std::string& serverAddress, Ref<IConnectionStatusHandler> connectionStatusHandler,
                                 float timeOut);
+    /// Something else has got through: the client tries at once, but only once for each loss.
+    void OnSignOfLife();
     /// Disconnects for good and lets go of the client.
     void Release();
 
@@ -45,6 +47,7 @@ private:
     std::shared_ptr<Timer> retryTimer_ = Timer::Get();
     GrowingPause pause_;
     Running followingNetwork_;
+    bool hasSeenLife_ = false;
 };
 
 }

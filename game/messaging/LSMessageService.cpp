@@ -56,6 +56,10 @@ bool LSMessageService::Connected() const {
     return connectionHandler_ && connectionHandler_->ConnectionStatus.Value() == LSConnStatus::connected;
 }
 
+void LSMessageService::OnSignOfLife() {
+    if (connectionHandler_) connectionHandler_->OnSignOfLife();
+}
+
 std::string LSMessageService::GetUserAppId(const std::string& userId) {
     return api::AppModule::GetAppId() + "_" + userId;
 }

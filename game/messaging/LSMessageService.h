@@ -22,6 +22,8 @@ public:
     void Initialize(const std::string& userId, const std::string& serverAddress, bool reInitialize);
     bool IsInitialized() const { return isInitialized_; }
     bool Connected() const;
+    /// For who reaches another server: a lost channel then tries at once.
+    void OnSignOfLife();
     static std::string GetUserAppId(const std::string& userId);
 
     void ReconnectToServerAddress(const std::string& serverAddress,

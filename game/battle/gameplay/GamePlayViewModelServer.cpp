@@ -15,6 +15,7 @@
 #include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/BattleEvent.h"
 #include "game/gameContent/data/GameData.h"
+#include "game/messaging/LSMessageService.h"
 
 namespace battle {
 
@@ -165,6 +166,7 @@ void GamePlayViewModel::OnPingOf(const Text& userId, int32_t milliseconds) {
 }
 
 void GamePlayViewModel::OnOwnPing(int32_t milliseconds) {
+    if (milliseconds >= 0) messaging::LSMessageService::Instance()->OnSignOfLife();
     if (pauseTime) return; // whoever tells of the match plays on, for the server
     link_.SendEvent(Self(), Json().Set(PingKey, milliseconds).ToString());
     playgroundModule->UpdatePingDetail(milliseconds, true, pings_->totalPingRequests);

@@ -150,6 +150,18 @@ TEST_F(Channel, AsksForAConnectionOnceWhenThePhoneHasItsNetworkBack) {
     EXPECT_THAT(stream->connects, SizeIs(2));
 }
 
+TEST_F(Channel, ASignOfLifeEndsOnePauseForEachLoss) {
+    for (size_t connects : {2, 3}) {
+        stream->Lose();
+        for (int signs = 0; signs < 2; ++signs) Frames(), service.OnSignOfLife();
+        EXPECT_THAT(stream->connects, SizeIs(connects));
+        stream->Accept();
+        Frames();
+        service.OnSignOfLife();
+    }
+    EXPECT_THAT(stream->connects, SizeIs(3));
+}
+
 TEST_F(Channel, AMoveToAnotherServerTakesTheSubscriptionsAlong) {
     service.SubscribeToItem(match, feature);
     service.ReconnectToServerAddress(Elsewhere, feature, 30);

@@ -1,4 +1,5 @@
 #include "engine/device/Device.h"
+#include "engine/net/FakePinger.h"
 #include "game/battle/flow/BattleFlowCoordinator.h"
 #include "game/battle/flow/BattleSession.h"
 #include "game/battle/results/ResultScreenPanelBase.h"
@@ -8,6 +9,7 @@
 #include "game/match/devtools/AutoPlayer.h"
 #include "game/match/scene/GameManager.h"
 #include "game/match/simulation/GameInstance.h"
+#include "game/messaging/LSMessageService.h"
 #include "game/ui/panel/PanelManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "tests/support/PlayEvent.h"
@@ -62,6 +64,16 @@ TEST_F(MatchMishaps, AShortTunnelCostsNothing) {
     phone.WaitForText("Reconnecting...");
     PlayUntilResult(phone);
     EXPECT_THAT(Result(), Optional(AnyOf(GameResult::WIN, GameResult::LOSE)));
+}
+
+TEST_F(MatchMishaps, AfterALiftThatThePhoneTookForANetworkTheChannelFollowsThePings) {
+    std::vector<int64_t>& pings = FakePinger::Use()->times["127.0.0.1"];
+    pings = {-1};
+    phone.SetOffline(true);
+    phone.Run(29);
+    phone.SetOffline(false);
+    pings = {1};
+    phone.WaitFor("the channel", [] { return messaging::LSMessageService::Instance()->Connected(); }, 7);
 }
 
 TEST_F(MatchMishaps, ALongOneEndsTheMatchAndTheNextOneStarts) {

@@ -69,6 +69,15 @@ TEST_F(RoughRoad, ASearchOutlastsThreeSecondsWithoutANetwork) {
     ExpectOnePaidMatch();
 }
 
+TEST_F(RoughRoad, ASearchRightAfterALiftFindsItsMatch) {
+    LaunchAsRegular(phone);
+    phone.SetOffline(true); // but the phone still reports its network
+    phone.Run(29);
+    phone.SetOffline(false);
+    TapEvent(phone, "Club Match");
+    WaitForCourt(phone);
+}
+
 TEST_F(RoughRoad, AfterAMinuteWithoutANetworkTheSearchIsTriedAgain) {
     Search();
     phone.Run(2);

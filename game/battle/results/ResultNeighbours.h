@@ -33,6 +33,8 @@ struct ResultNeighbours {
     static inline Global<Event<const std::string&>> OnChallengeScreenWanted;
     /// Toasts of quests are held until a result's intro is over, and go when the next match is wanted.
     static inline Global<Event<>> OnToastsAllowed, OnHideToast;
+    /// Or is about to.
+    static inline Global<Query<bool>> IsToastShowing;
 
     /// A figure by which nudges are chosen.
     static inline Global<Event<const std::string&, int64_t>> OnNudgeTrigger;

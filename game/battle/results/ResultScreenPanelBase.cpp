@@ -89,11 +89,13 @@ Routine ResultScreenPanelBase::PlayIntro() {
     co_await Seconds(DELAY_DURATION_BEFORE_INTRO);
     co_await Intro1Routine();
     co_await Intro2Routine();
+    ShowLevelUpPopup(); // of XP that came too late for its icons
     co_await Intro3Routine();
-    // Nobody would see them below the prizes of a new level. XP that comes too late for its icons opens none.
+    // Nobody would see them below the prizes of a new level. Those that come later wait for the toasts.
     auto showsPrizes = [this] { return isLevelUpAsked_ && IsLevelUpDue(); };
     co_await Until([=] { return !showsPrizes() && !RewardsFlowManager::IsRewardCollectionInProgress(); });
     (*ResultNeighbours::OnToastsAllowed)();
+    co_await ShowLateLevel();
 }
 
 void ResultScreenPanelBase::SetAnimationDurations() {

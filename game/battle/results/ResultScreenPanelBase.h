@@ -136,6 +136,8 @@ private:
     void AnimateRewardsToDestinations(bool skipChampPoints);
     void OnAllOfSingleRewardFinished(Ref<RewardUI> reward);
     void ShowLevelUpPopup();
+    /// Of XP that comes when the buttons stand.
+    Routine ShowLateLevel();
     void OnLevelPrizesCollected();
 
     void RememberButtons();

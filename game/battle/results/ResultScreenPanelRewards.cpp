@@ -4,7 +4,11 @@
 #include "game/battle/results/ResultScreenPanelBase.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
+#include "game/rewards/RewardsFlowManager.h"
 #include "game/rewards/levelup/LevelUpViewModel.h"
+#include "game/ui/panel/PanelManager.h"
+#include "game/ui/popup/PopUp.h"
+#include "game/ui/widgets/LoadingScreen.h"
 #include "game/wallet_and_xp/currency/RewardsConfig.h"
 #include "game/wallet_and_xp/data/UserXPResponse.h"
 
@@ -161,6 +165,19 @@ void ResultScreenPanelBase::ShowLevelUpPopup() {
     }
     LevelUpViewModel::CheckAndShowLevelUpPopup(this, *session.userXpChange, request, instance, event,
                                                WhileAlive(this, &ResultScreenPanelBase::OnLevelPrizesCollected));
+}
+
+// The player may be on his way already, or busy with something that the prizes would cover.
+Routine ResultScreenPanelBase::ShowLateLevel() {
+    co_await Until([this] { return !isLevelUpAsked_ && IsLevelUpDue(); });
+    LevelUpViewModel::LoadLevelupIfRequired(*gameResultViewModel->MyXpResponse());
+    co_await Until([this] {
+        return PanelManager::CheckAvailability(PanelType::LevelUpPopup) && PanelManager::TopPanel() == type &&
+               !LoadingScreen::IsLoadingActive() && !PopUp::IsPopUpShowing() &&
+               !rewards::RewardsFlowManager::IsRewardCollectionInProgress() &&
+               !(*ResultNeighbours::IsToastShowing)().value_or(false);
+    });
+    ShowLevelUpPopup();
 }
 
 // Standings that come late begin the result anew, but not these prizes.

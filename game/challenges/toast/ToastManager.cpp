@@ -19,6 +19,10 @@ void ToastManager::Register() {
     for (auto* allows : {&launchpad::HomeHooks::OnQuestToastsAllowed, &ResultNeighbours::OnToastsAllowed,
                          &rewards::LootBoxObject::OnToastsAllowed})
         (*allows)->Add(+[] { Instance()->uiTrigger = true; });
+    ResultNeighbours::IsToastShowing->Add(+[] {
+        const ToastManager& toasts = *Instance();
+        return toasts.isShowing || (toasts.lsTrigger && toasts.uiTrigger);
+    });
     for (auto* ends : {&battle::scripts::MatchMakingPanel::HideQuestToast, &ResultNeighbours::OnHideToast,
                        &GlobalResource::OnHideChallengeToast})
         (*ends)->Add(+[] { Instance()->HideToast(); });

@@ -23,7 +23,9 @@ protected:
     std::function<void()> DetermineRewardReachedDestinationCallback(const RewardUI& reward) override;
     std::string GetCharacterBackgroundUrl(const character::CharacterModelInfoData& character,
                                           bool useTransparentImage) const override;
-    void OnLevelUpPopUpLoaded() override { StartTierProgressRoutine(false, true); }
+    void OnLevelUpPopUpLoaded() override {
+        if (std::exchange(isProgressHeld_, false)) StartTierProgressRoutine(false, true);
+    }
 
     // What the kinds of results share.
 
@@ -54,6 +56,8 @@ private:
     void OnCharacterLevelUpComplete(const character::CharacterModelInfoData& upgraded);
     void OnLevelProgressClicked();
 
+    /// Until the prizes of a new level are collected.
+    bool isProgressHeld_ = false;
     bool tierProgressCompletedAnimating = false;
     Running tierProgress_, upgradeTransitionRoutine;
     Subscription progressEnd_, maxTierEnd_, upgradeFlowEnd_, levelUps_;

@@ -53,7 +53,8 @@ Routine GameResultScreenPanel::Intro2Routine() {
     }
     PlayAnimation(2);
     co_await Seconds(intro2Duration);
-    if (!IsLevelUpDue()) co_await ShowTierProgress(false, true);
+    isProgressHeld_ = IsLevelUpDue();
+    if (!isProgressHeld_) co_await ShowTierProgress(false, true);
 }
 
 void GameResultScreenPanel::StartTierProgressRoutine(bool animateLevelInfoIn, bool animateChampPointsRewards) {

@@ -192,16 +192,55 @@ TEST_F(ResultScreen, ANewLevelOpensWhenTheXpHasLandedOrCannotFlyAndTheChampsPoin
     }
 }
 
-TEST_F(ResultScreen, QuestToastsDontWaitForPrizesOfWhichItHearsTooLateToShowThem) {
+TEST_F(ResultScreen, ANewLevelOfWhichItHearsLateOpensOnceAndTheChampsPointsFlyOnce) {
+    EarnChampPoints();
+    for (double moment : {2.3, 2.6, 3.0, 8.0}) {
+        SCOPED_TRACE(moment);
+        Play(LOSE);
+        session->userXpChange.reset();
+        Show();
+        phone.Run(moment);
+        ReachLevel();
+        phone.WaitForButton("COLLECT");
+        bool haveFlown = panel->currentRewards.back()->AmountUnderWay() == 0;
+        EXPECT_EQ(haveFlown, moment > 2.7);
+        phone.Tap("COLLECT");
+        phone.WaitForPanel(PanelType::ResultsScreenPanel);
+        phone.Run(0.3);
+        EXPECT_EQ(FlyingIcons() == 0, haveFlown);
+        phone.Run(5);
+        EXPECT_EQ(panel->currentRewards.back()->AmountUnderWay(), 0);
+        EXPECT_EQ(PanelManager::TopPanel(), PanelType::ResultsScreenPanel);
+        phone.Tap("CONTINUE");
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+        EXPECT_THAT(flow->exits, ElementsAre("close"));
+    }
+}
+
+TEST_F(ResultScreen, QuestToastsAndThePrizesOfALateLevelWaitForEachOther) {
     int allowed = 0;
+    bool isToastShowing = false;
     auto listening = ResultNeighbours::OnToastsAllowed->Add([&] { ++allowed; });
-    Play(LOSE);
-    session->userXpChange.reset();
-    Show();
-    phone.Run(3);
-    ReachLevel();
-    phone.Run(2);
-    EXPECT_EQ(allowed, 1);
+    auto answering = ResultNeighbours::IsToastShowing->Add([&] { return isToastShowing; });
+    for (bool toastsFirst : {false, true}) {
+        Play(LOSE);
+        session->userXpChange.reset();
+        allowed = 0;
+        Show();
+        phone.Run(toastsFirst ? 6 : 3);
+        isToastShowing = toastsFirst;
+        ReachLevel();
+        phone.Run(2);
+        EXPECT_EQ(allowed, toastsFirst);
+        EXPECT_EQ(PanelManager::TopPanel() == PanelType::LevelUpPopup, !toastsFirst);
+        isToastShowing = false;
+        phone.WaitForButton("COLLECT");
+        phone.Tap("COLLECT");
+        phone.WaitForPanel(PanelType::ResultsScreenPanel);
+        phone.Run(1);
+        EXPECT_EQ(allowed, 1);
+        Leave();
+    }
 }
 
 TEST_F(ResultScreen, OfTwoTapsInOneFrameOnlyTheFirstCounts) {

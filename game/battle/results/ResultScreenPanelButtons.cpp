@@ -4,6 +4,7 @@
 #include "game/common/remoteconfig/Constant.h"
 #include "game/common/remoteconfig/RemoteConfig.h"
 #include "game/core/remoteconfig/GameServices.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/ui/OptionalParts.h"
 #include "game/ui/build/Controls.h"
 #include "game/wallet_and_xp/fees/InsufficiencyHelper.h"
@@ -25,6 +26,14 @@ Ref<Label> TextOn(const Ref<Button>& button) { return button ? LabelOf(button) :
 
 bool MayEnterAgain(BattleEvent& event, bool hasResult) {
     return !event.MaxAttemptExpired() && !event.isFue && IsLive(event) && (hasResult || event.IsMultiEntryTournament());
+}
+
+/// After one that was won: another stage of the story, or another of the events that are missions.
+bool HasNextMission(bool isStory) {
+    Ref<IStoryMission> story = *ResultNeighbours::Story;
+    if (isStory) return !story || !story->SwitchToHomeScreen();
+    auto events = gameContent::StaticDataUseCase::Instance();
+    return events->GetMissionEventProgress() < std::ssize(events->GetMissionEvents());
 }
 
 }
@@ -66,11 +75,10 @@ void ResultScreenPanelBase::SetAttemptsText() {
 
 void ResultScreenPanelBase::SetUpButtonForMission() {
     bool hasWon = gameResultViewModel->MyResult() == GameResult::WIN;
-    Ref<IStoryMission> story = *ResultNeighbours::Story;
     ShowDoneButton(HOME);
     SetText(TextOn(newMatchButton), hasWon ? NEXT : REMATCH);
     SetNewMatchButtonInteractable(true);
-    EnableButtons(!(hasWon && story && story->SwitchToHomeScreen()));
+    EnableButtons(!hasWon || HasNextMission(gameResultViewModel->IsStoryMode()));
     SetVisible(insufficientBalanceUI, !hasWon && gameResultViewModel->InsufficientBalance());
     if (!hasWon && insufficientBalanceUI)
         insufficientBalanceUI->GetRect().anchoredPosition.x = atRest_.balancePlace.x - BalanceShiftAfterLostMission;

@@ -55,6 +55,9 @@ void PvpResultScreenPanel::NewGameClick() {
         if (hasWon) story->SetOpenStoryPanel(true);
     }
     if (isStory && hasWon) return ResultScreenPanelBase::OnContinue();
+    // This one pays nothing more. The next one stands first in the list of events.
+    if (auto event = gameResultViewModel->PlayedEvent(); hasWon && event && event->IsMissionEvent())
+        return OnContinue();
     GameResultScreenPanel::NewGameClick();
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/platform/FakeCloudPlatform.h"
 #include "game/core/storage/ReaderWriter.h"
 #include "game/core/time/TimeUtility.h"
+#include "game/gameContent/StaticDataUseCase.h"
 #include "game/gameContent/data/GameData.h"
 #include "game/gameContent/events/EventModeSelectHooks.h"
 #include "game/profile/history/HistoryRows.h"
@@ -269,6 +270,22 @@ TEST_F(ResultScreen, NoMatchStartsWhileTheScreenAfterItLoads) {
     panel->newMatchButton->onClick();
     phone.WaitForPanel(PanelType::EventModeSelectPanel);
     EXPECT_THAT(flow->exits, ElementsAre("close"));
+}
+
+TEST_F(ResultScreen, AWonMissionLeadsToTheListWhereTheNextOneStands) {
+    Play(WIN, 141);
+    launchpad::EventModeSelectHooks::LastSelectedBattle = event;
+    ShowWhole();
+    phone.Tap("NEXT MISSION");
+    phone.WaitForText("Mission 2/3");
+    EXPECT_THAT(flow->exits, ElementsAre("close"));
+}
+
+TEST_F(ResultScreen, TheLastMissionLeadsOnlyHome) {
+    for (int won : {141, 142}) gameContent::StaticDataUseCase::Instance()->OnMissionWon(won);
+    Play(WIN, 143);
+    ShowWhole();
+    EXPECT_EQ(Buttons(), "HOME");
 }
 
 TEST_F(ResultScreen, APastResultStandsAtOnce) {

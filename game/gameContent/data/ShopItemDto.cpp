@@ -110,7 +110,8 @@ auto ShopItemDto::AskSchedule(Question question) const -> decltype(question()) {
 
 int32_t ShopItemDto::GetOccurenceId() {
     const auto& limits = PurchaseConstraints;
-    if ((*IsSeasonOver)().value_or(false) && HasCurrencyReward(GameConfigManager::Instance->GetSeasonalCurrencyKey()))
+    Text seasonal = GameConfigManager::Instance->GetSeasonalCurrencyKey();
+    if ((HasBattlePassReward() || HasCurrencyReward(seasonal)) && (*IsSeasonOver)().value_or(false))
         return OccurrenceId = -1;
     return OccurrenceId = AskSchedule([&] {
                return CronStringParser::GetOccurenceId(limits.StartDate, limits.EndDate, limits.Duration,

@@ -156,7 +156,7 @@ void ShopItemBase::OnItemTimerEnded() {
 
 void ShopItemBase::OnBuyClicked() {
     if (!buyButton->interactable) return;
-    if (itemData_->GetOccurenceId() == -1) return UpdateOnEnable(); // season gems end with their season
+    if (itemData_->GetOccurenceId() == -1) return UpdateOnEnable(); // season gems and the pass end with their season
     SetBuyButtonInteractable(false);
     buyClicked_(this);
 }

@@ -58,14 +58,17 @@ TEST(Season, TheBannerLeadsFromOneSeasonToTheNext) {
             plan.Set("firstStart", backend::NowInSeconds() - 1000).Set("period", 1040).Set("season", season));
     });
     LaunchAsRegular(phone);
-    auto sellsGems = [] { return bool(shop::ShopHandler::Instance()->GetActiveShopItem("gems_50")); };
+    auto sold = [] {
+        auto sells = [](const char* id) { return bool(shop::ShopHandler::Instance()->GetActiveShopItem(id)); };
+        return std::pair(sells("gems_50"), sells("season_pass"));
+    };
     phone.WaitForText("Season 1: Opening Serve");
-    EXPECT_TRUE(sellsGems());
+    EXPECT_EQ(sold(), std::pair(true, true));
     phone.WaitForText("Collect your rewards");
-    EXPECT_FALSE(sellsGems()) << "they would soon be gone";
+    EXPECT_EQ(sold(), std::pair(false, false)) << "they would soon be gone";
     ExpectNoScreenFaults("season-collecting");
     phone.WaitForText("Season 2: Clay Days");
-    EXPECT_TRUE(sellsGems());
+    EXPECT_EQ(sold(), std::pair(true, true));
     phone.WaitFor("its record",
                   [] { return Flow().currentUserChallengeData->seasonChallengeName == "Season 2: Clay Days"; });
     EXPECT_GT(Flow().GetSeasonRemainingTime(), 0);

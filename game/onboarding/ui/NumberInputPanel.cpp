@@ -75,6 +75,7 @@ void NumberInputPanel::SetInstructions() {
 
 void NumberInputPanel::OnNumberChanged(const std::string& text) {
     std::string number = text.substr(std::min(text.find_first_not_of('0'), text.size()));
+    if (text.starts_with('0') && countryInfo_.KeepsZero()) number = "0" + number;
     inputField->SetTextSilently(number);
     Overlay().SetContinueInteractability(std::ssize(number) >= minPhoneNumberLength_);
     Controller().userData.phoneNumber = number;
@@ -127,6 +128,7 @@ void NumberInputPanel::OnCountryCodeClick() {
 void NumberInputPanel::OnCountryCodeSelected() {
     currentSelectedCountry_ = countryCodeSelector->CurrentSelectedIndex();
     SetCountry(CountryCodeInfoUtil::GetCountryList().at(static_cast<size_t>(currentSelectedCountry_)));
+    OnNumberChanged(inputField->Text());
     SendClickEvent(OnBoardingBi::COUNTRY_PICKER);
     ClosePicker();
 }

@@ -2,6 +2,7 @@
 #include "game/authentication/UserRegistrationRequest.h"
 #include "game/common/remoteconfig/Constant.h"
 #include "game/core/device/Clipboard.h"
+#include "game/core/device/FakeNativeDevice.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/platform/FakeAppleSignIn.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -130,6 +131,21 @@ TEST_F(LogInScreens, ANumberLosesItsLeadingZerosAndMustBeLongEnough) {
     PressBack();
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::LoginSelectionPanel);
     EXPECT_FALSE(phone.Shows("Continue"));
+}
+
+TEST_F(LogInScreens, AZeroThatIsPartOfTheNumberStays) {
+    FakeNativeDevice::Use()->simCountry = "ci";
+    OpenNumberScreen();
+    phone.Type("0707123456");
+    phone.Tap("Continue");
+    phone.WaitForText("+2250707123456");
+
+    PressBack();
+    phone.Type("0707123456");
+    phone.Tap("+225");
+    phone.Tap("Albania");
+    phone.Tap("Done");
+    phone.WaitForText("707123456");
 }
 
 TEST_F(LogInScreens, ContinueStandsAboveTheKeyboardAndStaysUnderTheFingerThatClosesIt) {

@@ -103,6 +103,11 @@ bool UserService::IsGuestUser() {
     return user && user->phone.IsEmpty() && user->email.IsEmpty();
 }
 
+bool UserService::MayPlay() {
+    return IsRegisteredUser() &&
+           (IsWhitelistedUser() || IsUserAllowedGameplayWithoutAccessCode() || IsUserUsedAccessCode());
+}
+
 void UserService::SaveUser(std::shared_ptr<AppUser> appUser) {
     if (!appUser) appUser = cache->appUser;
     if (!appUser) return;

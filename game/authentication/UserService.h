@@ -29,6 +29,8 @@ public:
     /// A user is stored, be it a guest.
     static bool IsRegisteredUser() { return RetrieveUser() != nullptr; }
     static bool IsGuestUser();
+    /// Somebody is signed in, and the server has let him in.
+    static bool MayPlay();
 
     /// Without an argument it saves what was changed in the current records.
     static void SaveUser(std::shared_ptr<AppUser> appUser = nullptr);

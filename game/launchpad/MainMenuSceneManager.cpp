@@ -46,14 +46,8 @@ void MainMenuSceneManager::OnCreated() {
 
 void MainMenuSceneManager::OnStart() {
     // Each load of the scene brings a copy, which ends with it.
-    if (MayUserPlay()) return Instance()->OnboardingFlowCompleted();
+    if (UserService::MayPlay()) return Instance()->OnboardingFlowCompleted();
     onboarding::OnBoardingController::Instance()->ShowModule();
-}
-
-bool MainMenuSceneManager::MayUserPlay() {
-    return UserService::IsRegisteredUser() &&
-           (UserService::IsWhitelistedUser() || UserService::IsUserAllowedGameplayWithoutAccessCode() ||
-            UserService::IsUserUsedAccessCode());
 }
 
 void MainMenuSceneManager::InitializeAndShowLaunchpad(std::function<void()> onLoaded) {

@@ -20,9 +20,6 @@ public:
     /// Asks a user without a name for one, and calls back when he has it. Without a listener he goes on as he is.
     static inline Global<Event<std::function<void()>>> OnUserNameWanted;
 
-    /// Somebody is signed in, and the server has let him in.
-    static bool MayUserPlay();
-
     /// After a sign-in: fetches the user's data, then goes on, also when that failed.
     void InitializeAndShowLaunchpad(std::function<void()> onLoaded = nullptr);
     /// For a signed-in user who may play.

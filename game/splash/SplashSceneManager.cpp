@@ -130,13 +130,13 @@ BackgroundTasks SplashSceneManager::FetchBlockingBackgroundTask() {
 }
 
 BackgroundTasks SplashSceneManager::FetchLoadingScreenBackgroundTasks(bool isReloadingApp) {
-    BackgroundTasks tasks = UserService::IsRegisteredUser() ? Make<LoggedInUserDataFetchTask>() : Make<>();
+    BackgroundTasks tasks = UserService::MayPlay() ? Make<LoggedInUserDataFetchTask>() : Make<>();
     Append(tasks, isReloadingApp ? Make<MainMenuAdvancedloadTask>() : Make<ProfilePicLoaderTask>());
     return tasks;
 }
 
 BackgroundTasks SplashSceneManager::FetchNonBlockingBackgroundTasks() {
-    return UserService::IsRegisteredUser() ? Make<LoggedInUserDataBackgroundFetchTask>() : Make<>();
+    return UserService::MayPlay() ? Make<LoggedInUserDataBackgroundFetchTask>() : Make<>();
 }
 
 Ref<SplashScreenTasks> SplashSceneManager::GameTasks() const {

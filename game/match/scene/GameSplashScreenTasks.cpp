@@ -10,8 +10,7 @@ namespace match {
 
 splash::BackgroundTasks GameSplashScreenTasks::GetBlockingTasks() {
     splash::BackgroundTasks tasks{std::make_shared<gear::GearInfoFetchTask>()};
-    if (authentication::UserService::IsRegisteredUser())
-        tasks.push_back(std::make_shared<RalvantoCharacterInfoFetchTask>());
+    if (authentication::UserService::MayPlay()) tasks.push_back(std::make_shared<RalvantoCharacterInfoFetchTask>());
     return tasks;
 }
 

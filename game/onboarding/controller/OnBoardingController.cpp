@@ -50,7 +50,7 @@ std::string DescribeRefusal(const NetworkResponse& response) {
 void OnBoardingController::ShowModule(const ModuleArgs&) {
     authenticationManager_ = std::make_shared<authentication::AuthenticationManager>(this);
     PanelManager::ClearStack();
-    bool mayPlay = launchpad::MainMenuSceneManager::MayUserPlay();
+    bool mayPlay = UserService::MayPlay();
     StartRoutine(opening_,
                  Open(mayPlay ? PanelType::UserAdditionalInfoPanel : PanelType::LoginSelectionPanel, false, false));
 }
@@ -95,7 +95,6 @@ void OnBoardingController::ProceedToLaunchPad() {
 
 void OnBoardingController::ContinueWithSMS(Text source, Text cta) {
     if (opening_) return;
-    currentUser_ = UserService::RetrieveUser();
     triggerSource = std::move(source);
     triggerCta = std::move(cta);
     GetAuthenticationManager().SetupAuthenticationClient();
@@ -256,8 +255,6 @@ void OnBoardingController::OnLoginOrRegistrationComplete(const NetworkResponse& 
 
     std::shared_ptr<authentication::UserRegistrationResponse> answer;
     if (!TryReadJson(response.data, answer)) answer = nullptr;
-    bool isOldAccount = answer && answer->appUser && !answer->appUser->isNew;
-    if (currentUser_ && currentUser_->id != UserService::GetUserId() && isOldAccount) return;
     if (!OnSkipButtonWithoutPhoneNumber && !PassGate(answer.get())) return;
     // The screen that began the attempt asks for the name, once it hears of the registration.
     if (OnBoardingUtil::GetFueExperience().EnableGuestLoginAtStart() && UserService::GetUserName().empty()) return;

@@ -11,7 +11,6 @@
 #include "game/ui/panel/PanelType.h"
 
 namespace authentication {
-struct User;
 struct UserRegistrationResponse;
 }
 
@@ -122,8 +121,6 @@ private:
 
     std::shared_ptr<authentication::IAuthenticationManager> authenticationManager_;
     std::shared_ptr<AppleSignIn> appleAuthManager_;
-    /// Who was stored when the attempt began.
-    std::shared_ptr<authentication::User> currentUser_;
     Running opening_;
 };
 

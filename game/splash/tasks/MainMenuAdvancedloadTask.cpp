@@ -3,14 +3,13 @@
 #include "game/authentication/UserService.h"
 #include "game/common/logging/LogUtil.h"
 #include "game/core/remoteconfig/FirebaseManager.h"
-#include "game/launchpad/MainMenuSceneManager.h"
 #include "game/onboarding/controller/OnBoardingController.h"
 
 namespace splash {
 
 Routine MainMenuAdvancedloadTask::Execute(Completion OnComplete) {
     Completion done = Timed(OnComplete);
-    auto isReady = std::make_shared<bool>(launchpad::MainMenuSceneManager::MayUserPlay());
+    auto isReady = std::make_shared<bool>(authentication::UserService::MayPlay());
     if (*isReady) {
         FirebaseManager::Instance()->SetUserID(authentication::UserService::GetUserId());
         LogUtil::Instance()->SendLog("MainMenuAdvancedloadTask::User Logged In");

@@ -1,5 +1,6 @@
 #include "game/backend/Backend.h"
 #include "game/backend/users/InviteCodes.h"
+#include "game/character/CharacterModelInfo.h"
 #include "game/core/startup/StartupHooks.h"
 #include "game/onboarding/signin/UserRegistrationResponse.h"
 #include "tests/game/onboarding/OnBoardingTest.h"
@@ -111,6 +112,19 @@ TEST_F(InviteCode, ACodeThatIsNotUsedYetKeepsThePlayerWhereHeIs) {
     SignInWithCodeThatIs(AccessCodeState::AVAILABLE);
     EXPECT_EQ(PanelManager::TopPanel(), PanelType::OTPPanel);
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("access code")));
+}
+
+TEST_F(InviteCode, WhoHasNoneLeavesThePhoneToOneWhoMayPlay) {
+    constexpr const char* Invited = "2025550177";
+    phone.LaunchSignedIn(Invited);
+    std::string id = UserService::GetUserId();
+    phone.Server()([&](backend::Backend& server) { server.GetRules().whitelisted = {id}; });
+    phone.Kill({});
+    OpenInviteScreen();
+    phone.Restart();
+    phone.SignIn(Invited);
+    phone.WaitForPanel(PanelType::LaunchpadPanel);
+    EXPECT_EQ(character::CharacterModelInfo::Instance()->Revealed().at(0)->userId, id);
 }
 
 TEST_F(InviteCode, AUsedCodeCountsAlsoForAPlayerWhoHasNoNameYet) {

@@ -1,6 +1,7 @@
 #include "engine/content/Content.h"
 #include "engine/routine/Routines.h"
 #include "engine/scene/Templates.h"
+#include "game/authentication/UserService.h"
 #include "game/character/model/References.h"
 #include "game/match/scene/CharacterPreloader.h"
 #include "game/match/scene/GameSplashScreenTasks.h"
@@ -86,6 +87,8 @@ TEST_F(StartUpTasks, ChampsAreFetchedAndReportedOnce) {
 
 TEST_F(StartUpTasks, OnlyASignedInPlayerHasChampsToFetch) {
     auto count = [] { return SceneObject::Make()->Add<GameSplashScreenTasks>()->GetBlockingTasks().size(); };
+    EXPECT_EQ(count(), 1u) << "he isn't invited yet";
+    authentication::UserService::SetIsUserAllowedGameplayWithoutAccessCode(true);
     EXPECT_EQ(count(), 2u);
     TestApp newPhone;
     EXPECT_EQ(count(), 1u);

@@ -95,6 +95,7 @@ void OnBoardingController::ProceedToLaunchPad() {
 
 void OnBoardingController::ContinueWithSMS(Text source, Text cta) {
     if (opening_) return;
+    beganAsGuest_ = UserService::IsGuestUser();
     triggerSource = std::move(source);
     triggerCta = std::move(cta);
     GetAuthenticationManager().SetupAuthenticationClient();
@@ -256,8 +257,8 @@ void OnBoardingController::OnLoginOrRegistrationComplete(const NetworkResponse& 
     std::shared_ptr<authentication::UserRegistrationResponse> answer;
     if (!TryReadJson(response.data, answer)) answer = nullptr;
     if (!OnSkipButtonWithoutPhoneNumber && !PassGate(answer.get())) return;
-    // The screen that began the attempt asks for the name, once it hears of the registration.
-    if (OnBoardingUtil::GetFueExperience().EnableGuestLoginAtStart() && UserService::GetUserName().empty()) return;
+    // The screen on which a guest began asks for his name, once it hears of the registration.
+    if (beganAsGuest_ && UserService::GetUserName().empty()) return;
     ProceedToLaunchPad();
 }
 

@@ -121,6 +121,7 @@ private:
 
     std::shared_ptr<authentication::IAuthenticationManager> authenticationManager_;
     std::shared_ptr<AppleSignIn> appleAuthManager_;
+    bool beganAsGuest_ = false;
     Running opening_;
 };
 

@@ -299,5 +299,17 @@ TEST_F(LogInScreens, ACodeThatTheServerFailedToCheckMayBeSentAgain) {
     EXPECT_EQ(phone.CountCalls(SignInCall), 2u);
 }
 
+TEST_F(LogInScreens, WhoIsRefusedAsAGuestSignsInWithANewNumberAndIsAskedForHisName) {
+    remote["fue_experience"] = R"({"fue_experience": [{"guest_login_at_start": true}]})";
+    phone.Expect("Guest login failed");
+    phone.Server()([](backend::Backend& server) { server.GetRules().asksForUserName = true; });
+    phone.Web().On("POST", SignInCall, {.status = 400});
+    phone.Launch();
+    phone.Tap("Retry");
+    phone.Web().On("POST", SignInCall, [&](const WebRequest& call) { return phone.PassOn(call); });
+    phone.SignIn();
+    phone.WaitForPanel(PanelType::UserNameSelectionPopup);
+}
+
 }
 }

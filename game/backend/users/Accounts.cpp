@@ -32,8 +32,11 @@ Accounts::Accounts(Backend& backend)
     });
 }
 
+// What a player had is booked under his id, so that of a deleted account never comes back.
 Account& Accounts::Make() {
-    std::string id = std::to_string(FirstId + accounts_.LastNumber());
+    int64_t& last = lastAccount_["all"];
+    last = std::max(last, accounts_.LastNumber()) + 1;
+    std::string id = std::to_string(FirstId + last - 1);
     Account& account = accounts_[id];
     account.appUser.appId = backend_.AppId();
     account.appUser.referralCode = "R" + id;

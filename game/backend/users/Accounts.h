@@ -50,6 +50,7 @@ private:
 
     Backend& backend_;
     Stored<Account> accounts_;
+    Stored<int64_t> lastAccount_{"lastAccount"};
 };
 
 }

@@ -1,3 +1,4 @@
+#include "engine/storage/Database.h"
 #include "game/authentication/DeviceRegistrationResponse.h"
 #include "game/authentication/JwtUser.h"
 #include "game/authentication/UserEncryptedKey.h"
@@ -41,6 +42,16 @@ TEST_F(BackendSignIn, ANewNumberGetsAnAccountThatMayPlayAndFindsItAgain) {
     EXPECT_FALSE(again.appUser->isNew);
     EXPECT_NE(other.Id(), first.Id());
     EXPECT_NE(other.appUser->user->userName, user.userName);
+}
+
+TEST_F(BackendSignIn, TheIdOfADeletedAccountGoesToNobody) {
+    Player deleted = SignIn(Ann);
+    server.Kill();
+    Database(server.Folder() + "/data/" + backend::Books::File, 1)
+        .Run("DELETE FROM accounts WHERE key = ?", {deleted.Id()});
+    Restart();
+    EXPECT_NE(SignIn(Bob).Id(), deleted.Id());
+    EXPECT_EQ(StatusFor(deleted), 401);
 }
 
 TEST_F(BackendSignIn, WhenACodeHolds) {

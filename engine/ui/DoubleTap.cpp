@@ -26,8 +26,9 @@ void DoubleTap::Begin(Vec2 point) {
 }
 
 bool DoubleTap::Misses(Vec2 point) const {
-    if (Time().realTime >= time_ + Seconds || glm::distance(point, point_) > Inches * Screen::Current->dpi)
-        return false;
+    // What is seen after a long frame may have happened at its beginning.
+    double now = Time().realTime - static_cast<double>(Time().UnscaledFrameTime());
+    if (now >= time_ + Seconds || glm::distance(point, point_) > Inches * Screen::Current->dpi) return false;
     if (target_ && HandlerOf<IPointerClick>(HitAt(point_)) == target_) return false; // it is still there
     auto hits = HitsAt(point);
     return !hits.empty() && hits.front().canvas->SortingCanvas() != layer_;

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvent.h"
@@ -115,6 +116,23 @@ TEST_F(Touches, ASecondTapReachesNoOtherLayer) {
     EXPECT_EQ(clicks, 1) << "whoever taps elsewhere means it";
     Tap(middle);
     EXPECT_EQ(clicks, 2);
+}
+
+// On a slow phone two quick taps take more than half a second of its frames.
+TEST_F(Touches, ASecondTapReachesNoOtherLayerHoweverLongAFrameTakes) {
+    Ref<SceneObject> popup = &MakeCanvas("popup", 1)->Owner();
+    int bought = 0;
+    Subscription listening[] = {MakeButton("Buy", *popup)->onClick.Add([&] { ++bought; }),
+                                image->Owner().Add<Button>()->onClick.Add([&] { popup->SetActive(true); })};
+    popup->SetActive(false);
+    for (int taps = 0; taps < 2; ++taps) {
+        Input::Current->Press(middle);
+        app.Step(0.3);
+        Input::Current->Release(middle);
+        app.Step(0.3);
+    }
+    EXPECT_TRUE(popup->ActiveSelf());
+    EXPECT_EQ(bought, 0);
 }
 
 TEST_F(Touches, ATapBesideWhatStaysIsMeant) {

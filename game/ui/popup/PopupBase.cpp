@@ -35,7 +35,11 @@ void PopupBase::OnEnabled() {
     DeviceBackManager::RegisterListener(this);
 }
 
-void PopupBase::OnDisabled() { DeviceBackManager::UnregisterListener(this); }
+/// It may go with its page or scene while it is open.
+void PopupBase::OnDisabled() {
+    DeviceBackManager::UnregisterListener(this);
+    if (std::exchange(isOpen_, false)) UiManager::SetPopupActive(false);
+}
 
 void PopupBase::PreShow() {
     SetColor(transparentBGImage, transparentBGColor.WithAlpha(0));
@@ -55,6 +59,7 @@ void PopupBase::PreShow() {
 
 void PopupBase::Show(float delay) {
     PreShow();
+    isOpen_ = true;
     UiManager::SetPopupActive(true);
     SlideIn(delay);
     AudioManager::Instance()->PlaySFX("callout_woosh");
@@ -70,6 +75,7 @@ void PopupBase::SlideIn(float delay) {
 }
 
 void PopupBase::Hide(float delay) {
+    isOpen_ = false;
     UiManager::SetPopupActive(false);
     SlideOut(hidePosOffset + HideStep(hideTweenType), delay);
 }

@@ -52,6 +52,7 @@ protected:
 private:
     Vec3 startPos_{0, 0, 0}, targetPos_{0, 0, 0};
     TweenHandle leaving_;
+    bool isOpen_ = false;
 };
 
 }

@@ -1,4 +1,5 @@
 #include "engine/ui/Widgets.h"
+#include "game/ui/panel/UiManager.h"
 #include "game/ui/popup/PopupBase.h"
 #include "game/ui/widgets/InlineTextSpriteData.h"
 #include "tests/game/ui/Phone.h"
@@ -34,6 +35,17 @@ TEST(PopupBase, SlidesInAndTheBackKeySlidesItOut) {
     EXPECT_EQ(popup->told, "shown hidden");
     popup->Close();
     EXPECT_FALSE(popup);
+}
+
+TEST(PopupBase, ThatGoesWithItsScreenIsOpenNoLonger) {
+    Phone phone;
+    Ref<SceneObject> screen = &MakeCanvas("Screen")->Owner();
+    MakeWidget<Rect>("Popup", *screen)->Owner().Add<PopupBase>()->Show(0);
+    phone.Run(0.5);
+    EXPECT_TRUE(*UiManager::IsPopupActive);
+    Destroy(screen);
+    phone.Run(0.1);
+    EXPECT_FALSE(*UiManager::IsPopupActive) << "or the lobby's counters would wait for its end";
 }
 
 TEST(InlineTextSprite, IsATagThatKeepsTheTextAroundItInPlace) {

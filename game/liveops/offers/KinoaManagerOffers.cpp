@@ -9,6 +9,7 @@
 #include "game/liveops/offers/CreateShopItemDto.h"
 #include "game/liveops/offers/KinoaManager.h"
 #include "game/liveops/service/IKinoaService.h"
+#include "game/match/scene/MatchScene.h"
 #include "game/shop/ShopHandler.h"
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/IAPHandler.h"
@@ -26,11 +27,13 @@ using shop::ShopHandler;
 
 namespace {
 
-/// The contests are a page of the lobby, but no `UiPage` of the app.
+/// The contests are a page of the lobby, but no `UiPage` of the app. After a match the page is named before its scene
+/// has gone, which would take an offer along.
 bool IsAtHome() {
     auto lobby = launchpad::ILaunchpadPanel::Registered();
     return lobby && lobby->CurrentPage() == UiPage::Playground && *UiManager::CurrentUiPage == UiPage::Playground &&
-           ui::PanelManager::TopPanel() == ui::PanelType::LaunchpadPanel;
+           ui::PanelManager::TopPanel() == ui::PanelType::LaunchpadPanel &&
+           Scenes::Active().name != match::MatchScene::name;
 }
 
 /// The player hasn't seen it yet, nor bought it in the shop before it came up.

@@ -8,6 +8,7 @@
 #include "game/shop/offer/MerchandizeOfferPopup.h"
 #include "game/shop/store/FakeAppStore.h"
 #include "game/ui/lobby/LobbyHooks.h"
+#include "game/ui/panel/UiManager.h"
 #include "game/wallet_and_xp/Wallet.h"
 #include "game/wallet_and_xp/XP.h"
 #include "tests/support/Guest.h"
@@ -74,6 +75,20 @@ TEST_F(LiveOffersStory, OnesComeOverTheHomePageWithPausesBetween) {
         EXPECT_FALSE(*MerchandizeOfferPopup::Shown) << minutes;
     }
     EXPECT_TRUE(IsInShop("fresh_legs") && IsInShop("night_owl_racket"));
+}
+
+TEST_F(LiveOffersStory, OneThatIsDueAfterAMatchWaitsUntilItCanBeSeen) {
+    ShortenMatches(phone);
+    LaunchAsRegular(phone);
+    ReachLevelOfOffers();
+    phone.Tap("QUICK PLAY");
+    WaitForCourt(phone);
+    PlayBadly();
+    LeaveResult(phone);
+    phone.Run(1);
+    EXPECT_FALSE(*ui::UiManager::IsPopupActive) << "or the counters above would be dead";
+    ComeHome();
+    phone.WaitForText("Fresh Legs");
 }
 
 TEST_F(LiveOffersStory, TheyAreCollectedAndBoughtOverTheHomePage) {

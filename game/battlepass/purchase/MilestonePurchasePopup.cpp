@@ -56,6 +56,8 @@ void MilestonePurchasePopup::Show(Ref<MilestoneHandler> handler) {
     nextMilestoneCost_ = static_cast<float>(handler->RequiredPointsToUnlockNextMilestone()) *
                          ChallengeFlowCoordinator::Instance()->GetChallengePointCost();
     costData_ = PointCostData();
+    const auto& record = ChallengeFlowCoordinator::Instance()->currentUserChallengeData;
+    season_ = record ? record->seasonChallengeName : Text(ChallengeFlowCoordinator::Instance()->GetSeasonTitle());
     nextMilestoneNum_ = handler->UnlockNextMilestone->MilestoneNum();
     wantedPoints_ = handler->UnlockNextMilestone->RequiredPointsToUnlock();
     Show(0.0f);
@@ -91,8 +93,7 @@ void MilestonePurchasePopup::RebuildLayouts() { RebuildAtEndOfFrame(*this, rectT
 void MilestonePurchasePopup::OnConfirmClicked() {
     if (step_ != Step::Asking) return;
     if (!api::ConnectionManager::Instance()->IsInternetAvailable()) return CommonPopUps::ShowNoInternetPopup();
-    const auto& season = ChallengeFlowCoordinator::Instance()->GetCurrentActiveChallengeData();
-    if (!season) return Hide();
+    if (!ChallengeFlowCoordinator::Instance()->GetCurrentActiveChallengeData()) return Hide();
     if (!hasSufficientBalance_) {
         Hide();
         InsufficiencyHelper::Instance()->CheckAndStartFlow(std::nullopt);
@@ -104,7 +105,7 @@ void MilestonePurchasePopup::OnConfirmClicked() {
     UpdateAnimation(true);
     SetButtonInteractable(false);
     challenges::UserChallengeUseCase::Instance()->SkipMilestone(
-        {season->seasonChallengeName, nextMilestoneNum_, DeviceUtils::GetPlatformCode()},
+        {season_, nextMilestoneNum_, DeviceUtils::GetPlatformCode()},
         WhileAlive(this,
                    [this, points = wantedPoints_](const api::NetworkResponse& answer) { OnAnswer(answer, points); }));
 }

@@ -54,6 +54,8 @@ private:
     Step step_ = Step::Closed;
     Ref<MilestoneHandler> milestoneHandler_;
     std::optional<gameContent::Reward> costData_;
+    /// The one whose points he lacks. Another may have begun since, in which he lacks more.
+    Text season_;
     int nextMilestoneNum_ = 0, wantedPoints_ = 0;
     float nextMilestoneCost_ = 0;
     bool hasSufficientBalance_ = false;

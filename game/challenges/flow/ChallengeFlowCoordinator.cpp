@@ -2,9 +2,11 @@
 #include "game/challenges/flow/ChallengeFlowCoordinator.h"
 
 #include "engine/routine/Calls.h"
+#include "game/authentication/AccessAndRefreshTokenTask.h"
 #include "game/bi/StrellBiIntegration.h"
 #include "game/challenges/IChallengeCoordinator.h"
 #include "game/common/remoteconfig/Constant.h"
+#include "game/common/threading/RoutineRunner.h"
 #include "game/core/configuration/GameConfigManager.h"
 #include "game/core/device/DeviceBackManager.h"
 #include "game/core/storage/ReaderWriter.h"
@@ -42,6 +44,12 @@ Season SeasonInItsWindow() {
         return IsOfType(season, SeasonChallengeType::seasonChallenge) && WindowStart(season) < now &&
                now < season.GetEndAt();
     });
+}
+
+/// After a night aside the access token has run out.
+void FetchRecord(UserChallengeUseCase::Callback onComplete) {
+    auto fetch = [onComplete](bool) { UserChallengeUseCase::Instance()->FetchUserChallengeData(onComplete); };
+    RoutineRunner::IStartRoutine(std::make_shared<authentication::AccessAndRefreshTokenTask>()->Execute(fetch));
 }
 
 std::string NameOf(const Season& season, std::string_view otherwise = "") {
@@ -94,8 +102,7 @@ void ChallengeFlowCoordinator::SetActiveChallengeData() {
     if (activeChallengeData_ || !nextChallengeData || Now() >= nextChallengeData->GetEndAt()) return;
     Activate(nextChallengeData);
     ReaderWriter::SaveData(Constant::CURRENT_SEASON_TITLE, NameOf(activeChallengeData_));
-    if (Record().seasonChallengeName.Str() != NameOf(activeChallengeData_))
-        UserChallengeUseCase::Instance()->FetchUserChallengeData(nullptr);
+    if (Record().seasonChallengeName.Str() != NameOf(activeChallengeData_)) FetchRecord(nullptr);
 }
 
 void ChallengeFlowCoordinator::CheckForNewChallenges() {
@@ -104,8 +111,7 @@ void ChallengeFlowCoordinator::CheckForNewChallenges() {
         Tag, "[ChallengeFlowCoordinator] checkForNewChallengeIfAvailable :: currentChallenge = " + NameOf(current));
     if (!current) return (*onNewChallenge)(false);
     if (activeChallengeData_ && NameOf(activeChallengeData_) == NameOf(current)) return;
-    UserChallengeUseCase::Instance()->FetchUserChallengeData(
-        WhileAlive(this, &ChallengeFlowCoordinator::OnUserChallengeDataReceived));
+    FetchRecord(WhileAlive(this, &ChallengeFlowCoordinator::OnUserChallengeDataReceived));
 }
 
 void ChallengeFlowCoordinator::OnUserChallengeDataReceived(int64_t) {

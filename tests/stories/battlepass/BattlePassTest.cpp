@@ -483,6 +483,27 @@ TEST_F(BattlePass, WhatWasLeftUnclaimedIsPaidWhenTheNextSeasonBegins) {
     EXPECT_EQ(Coins(), coins + 100);
 }
 
+TEST_F(BattlePass, ASkipIsNotPaidAtTheNextSeasonsPrice) {
+    int64_t now = TimeUtility::GetServerTime();
+    ChangeSeason([&](Json& plan, Json& season) {
+        plan.Set("firstStart", now - 1000).Set("period", 87400);
+        season.Set("duration", 900);
+    });
+    Launch(60);
+    phone.TapAt(MiddleOf(LabelReading("Collect your rewards")));
+    phone.Tap("SKIP");
+    Vec2 confirm = phone.WaitForButton("CONFIRM");
+
+    phone.App().Focus(false), phone.App().Pause(true);
+    for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()}) app->clock.utc += std::chrono::days(1);
+    phone.App().Pause(false), phone.App().Focus(true);
+    phone.WaitForText("0/50");
+    int coins = Coins();
+    phone.TapAt(confirm);
+    phone.Tap("Ok");
+    EXPECT_EQ(Coins(), coins);
+}
+
 TEST_F(BattlePass, ATileClaimsOnceAndTakesAFailureBack) {
     Launch(120);
     Page page = MakePage("Tiles", {.order = SortingOrder::Overlay + 1});

@@ -53,8 +53,10 @@ TEST(NewLevel, BringsItsPrizesOnceThoughATournamentsStandingsComeLate) {
     phone.WaitForPanel(ui::PanelType::LevelUpPopup, 300);
     phone.Tap("COLLECT");
     phone.WaitForText("Result Pending");
+    phone.Run(1); // the champ's points fly
     phone.Web().Release();
     phone.WaitForText("3rd");
     phone.Run(4);
     EXPECT_EQ(ui::PanelManager::TopPanel(), ui::PanelType::TournamentResultsPanel);
+    phone.Tap("CONTINUE");
 }

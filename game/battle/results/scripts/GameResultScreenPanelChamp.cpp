@@ -22,6 +22,7 @@ int TierOf(const CharacterModelInfoData& champ) { return static_cast<int>(champ.
 }
 
 void GameResultScreenPanel::PrepareTierSection() {
+    tierProgress_.Stop(); // a late result begins anew, and would wait for an end that this one has taken
     Ref<Component> bar = levelInfoView.As<Component>();
     tierProgressRect = &bar->Owner();
     tierProgressCompletedAnimating = false;

@@ -84,6 +84,7 @@ int64_t Spinner::NextFreeSpin(const SpinnerProgress& progress) const {
 }
 
 WebResponse Spinner::TellStatus(const Call& call) {
+    progress_[call.session.userId].drawnAt = 0; // whoever loads the wheel sees none that still turns
     const SpinnerProgress& progress = CallerOf(call);
     return Reply(spinner::WheelConfigServerModel{campaign_, campaign_.placementName, progress.spinsInCampaign,
                                                  progress.freeSpinsThatDay, progress.campaignDay * MillisecondsPerDay,

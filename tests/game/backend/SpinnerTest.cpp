@@ -102,6 +102,12 @@ TEST_F(DailyWheel, ASpinThatStopsAfterMidnightBelongsToTheEvening) {
     Read(Credit(false));
     EXPECT_EQ(Coins(), before + 500) << "the campaign's final reward";
     EXPECT_EQ(Status()["todayFreeSpinConsumed"].AsInt(), 0);
+
+    Spin(Nothing, false);
+    Pass(Day - 4);
+    Read(Draw(Nothing, true));
+    Pass(4);
+    EXPECT_EQ(Status()["todayFreeSpinConsumed"].AsInt(), 0) << "its credit got lost, and the wheel is loaded anew";
 }
 
 TEST_F(DailyWheel, APaidSpinCostsMoreThanItBrings) {

@@ -15,6 +15,8 @@ using enum LSConnStatus;
 
 namespace {
 
+constexpr double SecondsBetweenSigns = 10;
+
 const std::map<std::string_view, LSConnStatus> StatusOfText = {
     {StreamStatus::Connected, connected},
     {"CONNECTED:WS-POLLING", connected},
@@ -122,9 +124,12 @@ Routine LSConnectionHandler::FollowNetwork() {
     }
 }
 
-// A phone in a lift often reports a network all the time.
+// A phone in a lift often reports a network all the time. But each new line is followed by calls: one that breaks as
+// soon as it stands would be tried in a loop.
 void LSConnectionHandler::OnSignOfLife() {
-    if (ConnectionStatus.Value() == disconnectedWillRetry && !std::exchange(hasSeenLife_, true)) StreamConnect();
+    if (ConnectionStatus.Value() != disconnectedWillRetry || Time().realTime < deafUntil_) return;
+    deafUntil_ = Time().realTime + SecondsBetweenSigns;
+    StreamConnect();
 }
 
 void LSConnectionHandler::ConnectToServerAddress(const std::string& serverAddress,
@@ -169,7 +174,6 @@ void LSConnectionHandler::Enter(LSConnStatus status) {
         connectionTimer_->EndDelayedExecuteTimer();
         retryTimer_->EndDelayedExecuteTimer();
         pause_.Reset();
-        hasSeenLife_ = false;
         tell(&IConnectionStatusHandler::OnStreamConnected);
     }
     if (isNew && (status == disconnectedWillRetry || status == disconnected))

@@ -23,7 +23,7 @@ public:
     void Disconnect();
     void ConnectToServerAddress(const std::string& serverAddress, Ref<IConnectionStatusHandler> connectionStatusHandler,
                                 float timeOut);
-    /// Something else has got through: the client tries at once, but only once for each loss.
+    /// Something else has got through: the client tries at once, but only once in a while.
     void OnSignOfLife();
     /// Disconnects for good and lets go of the client.
     void Release();
@@ -47,7 +47,8 @@ private:
     std::shared_ptr<Timer> retryTimer_ = Timer::Get();
     GrowingPause pause_;
     Running followingNetwork_;
-    bool hasSeenLife_ = false;
+    /// To signs of life, by the real time.
+    double deafUntil_ = 0;
 };
 
 }

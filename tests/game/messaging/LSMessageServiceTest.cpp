@@ -150,16 +150,18 @@ TEST_F(Channel, AsksForAConnectionOnceWhenThePhoneHasItsNetworkBack) {
     EXPECT_THAT(stream->connects, SizeIs(2));
 }
 
-TEST_F(Channel, ASignOfLifeEndsOnePauseForEachLoss) {
+TEST_F(Channel, ASignOfLifeEndsAPauseButALineThatBreaksAtOnceIsNotTriedInALoop) {
     for (size_t connects : {2, 3}) {
-        stream->Lose();
-        for (int signs = 0; signs < 2; ++signs) Frames(), service.OnSignOfLife();
+        for (int signs = 0; signs < 5; ++signs) {
+            stream->Lose();
+            Frames();
+            service.OnSignOfLife();
+            stream->Accept();
+            Frames();
+        }
         EXPECT_THAT(stream->connects, SizeIs(connects));
-        stream->Accept();
-        Frames();
-        service.OnSignOfLife();
+        app.Run(10, 0.5);
     }
-    EXPECT_THAT(stream->connects, SizeIs(3));
 }
 
 TEST_F(Channel, AMoveToAnotherServerTakesTheSubscriptionsAlong) {

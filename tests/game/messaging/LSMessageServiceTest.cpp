@@ -255,6 +255,15 @@ TEST_F(Channel, MessagesLeaveEncryptedInOrderAndOneAtATime) {
     for (size_t i = 1; i < times.size(); ++i) EXPECT_GT(times[i] - times[i - 1], 0.149);
 }
 
+// A phone gives it no further frame: the end of a match waited until its winner was back, and had lost by then.
+TEST_F(Channel, NoMessageWaitsWhileTheAppIsPutAside) {
+    UserEncryptedKey::CreateBase64Key(Key);
+    for (const char* message : {"score", "bot's end"}) Send(message);
+    (*DeviceBackManager::OnApplicationPauseEvent)(true);
+    Send("own end");
+    EXPECT_THAT(stream->messages, SizeIs(3));
+}
+
 TEST_F(Channel, TheSenderHearsHowHisMessageFared) {
     app.Expect("Failed From on");
     UserEncryptedKey::CreateBase64Key(Key);

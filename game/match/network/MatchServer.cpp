@@ -13,6 +13,7 @@ uint16_t MatchServer::Start(MatchServer settings) {
     gear::ServerGearLoader::Instance()->folder = settings.gearFolder;
     auto server = SceneObject::Make("Server")->Add<Server>([](Server& made) { made.version.address = "version"; });
     Network().port = settings.port;
+    Network().transport->settings.timeout = Server::SecondsUntilGone;
     if (!Network().StartServer()) return 0;
     CustomLogger::Log("Server", Fill("Phones are welcome at port {0}", Network().port));
     if (!settings.registry.empty()) server->StartRoutine(server->ServerPing(settings.registry));

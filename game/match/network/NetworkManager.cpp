@@ -142,6 +142,7 @@ void NetworkManager::StartClient() {
     peer.Stop();
     std::string token = WriteJson(*ConnectionToken);
     peer.connectionData = Bytes(token.begin(), token.end());
+    peer.transport->settings.timeout = Server::SecondsUntilGone;
     peer.StartClient();
 }
 

@@ -16,6 +16,10 @@ class NetworkManager;
 /// name the same room and shows each pair its own session.
 class Server : public engine::Component {
 public:
+    /// Silence after which a phone, or for it the match server, counts as gone. A phone gives itself a little less to
+    /// come back, and shows its player how long that is.
+    static constexpr float SecondsUntilGone = 17;
+
     static constexpr const char* GameID = "Ralvanto";
     static inline engine::Global<std::string> Version{[] { return std::string("0"); }};
     /// A text with the build's version.

@@ -73,6 +73,18 @@ TEST(NetworkedMatch, IsTheSameOverABadRoad) {
     EXPECT_GT(roads[0].lost + roads[1].lost, 0);
 }
 
+// "Abandoning in 4s", read who had already lost.
+TEST(MatchServer, WaitsForAPhoneLongerThanThatForItsNetwork) {
+    std::string data = (std::stringstream() << std::ifstream("content/backend/GameData.json").rdbuf()).str();
+    ServerApp server;
+    Phone phone("court", server.port);
+    phone.Play(frame);
+    for (std::string limit : {"\"acceptablePauseTime\": ", "\"disconnectionBufferTime\": "})
+        for (TestApp* end : std::initializer_list<TestApp*>{&server, &phone})
+            EXPECT_GT((*end)([] { return Network().transport->settings.timeout; }),
+                      std::stof(data.substr(data.find(limit) + limit.size())));
+}
+
 // The back end believes it over both phones. So nobody may play another match under the name of theirs.
 TEST(MatchServer, TellsWhoHasWonTheOnlyMatchOfARoom) {
     const std::string room = "7f0c9c1e-6b0e-4f4b-9d53-0a4f5f3f8a11";

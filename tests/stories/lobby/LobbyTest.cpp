@@ -322,6 +322,18 @@ TEST_F(Lobby, TheChampsScreenOpensOnceAndGivesTheLobbyBackAlsoWhenItFails) {
     ExpectPage(UiPage::Playground);
 }
 
+TEST_F(Lobby, WhileTheEventsSlideInTheFooterLeadsNowhere) {
+    Enter();
+    Vec2 champs = phone.WaitForButton("Champs");
+    phone.Tap("Events");
+    phone.TapAt(champs);
+    phone.Run(2);
+    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("EventModeSelectPanel", "LaunchpadPanel"));
+    ExpectNoScreenFaults("lobby-events");
+    phone.PressBack();
+    ExpectPage(UiPage::Playground);
+}
+
 TEST_F(Lobby, WithTheFirstStepsOnANewPlayerSeesTheTutorialOnce) {
     phone.Guide();
     FakeCloudPlatform::Use()->settings.fetched["fue_practice_match_enabled"] = "false";

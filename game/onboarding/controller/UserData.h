@@ -16,7 +16,7 @@ struct UserData {
     Text firstName, lastName, userName;
     std::optional<DateTime> birthdate;
     std::optional<GenderType> gender;
-    /// Without the calling code and leading zeros.
+    /// Without the calling code, and without leading zeros that aren't part of it.
     Text phoneNumber;
     /// "+44"
     Text countryCode;

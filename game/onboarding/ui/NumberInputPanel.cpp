@@ -75,7 +75,8 @@ void NumberInputPanel::SetInstructions() {
 
 void NumberInputPanel::OnNumberChanged(const std::string& text) {
     std::string number = text.substr(std::min(text.find_first_not_of('0'), text.size()));
-    if (text.starts_with('0') && countryInfo_.KeepsZero()) number = "0" + number;
+    hasZero_ = text.starts_with('0') || (hasZero_ && !text.empty());
+    if (hasZero_ && countryInfo_.KeepsZero()) number = "0" + number;
     inputField->SetTextSilently(number);
     Overlay().SetContinueInteractability(std::ssize(number) >= minPhoneNumberLength_);
     Controller().userData.phoneNumber = number;

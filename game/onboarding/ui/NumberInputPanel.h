@@ -53,6 +53,8 @@ private:
     /// Its place in the country list.
     int currentSelectedCountry_ = 0;
     CountryInfo countryInfo_;
+    /// He has typed one before the number, perhaps before he has chosen a country that keeps it.
+    bool hasZero_ = false;
     int minPhoneNumberLength_ = 6;
     Text trigger_, triggerCta_;
 };

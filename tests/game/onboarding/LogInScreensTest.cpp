@@ -146,6 +146,11 @@ TEST_F(LogInScreens, AZeroThatIsPartOfTheNumberStays) {
     phone.Tap("Albania");
     phone.Tap("Done");
     phone.WaitForText("707123456");
+
+    phone.Tap("+355");
+    phone.Tap("+225");
+    phone.Tap("Done");
+    phone.WaitForText("0707123456");
 }
 
 TEST_F(LogInScreens, ContinueStandsAboveTheKeyboardAndStaysUnderTheFingerThatClosesIt) {

@@ -471,6 +471,9 @@ void GameInstance::PingReceived(bool player1) {
     LogWarning("", player1 ? "Player ping recovered: player 1" : "Player ping recovered: player 2");
     session->SendServerGenericMessage(GenericGameMessageType::ClientPingReceived, player1);
     Side(player1).networkResponsive = true;
+    // Whoever was to serve has read that he should wait. The time of who was away has passed.
+    if (nextServeTimeout > 0 && ball->ballState == BallState::UNSERVED && !Side(player1).serving)
+        nextServeTimeout = Now() + serverServeTime;
 }
 
 void GameInstance::SetResponsive(bool local, bool responsive) {

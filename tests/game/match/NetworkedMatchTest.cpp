@@ -166,6 +166,21 @@ TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
     EXPECT_EQ(first.verdicts.back(), match.phones.Mirrored().back());
 }
 
+// "Waiting for opponent...", he had read, and got a fault when the other one was back.
+TEST(NetworkedMatch, WhoWaitsForAPhoneThatIsAwayMayStillServe) {
+    OnlineMatch match;
+    Phone &first = match.phones.first, &second = match.phones.second;
+    ASSERT_TRUE(match.PlayUntil(
+        [&] { return first.verdicts.size() == 2 && match.Game().ball->ballState == BallState::UNSERVED; }));
+    Phone& away = match.Game().player->serving ? second : first;
+    for (bool isBack : {false, true}) {
+        away.Session()->EnablePing = isBack;
+        for (double passed = 0; passed < (isBack ? 5 : 15); passed += frame)
+            for (TestApp* app : std::initializer_list<TestApp*>{&match.server, &first, &second}) app->Step(frame);
+    }
+    EXPECT_TRUE(match.Game().PlayersResponsive() && match.Game().firstServe);
+}
+
 // Else it strikes while the ball is still far away for the server.
 TEST(NetworkedMatch, ABallIsNeverAheadOfTheServerForAPhoneThatComesBack) {
     OnlineMatch match;

@@ -13,7 +13,9 @@ uint16_t MatchServer::Start(MatchServer settings) {
     gear::ServerGearLoader::Instance()->folder = settings.gearFolder;
     auto server = SceneObject::Make("Server")->Add<Server>([](Server& made) { made.version.address = "version"; });
     Network().port = settings.port;
-    Network().transport->settings.timeout = Server::SecondsUntilGone;
+    TransportSettings& limits = Network().transport->settings;
+    limits.timeout = Server::SecondsUntilGone;
+    limits.maxUnconfirmed = 1500; // more than its opponent's phone may say meanwhile
     if (!Network().StartServer()) return 0;
     CustomLogger::Log("Server", Fill("Phones are welcome at port {0}", Network().port));
     if (!settings.registry.empty()) server->StartRoutine(server->ServerPing(settings.registry));

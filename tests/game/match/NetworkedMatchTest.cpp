@@ -12,6 +12,7 @@
 #include "game/gear/GearModelInfoData.h"
 #include "game/match/network/NetworkManager.h"
 #include "game/match/network/RoomReport.h"
+#include "game/match/network/Server.h"
 #include "game/match/simulation/BallStatus.h"
 #include "game/match/simulation/DarizePlayer.h"
 #include "tests/game/match/NetworkedMatch.h"
@@ -83,6 +84,8 @@ TEST(MatchServer, WaitsForAPhoneLongerThanThatForItsNetwork) {
         for (TestApp* end : std::initializer_list<TestApp*>{&server, &phone})
             EXPECT_GT((*end)([] { return Network().transport->settings.timeout; }),
                       std::stof(data.substr(data.find(limit) + limit.size())));
+    // The other one's phone may say 500 things at once, and 50 a second.
+    EXPECT_GT(server([] { return Network().transport->settings.maxUnconfirmed; }), 500 + 50 * Server::SecondsUntilGone);
 }
 
 // The back end believes it over both phones. So nobody may play another match under the name of theirs.

@@ -132,7 +132,7 @@ constexpr Row Countries[] = {
     {"Kazakhstan", "KZ", 7},
     {"Kenya", "KE", 254},
     {"Kiribati", "KI", 686},
-    {"XK", "XK", 381},
+    {"XK", "XK", 383},
     {"Kuwait", "KW", 965},
     {"Kyrgyzstan", "KG", 996},
     {"Laos", "LA", 856},

@@ -30,7 +30,7 @@ TEST(Countries, TheOthersFollowByTheirCharacterCodes) {
     EXPECT_LT(placeOf("U.S. Virgin Islands"), placeOf("UAE"));
     EXPECT_EQ(list.back().countryName, "Åland Islands");
     EXPECT_EQ(CountryCodeInfoUtil::GetCountryCode("us"), "1");
-    EXPECT_EQ(CountryCodeInfoUtil::GetCountryCode("XK"), "381") << "the accounts there have it";
+    EXPECT_EQ(CountryCodeInfoUtil::GetCountryCode("XK"), "383");
     EXPECT_EQ(CountryCodeInfoUtil::GetCountryCode("ZZ"), "0");
 }
 

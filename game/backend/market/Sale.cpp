@@ -49,7 +49,7 @@ bool SaleQuery::Fits(const Sale& sale, const std::string& asker) const {
 
 // "listedAt" goes by how long ago that was: the phone asks for the newest in ascending order.
 bool SaleQuery::IsBefore(const Sale& one, const Sale& other) const {
-    if (sortBy == "price" && one.price != other.price) return one.price < other.price;
+    if (sortBy != "listedAt" && one.price != other.price) return one.price < other.price;
     if (one.listing.ListedAt != other.listing.ListedAt) return one.listing.ListedAt > other.listing.ListedAt;
     return one.listing.UserMarketplaceListingId < other.listing.UserMarketplaceListingId;
 }

@@ -37,7 +37,7 @@ struct SaleQuery {
     bool Fits(const Sale& sale, const std::string& asker) const;
     /// In ascending order.
     bool IsBefore(const Sale& one, const Sale& other) const;
-    /// Those of the page, in the order that is asked for; else the newest first.
+    /// Those of the page, in the order that is asked for; else the cheapest first, as the phone's filter says at first.
     std::vector<const Sale*> Page(const std::map<std::string, Sale>& sales, const std::string& asker) const;
 };
 

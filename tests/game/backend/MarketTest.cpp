@@ -180,8 +180,9 @@ TEST_F(MarketCalls, TheOffersAreFilteredSortedAndPaged) {
     EXPECT_TRUE(Advert(ann, all + "userId=others").IsNull());
     EXPECT_EQ(Get(ann, "listings?" + all + "userId=" + ann.id).Items().size(), 1);
 
-    for (auto [query, isRising] :
-         {std::pair("sortBy=price&sortOrder=Asc", true), {"sortBy=price&sortOrder=Desc", false}}) {
+    for (auto [query, isRising] : {std::pair("characterType=NFT", true),
+                                   {"sortBy=price&sortOrder=Asc", true},
+                                   {"sortBy=price&sortOrder=Desc", false}}) {
         std::vector<Decimal> prices;
         for (const Json& item : Get(bob, "listings?" + all + query).Items())
             prices.push_back(Decimal::Parse(PriceOf(item)));

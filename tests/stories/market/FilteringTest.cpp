@@ -35,7 +35,7 @@ TEST(Filtering, ThePlayerSeesOnlyWhatHeAskedFor) {
     ExpectNoScreenFaults("inventory-nothing-found");
 
     phone.Tap("Market");
-    phone.WaitForText("Aurora");
+    phone.WaitForText("COMMON");
     Tick(phone, {"Common", "Uncommon", "Rare", "Epic"});
     phone.WaitForText("Aurora");
     EXPECT_FALSE(phone.Shows("COMMON") || phone.Shows("EPIC"));

@@ -71,17 +71,17 @@ void ShopItemBase::UpdateItemVisibility() {
     isItemDisabled_ = isSoldOut || itemData_->GetOccurenceId() == -1;
     SetText(disabledText, isSoldOut ? "SOLD OUT" : "ENDED");
     SetDisabledUiVisibility(isItemDisabled_);
+    UpdateTimer(); // the banner asks it
     UpdateNewBannerVisibility(!isItemDisabled_);
     if (isItemDisabled_) {
         newNotificationUI->HideNotification();
         ShopHandler::Instance()->ClearLastSeenEventId(ToText(itemData_->Id)); // it is new again when it comes back
     }
-    UpdateTimer();
     UpdatePurchaseLimit();
 }
 
 /// It also runs unseen, so that the card knows when its item has ended. What is sold out may then come back, but isn't
-/// "ending soon": its banner may never have been set up.
+/// "ending soon".
 void ShopItemBase::UpdateTimer() {
     timer->StopTimer();
     if (itemData_->GetOccurenceId() != -1)

@@ -2,7 +2,6 @@
 
 #include "game/shop/ShopHandler.h"
 #include "game/shop/cards/ContentsRow.h"
-#include "game/shop/cards/ShopItemBanner.h"
 #include "game/ui/OptionalParts.h"
 
 namespace shop {
@@ -14,11 +13,6 @@ void ShopSpecialItem::Initialize(const Item& itemData, bool showTimer, const Cal
     SetText(subtitleText, subtitle.Str());
     SetVisible(subtitleText, !subtitle.IsEmpty());
     if (contents) contents->Show(itemData->RewardsList);
-}
-
-void ShopSpecialItem::OnItemTimerEndingSoon() {
-    const auto& look = *ItemData()->UiMetaData();
-    if (look.ShowAutoLabels && !look.HideTimer) newItemBanner->UpdateBannerState(ShopSpecialItemState::ENDING_SOON);
 }
 
 void ShopSpecialItem::OnItemTimerEnded() {

@@ -19,7 +19,7 @@ public:
                     const Callback& infoClicked) override;
 
 protected:
-    void OnItemTimerEndingSoon() override;
+    void OnItemTimerEndingSoon() override { InitializeNewBanner(); }
     void OnItemTimerEnded() override;
 };
 

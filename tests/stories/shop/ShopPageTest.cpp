@@ -211,6 +211,26 @@ TEST_F(ShopPage, ASoldOutItemThatEndsSoonIsStillThereAfterAFlick) {
     EXPECT_TRUE(phone.Shows("SOLD OUT"));
 }
 
+TEST_F(ShopPage, ACardSaysEndingSoonAlsoWhenItComesBack) {
+    std::vector<Offer> offers(
+        8, {"today", "Bag", Video, Of(Tickets, 1), "Large", R"(, "showAutoLabels": true)", -1, 100'000});
+    offers[0].lasts = 40'000;
+    offers[1].lasts = 12 * 3600 + 100;
+    Sell(offers);
+    OpenShop();
+    Ref<ListView> list = FindAll<ShopTab>().at(0)->list;
+    auto ribbons = [] { return std::ranges::count(ShownTexts(), "ENDING SOON"); };
+    for (int soon : {1, 2}) {
+        EXPECT_EQ(ribbons(), soon);
+        list->MoveTo(list->Count() - 1);
+        phone.Run(0.1);
+        list->MoveTo(0);
+        phone.Run(0.1);
+        EXPECT_EQ(ribbons(), soon) << "after a look at the end of the list";
+        phone.Run(70);
+    }
+}
+
 TEST_F(ShopPage, WhatComesDailyIsBackAtMidnightAlsoForWhoHasHadIt) {
     auto& now = phone.App().clock.utc;
     now = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(24) - std::chrono::seconds(40);

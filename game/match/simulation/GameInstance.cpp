@@ -438,7 +438,7 @@ void GameInstance::ClientCollision(bool player1, float ballTime, Vec3 collisionP
 void GameInstance::ClientDisconnected(bool player1) {
     (player1 ? p1Disconnected : opponentDisconnected) = true;
     (player1 ? p1LastPingReceived : p2LastPingReceived) = -1;
-    if (player) Side(player1).networkResponsive = true;
+    if (player) StopWaitingFor(player1);
     if (!role.client || player1) return;
     LogWarning("", "Opponent disconnected!");
     view->ShowWaitingForOpponentMessage(false);
@@ -470,8 +470,12 @@ void GameInstance::PingReceived(bool player1) {
     if (!player || Side(player1).networkResponsive) return;
     LogWarning("", player1 ? "Player ping recovered: player 1" : "Player ping recovered: player 2");
     session->SendServerGenericMessage(GenericGameMessageType::ClientPingReceived, player1);
-    Side(player1).networkResponsive = true;
-    // Whoever was to serve has read that he should wait. The time of who was away has passed.
+    StopWaitingFor(player1);
+}
+
+/// Whoever was to serve has read that he should wait, so he has his time. That of who was away has passed.
+void GameInstance::StopWaitingFor(bool player1) {
+    if (std::exchange(Side(player1).networkResponsive, true)) return;
     if (nextServeTimeout > 0 && ball->ballState == BallState::UNSERVED && !Side(player1).serving)
         nextServeTimeout = Now() + serverServeTime;
 }

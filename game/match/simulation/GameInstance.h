@@ -257,6 +257,7 @@ private:
     void CaptureRound(bool won);
     void CaptureRoundLostReason(bool won);
     void SetResponsive(bool local, bool responsive);
+    void StopWaitingFor(bool player1);
     void ApplyGear(const gear::GearStatModHolder& holder, bool onPlayer, bool ended);
 
     bool hasStarted_ = false;

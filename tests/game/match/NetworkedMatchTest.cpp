@@ -169,19 +169,24 @@ TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
     EXPECT_EQ(first.verdicts.back(), match.phones.Mirrored().back());
 }
 
-// "Waiting for opponent...", he had read, and got a fault when the other one was back.
+// "Waiting for opponent...", he had read, and got a fault when the other one was back, or had left for good.
 TEST(NetworkedMatch, WhoWaitsForAPhoneThatIsAwayMayStillServe) {
-    OnlineMatch match;
-    Phone &first = match.phones.first, &second = match.phones.second;
-    ASSERT_TRUE(match.PlayUntil(
-        [&] { return first.verdicts.size() == 2 && match.Game().ball->ballState == BallState::UNSERVED; }));
-    Phone& away = match.Game().player->serving ? second : first;
-    for (bool isBack : {false, true}) {
-        away.Session()->EnablePing = isBack;
-        for (double passed = 0; passed < (isBack ? 5 : 15); passed += frame)
-            for (TestApp* app : std::initializer_list<TestApp*>{&match.server, &first, &second}) app->Step(frame);
+    for (bool comesBack : {true, false}) {
+        OnlineMatch match;
+        Phone &first = match.phones.first, &second = match.phones.second;
+        ASSERT_TRUE(match.PlayUntil(
+            [&] { return first.verdicts.size() == 2 && match.Game().ball->ballState == BallState::UNSERVED; }));
+        Phone& away = match.Game().player->serving ? second : first;
+        auto pass = [&](double seconds) {
+            for (double passed = 0; passed < seconds; passed += frame)
+                for (TestApp* app : std::initializer_list<TestApp*>{&match.server, &first, &second}) app->Step(frame);
+        };
+        away.Session()->EnablePing = false;
+        pass(15);
+        comesBack ? void(away.Session()->EnablePing = true) : away([] { Network().transport->Stop(); });
+        pass(5);
+        EXPECT_TRUE(match.Game().PlayersResponsive() && match.Game().firstServe) << comesBack;
     }
-    EXPECT_TRUE(match.Game().PlayersResponsive() && match.Game().firstServe);
 }
 
 // Else it strikes while the ball is still far away for the server.

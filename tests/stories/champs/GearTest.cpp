@@ -178,6 +178,9 @@ TEST_F(Gear, WhoeverTapsOffTwiceTakesItOffAndNothingElse) {
         for (int taps = 0; taps < 2; ++taps) phone.TapAt(off), phone.Run(0.2);
         phone.Run(1);
         EXPECT_EQ(Slot(Racket).IsDefaultGear, isOff);
+        EXPECT_EQ(Tab().characterGearStatHandler->infoButton->ActiveAndEnabled(), !isOff)
+            << "what is described beside the list";
+        SavePictureIfAsked(isOff ? "gear-off" : "gear-on-again");
     }
 }
 

@@ -122,6 +122,7 @@ void CharacterInfo::RegisterListeners() {
     inventory::CharacterInventoryGearInfo::OnGearInventoryClose->Add(this, &CharacterInfo::HandleGearPanelClose);
     CharacterInventoryChampsInfo::OnChampInventoryClose->Add(this, &CharacterInfo::HandleChampPanelClose);
     GearEvents::OnGearsUpdate->Add(this, &CharacterInfo::UpdateGearSlotData);
+    GearEvents::OnGearsUpdate->Add(this, &CharacterInfo::DescribeWornGear);
     ICharacterUpgradeInfoView::OnUpgradeFlowComplete->Add(this, &CharacterInfo::OnCharacterUpgradeFlowComplete);
     GearEvents::OnGearUpgradeConfirm->Add(this, &CharacterInfo::OnGearUpgradeCompleted);
     GearEvents::OnGearScrapConfirm->Add(this, &CharacterInfo::UpdateGearSlotData);

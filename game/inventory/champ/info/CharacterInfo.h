@@ -119,6 +119,7 @@ private:
     void HandleGearPanelClose();
     void HandleChampPanelClose();
     void OnGearTabSelected(int index, Text filterName, bool available);
+    void DescribeWornGear();
     void OnGearCardSelected(const Item& gear, bool isCardSelected, bool isDefaultGear);
     void OnGearUpgradeCompleted(const Item& gear);
     void EnableBlocker(bool show);

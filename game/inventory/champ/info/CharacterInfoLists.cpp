@@ -51,7 +51,7 @@ void CharacterInfo::UpdateGearSlotData() {
 
 void CharacterInfo::HandleGearButtonClicked(GearCategory category) {
     tabName_ = category;
-    if (characterGearStatHandler) characterGearStatHandler->Initialize(currentCharacterModelData_, category);
+    DescribeWornGear();
     if (characterInventoryGearInfo) characterInventoryGearInfo->Initialize(currentCharacterModelData_, category);
     HandleGearPanelUI(true);
 }
@@ -96,9 +96,13 @@ void CharacterInfo::OnGearCardSelected(const Item& gear, bool isCardSelected, bo
     if (characterGearStatHandler) characterGearStatHandler->OnGearCardSelected(gear, isCardSelected, isDefaultGear);
 }
 
+void CharacterInfo::DescribeWornGear() {
+    if (characterGearStatHandler) characterGearStatHandler->Initialize(currentCharacterModelData_, tabName_);
+}
+
 void CharacterInfo::OnGearUpgradeCompleted(const Item&) {
     UpdateGearSlotData();
-    if (characterGearStatHandler) characterGearStatHandler->Initialize(currentCharacterModelData_, tabName_);
+    DescribeWornGear();
 }
 
 void CharacterInfo::EnableBlocker(bool show) {

@@ -150,7 +150,11 @@ TEST_F(ChampScreen, ThePlayerPagesToAnotherChampAndPlaysWithHim) {
     ExpectNoScreenFaults("champ-info");
     EXPECT_EQ(Shown(), "Dadiz");
     EXPECT_FALSE(Screen()->characterInfo->showPrevCharacter->ActiveAndEnabled());
+    phone.WaitForText("70/100");
     phone.Tap("›");
+    phone.Run(0.1);
+    EXPECT_FALSE(phone.Shows("70/100")) << "those are the points of the champ before";
+    SavePictureIfAsked("champ-other-at-once");
     phone.Run(1);
     EXPECT_EQ(Shown(), "Korva");
     EXPECT_EQ(Selected(), "Dadiz");

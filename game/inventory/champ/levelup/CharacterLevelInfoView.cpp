@@ -67,6 +67,9 @@ void CharacterLevelInfoView::PlayIntro() {
 }
 
 Routine CharacterLevelInfoView::AnimateProgress() {
+    // Else the points of the champ who was shown before stay until the bar fills.
+    SetText(levelProgressText, ProgressText(xp_.previous));
+    SetProgress(xp_.PreviousPart());
     if (firstProgressInitialization_) co_await Seconds(FIRST_WAIT);
     co_await Seconds(WAIT);
     SetLevelProgress(true);

@@ -86,6 +86,10 @@ TEST_F(Recruiting, AChampOfALaterGenerationIsOfferedNoRecruit) {
     phone.Tap("Recruit");
     phone.WaitForText("Recruits are coming soon");
     EXPECT_FALSE(phone.Shows("RECRUIT A NEW CHAMP"));
+    phone.Run(4);
+    SavePictureIfAsked("recruit-coming-soon-after");
+    EXPECT_FALSE(phone.Shows("Recruits are coming soon"));
+    EXPECT_TRUE(phone.Shows("You play with him")) << "nothing else is left on the page";
 }
 
 TEST_F(Recruiting, AFailureIsTold) {

@@ -198,10 +198,17 @@ void CharacterInfoPanel::SendTabEvent(const std::string& section, const std::str
 void CharacterInfoPanel::ShowUnavailableTooltip(const Tab& tab, const char* section, const Item& champ) {
     if (!champ || !tab.tooltip) return;
     tab.tooltip->Show(champ);
-    StartRoutine(tooltipEnd_, CallAfter(TooltipSeconds, [tooltip = tab.tooltip] {
+    StartRoutine(tooltipEnd_, CallAfter(TooltipSeconds, [this, tooltip = tab.tooltip] {
                      if (tooltip) tooltip->Hide();
+                     if (IsBare()) OpenInfoTab();
                  }));
     SendTabEvent(section, tab.tooltip->ErrorMessageDisplayedForBI);
+}
+
+bool CharacterInfoPanel::IsBare() const {
+    bool isBare = !characterInfo->Owner().ActiveSelf();
+    for (const Tab* tab : {&recruitment, &sell, &scrap}) isBare = isBare && !tab->place->ActiveSelf();
+    return isBare;
 }
 
 void CharacterInfoPanel::Activate(const Tab* opened) {

@@ -85,6 +85,8 @@ private:
     /// Leaves the others.
     void Activate(const Tab* tab);
     void OpenTab(const Tab& tab, bool isAvailable, const char* section);
+    /// The tab that was opened is closed to this champ: only he is seen.
+    bool IsBare() const;
     void OnTabSelected(int index, Text name, bool available);
     void UpdateTabAvailableStates(const Item& champ);
     void UpdateForCarouselCharacter();

@@ -314,6 +314,12 @@ TEST_F(ChampScreen, AClosedTabTellsWhy) {
     SavePictureIfAsked("champ-sell-closed");
     EXPECT_THAT(analytics->Sent(), Contains(AllOf(HasSubstr("change_tab"), HasSubstr("str_field4=sell"))));
     EXPECT_TRUE(Screen()->tabController->IsTabSelected("Info"));
+    const char* reason = "Only Legendary Champs can be sold in the marketplace";
+    EXPECT_TRUE(phone.Shows(reason));
+    phone.Tap("Scrap");
+    phone.Run(0.5);
+    SavePictureIfAsked("champ-scrap-closed");
+    EXPECT_FALSE(phone.Shows(reason));
 }
 
 }

@@ -87,7 +87,7 @@ void CharacterInfoPanel::Hide() {
     characterInfo->Reset(true, true);
     CharacterDataHandler::SetCarouselCharacter(*CharacterDataHandler::SelectedCharacter);
     Activate(nullptr);
-    for (const Tab* tab : {&recruitment, &sell, &scrap}) SetVisible(tab->tooltip, false);
+    HideTooltips();
     Owner().SetActive(false);
     // Its listeners may open the screen again, with another callback.
     Subscription callback = std::move(onHideCallback_);
@@ -197,12 +197,17 @@ void CharacterInfoPanel::SendTabEvent(const std::string& section, const std::str
 
 void CharacterInfoPanel::ShowUnavailableTooltip(const Tab& tab, const char* section, const Item& champ) {
     if (!champ || !tab.tooltip) return;
+    HideTooltips();
     tab.tooltip->Show(champ);
     StartRoutine(tooltipEnd_, CallAfter(TooltipSeconds, [this, tooltip = tab.tooltip] {
                      if (tooltip) tooltip->Hide();
                      if (IsBare()) OpenInfoTab();
                  }));
     SendTabEvent(section, tab.tooltip->ErrorMessageDisplayedForBI);
+}
+
+void CharacterInfoPanel::HideTooltips() {
+    for (const Tab* tab : {&recruitment, &sell, &scrap}) SetVisible(tab->tooltip, false);
 }
 
 bool CharacterInfoPanel::IsBare() const {

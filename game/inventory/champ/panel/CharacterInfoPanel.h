@@ -91,6 +91,7 @@ private:
     void UpdateTabAvailableStates(const Item& champ);
     void UpdateForCarouselCharacter();
     void ShowUnavailableTooltip(const Tab& tab, const char* section, const Item& champ);
+    void HideTooltips();
     void SendTabEvent(const std::string& section, const std::string& message);
 
     // What happens to champs.

@@ -19,7 +19,8 @@ void TipPlate::OnLateFrame() {
     auto camera = Camera::Main();
     bool isSentence = label->text.find(' ') != std::string::npos;
     pill->SetEnabled(isSentence && Get<CanvasGroup>()->alpha > 0);
-    NoteSpeaking(pill->Enabled());
+    auto isSeen = [](const Ref<Label>& text) { return GroupState::Of(text->Owner()).alpha > 0; };
+    NoteSpeaking(isPlayer && (isSeen(label) || std::ranges::any_of(others, isSeen)));
     if (isSentence) label->color = {}, label->fontSize = sentenceSize;
     label->Get<Shadow>()->color = isSentence ? Color{0, 0, 0} : Color();
     if (!camera) return;

@@ -10,13 +10,14 @@ namespace match {
 /// in white on a dark pill; a single word stands free.
 class TipPlate : public Component {
 public:
-    /// The one that shows a sentence.
+    /// The one above the player's champ that shows a text, where hints would stand.
     static inline Global<Ref<TipPlate>> Speaking;
 
     Ref<Label> label;
     Ref<MeshRenderer> pill;
     /// Short texts at the same champ, which are kept within the screen too.
     std::vector<Ref<Label>> others;
+    bool isPlayer = false;
 
     void OnLateFrame() override;
     void OnDisabled() override { NoteSpeaking(false); }

@@ -55,9 +55,9 @@ Ref<PlayerSFX> MakeSounds(SceneObject& champ) {
 }
 
 /// Texts that pop up at this height above a champ.
-Ref<IEncouragingText> MakeTexts(const char* name, SceneObject& champ, float height) {
+Ref<IEncouragingText> MakeTexts(const char* name, CourtCharacter& champ, float height) {
     constexpr float metresPerUnit = 0.0075f;
-    SceneObject& object = *MakeAt(name, &champ, {0, height, 0});
+    SceneObject& object = *MakeAt(name, &champ.Owner(), {0, height, 0});
     object.transform.SetLocalScale(metresPerUnit);
     auto pop = [&](const char* kind, Ref<Animator>& animator, Color color, float above = 0) {
         auto label = Headline(kind, object, "", 80, color);
@@ -75,6 +75,7 @@ Ref<IEncouragingText> MakeTexts(const char* name, SceneObject& champ, float heig
         PopDuring(plate, texts.Anim, "Show");
         plate.Add<TipPlate>([&](TipPlate& made) {
             made.label = texts.Label;
+            made.isPlayer = champ.IsPlayer();
             made.pill = AddShape(plate, {}, HudColor::plate.WithAlpha(1));
         });
         texts.AbilityLabel = pop("Ability", texts.AbilAnim, HudColor::buff);
@@ -104,8 +105,8 @@ void FillChamp(CourtCharacter& champ) {
     champ.gearVFXAssets = character::PlainGearEffects::All();
     AddShape(*SceneObject::Make("Shadow", &object), {Disc(1, GroundLevel::shadows)}, {0, 0, 0, 0.25f});
     champ.playerSfx = MakeSounds(object);
-    champ.encouragingText = MakeTexts("Texts", object, 2.6f);
-    champ.abilityText = MakeTexts("AbilityTexts", object, 3.3f);
+    champ.encouragingText = MakeTexts("Texts", champ, 2.6f);
+    champ.abilityText = MakeTexts("AbilityTexts", champ, 3.3f);
     champ.serveIndicator = MakeServeIndicator(object);
     champ.buffCircleVfx = MakeAbilityCircle("Buff", object, HudColor::buff);
     champ.curseCircleVfx = MakeAbilityCircle("Curse", object, HudColor::curse);

@@ -158,6 +158,12 @@ TEST_F(MatchScreen, TheHintShowsEachSwipeUntilThePlayerKnowsIt) {
     app.Run(4.5);
     EXPECT_THAT(Texts(), Contains("Swipe to serve"));
     ExpectNoScreenFaults("serve");
+    Scene().opponentView->SlamShot();
+    app.Run(0.4);
+    EXPECT_THAT(Texts(), Contains("Swipe to serve"));
+    Scene().playerView->SlamShot();
+    app.Run(0.4);
+    EXPECT_THAT(Texts(), Not(Contains("Swipe to serve"))) << "his champ's words stand there";
     PlayByItself();
     auto playUntil = [&](int hits) {
         read.clear();

@@ -33,7 +33,7 @@ char32_t PlainCharacter(char32_t character) {
 /// Phone numbers, codes and prices.
 bool HasPlainDigits(InputField::Content content) {
     using enum InputField::Content;
-    return content == Integer || content == Decimal || content == Pin || content == Alphanumeric;
+    return content == Integer || content == Decimal || content == Phone || content == Pin || content == Alphanumeric;
 }
 
 bool IsDigit(char32_t character) { return character >= U'0' && character <= U'9'; }
@@ -52,6 +52,8 @@ bool InputField::Accepts(char32_t character, const std::string& before, const st
         case Content::Decimal:
             return IsDigit(character) || isSign || character == U',' ||
                    (character == U'.' && others.find('.') == others.npos);
+        case Content::Phone:
+            return IsDigit(character) || (character == U'+' && before.empty());
         case Content::Alphanumeric:
             return IsDigit(character) || IsLetter(character);
         case Content::Email:

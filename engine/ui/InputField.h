@@ -14,7 +14,7 @@ class Label;
 /// Takes a text from the player. Places in it count characters.
 class InputField : public Control, public IPointerClick {
 public:
-    enum class Content { Standard, Integer, Decimal, Alphanumeric, Email, Password, Pin };
+    enum class Content { Standard, Integer, Decimal, Phone, Alphanumeric, Email, Password, Pin };
 
     Content content = Content::Standard;
     /// 0 for none. What goes beyond is refused.

@@ -43,7 +43,7 @@ void Fill(NumberInputPanel& panel, Page& page) {
     Icon(country->Owner(), "arrow_down", 24);
 
     panel.inputField = Grow(TextField(row, "Phone number", Large));
-    panel.inputField->content = InputField::Content::Integer;
+    panel.inputField->content = InputField::Content::Phone;
     panel.inputField->characterLimit = 15;
     panel.inputField->onChanged.Bind(&panel, &NumberInputPanel::OnNumberChanged);
     panel.inputField->onSelected.Bind(&panel, &NumberInputPanel::OnInputFieldSelect);

@@ -1,5 +1,7 @@
 #include "game/onboarding/ui/NumberInputPanel.h"
 
+#include <algorithm>
+
 #include "engine/app/Random.h"
 #include "game/authentication/UserService.h"
 #include "game/bi/BiConstants.h"
@@ -73,7 +75,8 @@ void NumberInputPanel::SetInstructions() {
 
 // ---- the number
 
-void NumberInputPanel::OnNumberChanged(const std::string& text) {
+void NumberInputPanel::OnNumberChanged(const std::string& typed) {
+    std::string text = TakeCountryCode(typed);
     std::string number = text.substr(std::min(text.find_first_not_of('0'), text.size()));
     hasZero_ = text.starts_with('0') || (hasZero_ && !text.empty());
     if (hasZero_ && countryInfo_.KeepsZero()) number = "0" + number;
@@ -81,6 +84,19 @@ void NumberInputPanel::OnNumberChanged(const std::string& text) {
     Overlay().SetContinueInteractability(std::ssize(number) >= minPhoneNumberLength_);
     Controller().userData.phoneNumber = number;
     Overlay().ShowMessage("");
+}
+
+std::string NumberInputPanel::TakeCountryCode(const std::string& typed) {
+    if (!typed.starts_with('+')) return typed;
+    auto names = [&](const CountryInfo& country) { return typed.starts_with(country.DialPrefix()); };
+    if (!names(countryInfo_)) {
+        auto countries = CountryCodeInfoUtil::GetCountryList();
+        auto rank = [&](const CountryInfo& country) { return names(country) ? country.priority : -1; };
+        auto named = std::ranges::max_element(countries, {}, rank);
+        if (!names(*named)) return typed;
+        ChooseCountry(static_cast<int>(named - countries.begin()));
+    }
+    return typed.substr(countryInfo_.DialPrefix().size());
 }
 
 void NumberInputPanel::OnInputFieldSelect(const std::string&) {
@@ -127,8 +143,7 @@ void NumberInputPanel::OnCountryCodeClick() {
 }
 
 void NumberInputPanel::OnCountryCodeSelected() {
-    currentSelectedCountry_ = countryCodeSelector->CurrentSelectedIndex();
-    SetCountry(CountryCodeInfoUtil::GetCountryList().at(static_cast<size_t>(currentSelectedCountry_)));
+    ChooseCountry(countryCodeSelector->CurrentSelectedIndex());
     OnNumberChanged(inputField->Text());
     SendClickEvent(OnBoardingBi::COUNTRY_PICKER);
     ClosePicker();
@@ -137,6 +152,11 @@ void NumberInputPanel::OnCountryCodeSelected() {
 void NumberInputPanel::ClosePicker() {
     countryCodeSelector->Hide();
     inputField->Focus();
+}
+
+void NumberInputPanel::ChooseCountry(int index) {
+    currentSelectedCountry_ = index;
+    SetCountry(CountryCodeInfoUtil::GetCountryList().at(static_cast<size_t>(index)));
 }
 
 void NumberInputPanel::SetCountry(const CountryInfo& countryInfo) {

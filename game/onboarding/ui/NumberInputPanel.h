@@ -28,7 +28,7 @@ public:
     Ref<SceneObject> verifyingText;
     bool showVerifyingTextOnContinue = false;
 
-    void OnNumberChanged(const std::string& text);
+    void OnNumberChanged(const std::string& typed);
     void OnLoginCallCompleted(bool success);
     void OnSkipButtonClick();
     void OnInputFieldSelect(const std::string&);
@@ -44,6 +44,10 @@ public:
 private:
     void ContinueAfterAuthentication() { Controller().StartPhoneNumberVerification(); }
     void OnContinueButtonVisibilityUpdated(bool visible);
+    /// Phones fill in "+49 151 …": that chooses the country, and the rest is the number. Of the countries that share a
+    /// code the chosen one stays.
+    std::string TakeCountryCode(const std::string& typed);
+    void ChooseCountry(int index);
     void SetCountry(const CountryInfo& countryInfo);
     void SetInstructions();
     void ClosePicker();

@@ -166,11 +166,12 @@ TEST_F(Controls, AnInputFieldTakesWhatItsKindAndLimitAllow) {
         const char* text;
     };
     using Content = InputField::Content;
-    for (Case test : {Case{Content::Standard, "Zoë\n & Co, and more", "Zoë & Co"},
-                      Case{Content::Integer, "-1-2.5x", "-125"}, Case{Content::Integer, "٢۵ ०", "250"},
-                      Case{Content::Decimal, "1.2.5", "1.25"}, Case{Content::Decimal, "٢٫٥", "2.5"},
-                      Case{Content::Decimal, "۲،۵", "2,5"}, Case{Content::Alphanumeric, "a b_c۹", "abc9"},
-                      Case{Content::Email, "a@b@c d", "a@bcd"}, Case{Content::Pin, "12-34", "1234"}}) {
+    for (Case test :
+         {Case{Content::Standard, "Zoë\n & Co, and more", "Zoë & Co"}, Case{Content::Integer, "-1-2.5x", "-125"},
+          Case{Content::Integer, "٢۵ ०", "250"}, Case{Content::Decimal, "1.2.5", "1.25"},
+          Case{Content::Decimal, "٢٫٥", "2.5"}, Case{Content::Decimal, "۲،۵", "2,5"},
+          Case{Content::Alphanumeric, "a b_c۹", "abc9"}, Case{Content::Email, "a@b@c d", "a@bcd"},
+          Case{Content::Pin, "12-34", "1234"}, Case{Content::Phone, "+4 (9)-1+", "+491"}}) {
         auto field = Make<InputField>();
         field->content = test.content;
         field->characterLimit = 8;

@@ -133,6 +133,32 @@ TEST_F(LogInScreens, ANumberLosesItsLeadingZerosAndMustBeLongEnough) {
     EXPECT_FALSE(phone.Shows("Continue"));
 }
 
+TEST_F(LogInScreens, ANumberThatNamesItsCountryChoosesIt) {
+    FakeNativeDevice::Use()->simCountry = "ca";
+    OpenNumberScreen();
+    Ref<InputField> field = Shown<NumberInputPanel>()->inputField;
+    const UserData& user = OnBoardingController::Instance()->userData;
+    struct Case {
+        std::string typed, country, number;
+    };
+    for (const Case& one : {Case{"+1 202 555 0123", "CA", "+12025550123"},
+                            {"+49 151 23456789", "DE", "+4915123456789"},
+                            {"+49 (0)151 23456789", "DE", "+4915123456789"},
+                            {"4915 123456", "DE", "+494915123456"},
+                            {"+225 0707123456", "CI", "+2250707123456"},
+                            {"+1 202 555 0123", "US", "+12025550123"}}) {
+        field->SetText("");
+        phone.Type(one.typed);
+        EXPECT_EQ(user.isoCode, one.country) << one.typed;
+        EXPECT_EQ(user.GetfullPhoneNumber(), one.number);
+        field->SetText("");
+        for (char key : one.typed) phone.Type({key});
+        EXPECT_EQ(user.GetfullPhoneNumber(), one.number) << "letter by letter";
+    }
+    phone.Tap("+1");
+    phone.WaitForText("United States");
+}
+
 TEST_F(LogInScreens, AZeroThatIsPartOfTheNumberStays) {
     FakeNativeDevice::Use()->simCountry = "ci";
     OpenNumberScreen();

@@ -476,8 +476,13 @@ void GameInstance::PingReceived(bool player1) {
 /// Whoever was to serve has read that he should wait, so he has his time. That of who was away has passed.
 void GameInstance::StopWaitingFor(bool player1) {
     if (std::exchange(Side(player1).networkResponsive, true)) return;
-    if (nextServeTimeout > 0 && ball->ballState == BallState::UNSERVED && !Side(player1).serving)
-        nextServeTimeout = Now() + serverServeTime;
+    if (nextServeTimeout <= 0 || Side(player1).serving) return;
+    if (ball->ballState == BallState::WAITINGFORPLAYERSTOHOME) {
+        // Nobody can serve yet: who left again and again would hold the match up for ever.
+        if (std::exchange(lastRoundHeldUp_, Rounds) == Rounds) return;
+        waitingForPlayersToHomeTimeout = 0;
+    }
+    nextServeTimeout = Now() + serverServeTime;
 }
 
 void GameInstance::SetResponsive(bool local, bool responsive) {

@@ -269,6 +269,8 @@ private:
     uint8_t playerServeTimeouts_ = 0, opponentServeTimeouts_ = 0;
     engine::Ref<IMatchOfficiator> matchOfficiator_, currentMatchOfficiator_;
     double lastMatchNotInProgress_ = 0;
+    /// By a phone that was away.
+    int lastRoundHeldUp_ = -1;
     engine::DateTime lastRoundTime_;
     std::vector<engine::Running> routines_;
     /// What an ended match was made of, until the step that ended it is over.

@@ -171,22 +171,28 @@ TEST(NetworkedMatch, GoesOnWithAPhoneThatComesBack) {
 
 // "Waiting for opponent...", he had read, and got a fault when the other one was back, or had left for good.
 TEST(NetworkedMatch, WhoWaitsForAPhoneThatIsAwayMayStillServe) {
-    for (bool comesBack : {true, false}) {
-        OnlineMatch match;
-        Phone &first = match.phones.first, &second = match.phones.second;
-        ASSERT_TRUE(match.PlayUntil(
-            [&] { return first.verdicts.size() == 2 && match.Game().ball->ballState == BallState::UNSERVED; }));
-        Phone& away = match.Game().player->serving ? second : first;
-        auto pass = [&](double seconds) {
-            for (double passed = 0; passed < seconds; passed += frame)
-                for (TestApp* app : std::initializer_list<TestApp*>{&match.server, &first, &second}) app->Step(frame);
-        };
-        away.Session()->EnablePing = false;
-        pass(15);
-        comesBack ? void(away.Session()->EnablePing = true) : away([] { Network().transport->Stop(); });
-        pass(5);
-        EXPECT_TRUE(match.Game().PlayersResponsive() && match.Game().firstServe) << comesBack;
-    }
+    for (BallState state : {BallState::UNSERVED, BallState::WAITINGFORPLAYERSTOHOME})
+        for (bool comesBack : {true, false}) {
+            SCOPED_TRACE(fmt::format("{} {}", EnumName(state), comesBack));
+            OnlineMatch match;
+            Phone &first = match.phones.first, &second = match.phones.second;
+            ASSERT_TRUE(
+                match.PlayUntil([&] { return first.verdicts.size() == 2 && match.Game().ball->ballState == state; }));
+            Phone& away = match.Game().player->serving ? second : first;
+            auto pass = [&](double seconds) {
+                for (double passed = 0; passed < seconds; passed += frame)
+                    for (TestApp* app : std::initializer_list<TestApp*>{&match.server, &first, &second})
+                        app->Step(frame);
+            };
+            away.Session()->EnablePing = false;
+            pass(15);
+            comesBack ? void(away.Session()->EnablePing = true) : away([] { Network().transport->Stop(); });
+            pass(5);
+            EXPECT_TRUE(match.Game().PlayersResponsive() && match.Game().firstServe);
+            if (!comesBack || state == BallState::UNSERVED) continue;
+            for (bool pings : {false, true, false, true}) away.Session()->EnablePing = pings, pass(pings ? 2 : 6);
+            EXPECT_FALSE(match.Game().firstServe) << "he could hold the match up for ever";
+        }
 }
 
 // Else it strikes while the ball is still far away for the server.

@@ -26,8 +26,10 @@ struct CountryInfo {
     int CompareTo(const CountryInfo& other) const;
     /// "+44"
     std::string DialPrefix() const { return "+" + std::to_string(countryCode); }
-    /// Its numbers begin with a zero also for those who call from abroad: Côte d'Ivoire, Benin and Congo.
-    bool KeepsZero() const { return countryCode == 225 || countryCode == 229 || countryCode == 242; }
+    /// Its numbers begin with a zero also for those who call from abroad: Côte d'Ivoire, Burkina Faso, Benin and Congo.
+    bool KeepsZero() const {
+        return countryCode == 225 || countryCode == 226 || countryCode == 229 || countryCode == 242;
+    }
 };
 
 }

@@ -87,6 +87,8 @@ void NumberInputPanel::OnNumberChanged(const std::string& typed) {
 }
 
 std::string NumberInputPanel::TakeCountryCode(const std::string& typed) {
+    std::string fromAbroad = "00" + countryInfo_.DialPrefix().substr(1);
+    if (typed.starts_with(fromAbroad)) return typed.substr(fromAbroad.size());
     if (!typed.starts_with('+')) return typed;
     auto names = [&](const CountryInfo& country) { return typed.starts_with(country.DialPrefix()); };
     if (!names(countryInfo_)) {

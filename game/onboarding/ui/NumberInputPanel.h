@@ -45,7 +45,7 @@ private:
     void ContinueAfterAuthentication() { Controller().StartPhoneNumberVerification(); }
     void OnContinueButtonVisibilityUpdated(bool visible);
     /// Phones fill in "+49 151 …": that chooses the country, and the rest is the number. Of the countries that share a
-    /// code the chosen one stays.
+    /// code the chosen one stays. "0049 151 …" names only the chosen one: other numbers may begin with zeros, too.
     std::string TakeCountryCode(const std::string& typed);
     void ChooseCountry(int index);
     void SetCountry(const CountryInfo& countryInfo);

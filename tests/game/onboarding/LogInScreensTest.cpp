@@ -148,13 +148,16 @@ TEST_F(LogInScreens, ANumberThatNamesItsCountryChoosesIt) {
                             {"+225 0707123456", "CI", "+2250707123456"},
                             {"+1 202 555 0123", "US", "+12025550123"}}) {
         field->SetText("");
-        phone.Type(one.typed);
+        field->Type(one.typed);
         EXPECT_EQ(user.isoCode, one.country) << one.typed;
         EXPECT_EQ(user.GetfullPhoneNumber(), one.number);
         field->SetText("");
-        for (char key : one.typed) phone.Type({key});
+        phone.Type(one.typed);
         EXPECT_EQ(user.GetfullPhoneNumber(), one.number) << "letter by letter";
     }
+    field->SetText("");
+    field->Type("001 202 555 0123");
+    EXPECT_EQ(user.GetfullPhoneNumber(), "+12025550123");
     phone.Tap("+1");
     phone.WaitForText("United States");
 }

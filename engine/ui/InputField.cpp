@@ -53,7 +53,7 @@ bool InputField::Accepts(char32_t character, const std::string& before, const st
             return IsDigit(character) || isSign || character == U',' ||
                    (character == U'.' && others.find('.') == others.npos);
         case Content::Phone:
-            return IsDigit(character) || (character == U'+' && before.empty());
+            return IsDigit(character) || (character == U'+' && others.empty());
         case Content::Alphanumeric:
             return IsDigit(character) || IsLetter(character);
         case Content::Email:

@@ -160,6 +160,11 @@ TEST_F(LogInScreens, ANumberThatNamesItsCountryChoosesIt) {
     EXPECT_EQ(user.GetfullPhoneNumber(), "+12025550123");
     phone.Tap("+1");
     phone.WaitForText("United States");
+    phone.Tap("Done");
+    field->SetText("2025550123");
+    field->SetCaret(0);
+    phone.Type("+");
+    EXPECT_EQ(user.GetfullPhoneNumber(), "+12025550123") << "a number begins with Egypt's code, too";
 }
 
 TEST_F(LogInScreens, AZeroThatIsPartOfTheNumberStays) {

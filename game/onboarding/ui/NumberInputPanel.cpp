@@ -78,8 +78,9 @@ void NumberInputPanel::SetInstructions() {
 void NumberInputPanel::OnNumberChanged(const std::string& typed) {
     std::string text = TakeCountryCode(typed);
     std::string number = text.substr(std::min(text.find_first_not_of('0'), text.size()));
-    hasZero_ = text.starts_with('0') || (hasZero_ && !text.empty());
-    if (hasZero_ && countryInfo_.KeepsZero()) number = "0" + number;
+    bool keepsZero = countryInfo_.KeepsZero();
+    hasZero_ = text.starts_with('0') || (hasZero_ && !keepsZero && !text.empty());
+    if (hasZero_ && keepsZero) number = "0" + number;
     inputField->SetTextSilently(number);
     Overlay().SetContinueInteractability(std::ssize(number) >= minPhoneNumberLength_);
     Controller().userData.phoneNumber = number;
@@ -146,7 +147,8 @@ void NumberInputPanel::OnCountryCodeClick() {
 
 void NumberInputPanel::OnCountryCodeSelected() {
     ChooseCountry(countryCodeSelector->CurrentSelectedIndex());
-    OnNumberChanged(inputField->Text());
+    const std::string& number = inputField->Text();
+    OnNumberChanged(hasZero_ && !number.starts_with('0') ? "0" + number : number);
     SendClickEvent(OnBoardingBi::COUNTRY_PICKER);
     ClosePicker();
 }

@@ -185,6 +185,11 @@ TEST_F(LogInScreens, AZeroThatIsPartOfTheNumberStays) {
     phone.Tap("+225");
     phone.Tap("Done");
     phone.WaitForText("0707123456");
+
+    Ref<InputField> field = Shown<NumberInputPanel>()->inputField;
+    field->SetCaret(1);
+    field->Erase();
+    EXPECT_EQ(field->Text(), "707123456") << "he had typed one too many";
 }
 
 TEST_F(LogInScreens, ContinueStandsAboveTheKeyboardAndStaysUnderTheFingerThatClosesIt) {

@@ -10,7 +10,6 @@
 #include "game/launchpad/bi/LaunchpadFooterBi.h"
 #include "game/launchpad/footer/FooterToggleHelper.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
-#include "game/ui/panel/PanelManager.h"
 #include "game/ui/popup/CommonPopUps.h"
 #include "game/ui/widgets/BlockScreen.h"
 
@@ -48,9 +47,7 @@ Ref<Toggle> LaunchpadFooter::ToggleOf(UiPage page) const {
 
 /// A refused button must go off again: one that is on doesn't hear the next tap.
 void LaunchpadFooter::OnTapped(const Ref<Toggle>& toggle) {
-    // A finger still gets here while another screen slides in over the lobby.
-    bool isCovered = PanelManager::TopPanel() != PanelType::LaunchpadPanel;
-    if (isCovered || !Click(toggle, true)) Light(currentTab_, true);
+    if (!Click(toggle, true)) Light(currentTab_, true);
 }
 
 bool LaunchpadFooter::Click(const Ref<Toggle>& toggle, bool byFinger) {

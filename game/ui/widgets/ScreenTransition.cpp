@@ -14,10 +14,11 @@ void ScreenTransition::OnCreated() {
 
 void ScreenTransition::ShowTransition() {
     if (!*Instance || !Instance->transitionImage) return;
-    auto& image = Instance->transitionImage;
+    Ref<Image> image = Instance->transitionImage;
     Tween::Kill(image);
     ImageExtensions::SetAlpha(image, 1);
-    Tween::Fade(image, 0, Instance->transitionTime);
+    image->catchesTouches = true;
+    Tween::Fade(image, 0, Instance->transitionTime).Unscaled().OnKill([image] { image->catchesTouches = false; });
 }
 
 }

@@ -10,7 +10,8 @@ class Image;
 
 namespace ui {
 
-/// Covers the screen for a moment while a panel slides in.
+/// Covers the screen for a moment while a panel slides in, and takes all touches: a quick second tap was meant for what
+/// the first one has left.
 class ScreenTransition : public Component {
 public:
     static inline Global<Ref<ScreenTransition>> Instance;

@@ -172,14 +172,17 @@ TEST(UiTransitionHelper, ANewMoveCompletesTheOneUnderWay) {
     EXPECT_EQ(story.size(), 5u);
 }
 
-TEST(ScreenTransition, FadesAway) {
+TEST(ScreenTransition, FadesAwayAlsoWhileTheGameStandsStill) {
     TestApp app;
     auto canvas = MakeCanvas("Transition");
     auto image = MakeWidget<Image>("image", canvas->Owner());
     canvas->Owner().Add<ScreenTransition>([&](ScreenTransition& made) { made.transitionImage = image; });
     app.Step(0);
+    app.clock.timeScale = 0;
     ScreenTransition::ShowTransition();
     EXPECT_EQ(image->color.a, 1);
+    EXPECT_TRUE(image->catchesTouches);
     app.Run(0.4);
     EXPECT_EQ(image->color.a, 0);
+    EXPECT_FALSE(image->catchesTouches);
 }

@@ -334,6 +334,15 @@ TEST_F(Lobby, WhileTheEventsSlideInTheFooterLeadsNowhere) {
     ExpectPage(UiPage::Playground);
 }
 
+TEST_F(Lobby, WhileTheEventsSlideInNobodyPaysForAMatch) {
+    LaunchAsRegular(phone);
+    phone.Tap("Events");
+    phone.Run(0.2);
+    phone.TapAt(MiddleOf(ButtonReading("PLAY")));
+    phone.Run(2);
+    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("EventModeSelectPanel", "LaunchpadPanel"));
+}
+
 TEST_F(Lobby, WithTheFirstStepsOnANewPlayerSeesTheTutorialOnce) {
     phone.Guide();
     FakeCloudPlatform::Use()->settings.fetched["fue_practice_match_enabled"] = "false";

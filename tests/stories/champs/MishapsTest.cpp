@@ -256,6 +256,7 @@ TEST_F(ChampMishaps, AScrappedChampIsGoneAlsoWhenTheAnswerFindsHisOwnerOnTheCour
 TEST_F(ChampMishaps, WhoeverClosesTheAppInAPurchaseHasTheChampAtTheNextStart) {
     const Deed& buying = Deeds[0];
     size_t champs = CharacterModelInfo::Instance()->Revealed().size();
+    Decimal balance = wallet_and_xp::Wallet::Instance()->RealBalance();
     phone.Web().On("", buying.call, [this](const WebRequest& request) {
         phone.PassOn(request);
         return WebResponse{.status = 0};
@@ -264,7 +265,7 @@ TEST_F(ChampMishaps, WhoeverClosesTheAppInAPurchaseHasTheChampAtTheNextStart) {
     phone.Run(0.02);
     Restart();
     EXPECT_EQ(CharacterModelInfo::Instance()->Revealed().size(), champs + 1);
-    EXPECT_LT(wallet_and_xp::Wallet::Instance()->RealBalance(), Decimal(100'000));
+    EXPECT_LT(wallet_and_xp::Wallet::Instance()->RealBalance(), balance);
 }
 
 TEST_F(ChampMishaps, WhatHisOtherPhoneHasDoneIsNotPaidForAgainAndIsSeenThen) {

@@ -336,9 +336,12 @@ TEST_F(Lobby, WhileTheEventsSlideInTheFooterLeadsNowhere) {
 
 TEST_F(Lobby, WhileTheEventsSlideInNobodyPaysForAMatch) {
     LaunchAsRegular(phone);
+    Vec2 profile = phone.WaitForButton("Profile");
     phone.Tap("Events");
     phone.Run(0.2);
     phone.TapAt(MiddleOf(ButtonReading("PLAY")));
+    phone.Run(0.15);
+    phone.TapAt(profile); // where the last card pops in
     phone.Run(2);
     EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("EventModeSelectPanel", "LaunchpadPanel"));
 }

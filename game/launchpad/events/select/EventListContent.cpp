@@ -1,6 +1,7 @@
 #include "game/launchpad/events/select/EventListContent.h"
 
 #include "engine/routine/Calls.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 #include "game/common/threading/Timer.h"
 #include "game/core/time/TimeUtility.h"
@@ -56,6 +57,12 @@ void EventListContent::AnimateOnShow() {
         delay += delayBetweenCardsPoppingIn;
     }
     cardsPopInSequence_ = all;
+    // A quick second tap was meant for what was there before.
+    auto group = loopGridView->Owner().GetOrAdd<CanvasGroup>();
+    group->blocksTouches = false;
+    all.OnKill([group] {
+        if (group) group->blocksTouches = true;
+    });
 }
 
 void EventListContent::OnAllModeCardsAnimationComplete() {

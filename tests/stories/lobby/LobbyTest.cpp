@@ -334,16 +334,20 @@ TEST_F(Lobby, WhileTheEventsSlideInTheFooterLeadsNowhere) {
     ExpectPage(UiPage::Playground);
 }
 
-TEST_F(Lobby, WhileTheEventsSlideInNobodyPaysForAMatch) {
+TEST_F(Lobby, WhileTheEventsComeNobodyPaysForAMatch) {
     LaunchAsRegular(phone);
     Vec2 profile = phone.WaitForButton("Profile");
-    phone.Tap("Events");
-    phone.Run(0.2);
-    phone.TapAt(MiddleOf(ButtonReading("PLAY")));
-    phone.Run(0.15);
-    phone.TapAt(profile); // where the last card pops in
-    phone.Run(2);
-    EXPECT_THAT(PanelManager::GetStack(), testing::ElementsAre("EventModeSelectPanel", "LaunchpadPanel"));
+    for (const char* visit : {"first", "second"}) {
+        phone.Tap("Events");
+        phone.Run(0.2);
+        phone.TapAt(MiddleOf(ButtonReading("PLAY")));
+        phone.Run(0.15);
+        phone.TapAt(profile); // where the last card stands, or still pops in
+        phone.Run(2);
+        ASSERT_THAT(PanelManager::GetStack(), testing::ElementsAre("EventModeSelectPanel", "LaunchpadPanel")) << visit;
+        phone.PressBack();
+        phone.WaitForPanel(PanelType::LaunchpadPanel);
+    }
 }
 
 TEST_F(Lobby, WithTheFirstStepsOnANewPlayerSeesTheTutorialOnce) {

@@ -2,6 +2,7 @@
 
 #include "engine/routine/Calls.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/DoubleTap.h"
 #include "engine/ui/Layout.h"
 #include "game/common/threading/Timer.h"
 #include "game/core/time/TimeUtility.h"
@@ -29,6 +30,17 @@ void EventListContent::Initialize() {
     RunIntervalBasedEvent();
     StartRoutine(layingOut_, LayOut());
     StartRoutine(followingEntries_, FollowEntries());
+    HoldTouches();
+}
+
+/// A quick second tap was meant for what was there before, and PLAY takes its fee at once.
+void EventListContent::HoldTouches() {
+    holdingTouches_.Kill();
+    auto group = loopGridView->Owner().GetOrAdd<CanvasGroup>();
+    group->blocksTouches = false;
+    holdingTouches_ = TweenSequence().AppendInterval(DoubleTap::Seconds).Unscaled().OnKill([group] {
+        if (group) group->blocksTouches = true;
+    });
 }
 
 /// Since the player was here, events with new entries for him may have begun.
@@ -57,12 +69,6 @@ void EventListContent::AnimateOnShow() {
         delay += delayBetweenCardsPoppingIn;
     }
     cardsPopInSequence_ = all;
-    // A quick second tap was meant for what was there before.
-    auto group = loopGridView->Owner().GetOrAdd<CanvasGroup>();
-    group->blocksTouches = false;
-    all.OnKill([group] {
-        if (group) group->blocksTouches = true;
-    });
 }
 
 void EventListContent::OnAllModeCardsAnimationComplete() {

@@ -77,6 +77,7 @@ protected:
     void StopListeningToCards();
 
 private:
+    void HoldTouches();
     void FillList();
     Ref<ListItem> OnGetItemByItemIndex(int index);
     Routine LayOut();
@@ -90,7 +91,7 @@ private:
     gameContent::EventList events_;
     std::vector<Ref<EventModeSelectCard>> modeCards_;
     bool animateCards_ = true;
-    TweenHandle cardsPopInSequence_;
+    TweenHandle cardsPopInSequence_, holdingTouches_;
     Running layingOut_, refilling_, followingEntries_;
     /// By event id.
     std::map<int32_t, std::shared_ptr<Timer>> eventTimers_;

@@ -201,6 +201,7 @@ TEST_F(Gear, TheScreenIsInOrderWhenHeLeftItFromTheList) {
     phone.Run(1);
     phone.Tap("Info");
     phone.Run(1);
+    EXPECT_FALSE(phone.Shows("Recruits are coming soon")) << "over his buttons";
     ExpectNoScreenFaults("champ-again");
     TapSlot(Racket);
     EXPECT_TRUE(Tab().characterInventoryGearInfo->Owner().ActiveInHierarchy());

@@ -165,6 +165,7 @@ CharacterInfoPanel::Initializer CharacterInfoPanel::GetTabInitializer(const Text
 }
 
 void CharacterInfoPanel::InitializeTab(int index, Initializer initializer) {
+    HideTooltips();
     if (tabController->IsTabAvailable(index)) {
         if (initializer) (this->*initializer)();
         if (toastInstance_) toastInstance_->Delete();
@@ -197,7 +198,6 @@ void CharacterInfoPanel::SendTabEvent(const std::string& section, const std::str
 
 void CharacterInfoPanel::ShowUnavailableTooltip(const Tab& tab, const char* section, const Item& champ) {
     if (!champ || !tab.tooltip) return;
-    HideTooltips();
     tab.tooltip->Show(champ);
     StartRoutine(tooltipEnd_, CallAfter(TooltipSeconds, [this, tooltip = tab.tooltip] {
                      if (tooltip) tooltip->Hide();

@@ -66,6 +66,11 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     EXPECT_FALSE(phone.Shows(Offer));
     phone.WaitForButton(Offer);
     ExpectNoScreenFaults("champ-ready");
+    for (auto [name, points] : {std::pair("Korva", "40/100"), {"Dadiz", "100/100"}}) {
+        for (const char* button : {"Champs", name, "×"}) phone.Tap(button), phone.Run(0.5);
+        phone.WaitForText(points);
+    }
+    phone.WaitForButton(Offer);
     auto strengths = Strengths();
     phone.Tap(Offer);
     phone.Run(2);

@@ -129,6 +129,7 @@ void CharacterInfo::HandleChampPanelUi(bool show) {
     champInventoryParent->Slide(show, &RestoreCounters);
     SetVisible(champInfoFooter, !show);
     SetVisible(listRoom, show);
+    if (!show) ShowTierProgress(true); // below the list it couldn't follow his choice
 }
 
 void CharacterInfo::HandleChampPanelClose() {

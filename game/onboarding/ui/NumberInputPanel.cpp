@@ -147,7 +147,8 @@ void NumberInputPanel::OnCountryCodeClick() {
 
 void NumberInputPanel::OnCountryCodeSelected() {
     ChooseCountry(countryCodeSelector->CurrentSelectedIndex());
-    const std::string& number = inputField->Text();
+    std::string number = inputField->Text();
+    if (number.starts_with('+')) number.clear(); // of a code that he has given up
     OnNumberChanged(hasZero_ && !number.starts_with('0') ? "0" + number : number);
     SendClickEvent(OnBoardingBi::COUNTRY_PICKER);
     ClosePicker();

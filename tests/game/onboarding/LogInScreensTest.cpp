@@ -165,6 +165,12 @@ TEST_F(LogInScreens, ANumberThatNamesItsCountryChoosesIt) {
     field->SetCaret(0);
     phone.Type("+");
     EXPECT_EQ(user.GetfullPhoneNumber(), "+12025550123") << "a number begins with Egypt's code, too";
+
+    field->SetText("");
+    phone.Type("+");
+    for (const char* choice : {"+1", "Uzbekistan", "Done"}) phone.Tap(choice);
+    phone.Type("901234567");
+    EXPECT_EQ(user.GetfullPhoneNumber(), "+998901234567") << "Turkey has +90";
 }
 
 TEST_F(LogInScreens, AZeroThatIsPartOfTheNumberStays) {

@@ -40,6 +40,7 @@
 #include "game/wallet_and_xp/energy/EnergyTicketTooltip.h"
 #include "game/wallet_and_xp/shards/ShardCurrencyTooltip.h"
 #include "tests/support/PlayEvent.h"
+#include "tests/support/Touch.h"
 
 using namespace launchpad;
 using namespace wallet_and_xp;
@@ -343,7 +344,9 @@ TEST_F(Lobby, WhileTheEventsComeNobodyPaysForAMatch) {
         phone.TapAt(MiddleOf(ButtonReading("PLAY")));
         phone.Run(0.15);
         phone.TapAt(profile); // where the last card stands, or still pops in
+        Drag({500, 900}, {500, 1300}, 3);
         phone.Run(2);
+        EXPECT_FALSE(phone.Shows("First Serve")) << "a swipe counts at once";
         ASSERT_THAT(PanelManager::GetStack(), testing::ElementsAre("EventModeSelectPanel", "LaunchpadPanel")) << visit;
         phone.PressBack();
         phone.WaitForPanel(PanelType::LaunchpadPanel);

@@ -33,10 +33,10 @@ void EventListContent::Initialize() {
     HoldTouches();
 }
 
-/// A quick second tap was meant for what was there before, and PLAY takes its fee at once.
+/// A quick second tap was meant for what was there before, and PLAY takes its fee at once. Swipes still reach the list.
 void EventListContent::HoldTouches() {
     holdingTouches_.Kill();
-    auto group = loopGridView->Owner().GetOrAdd<CanvasGroup>();
+    auto group = ScrollRect()->content->Owner().GetOrAdd<CanvasGroup>();
     group->blocksTouches = false;
     holdingTouches_ = TweenSequence().AppendInterval(DoubleTap::Seconds).Unscaled().OnKill([group] {
         if (group) group->blocksTouches = true;

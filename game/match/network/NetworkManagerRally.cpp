@@ -373,7 +373,8 @@ void NetworkManager::PlayerReadyRpc(PeerId sender, bool side) {
     game->Side(*near).Ready();
     if (!IsDedicated()) return;
     PlayerReady(*near);
-    if (game->Side(!*near).ready) PlayerReady(!*near); // a phone that was away hasn't heard it
+    // A phone that was away hasn't heard it. The other one knows.
+    if (game->Side(!*near).ready) CallClient(sender, "PlayerReadyRpcC", !*near);
 }
 
 void NetworkManager::PlayerReadyRpcC(bool firstPlayer) {

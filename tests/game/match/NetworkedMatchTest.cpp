@@ -282,6 +282,14 @@ TEST(NetworkedMatch, APhoneThatComesBackHearsThatTheOtherIsReady) {
     second([&] { second.Session()->SyncGame(); });
     match.Play(0.5);
     EXPECT_TRUE(second.Session()->game->opponent->ready);
+
+    // Else a changed phone could fill the line of one that is away, which then counts as gone.
+    ASSERT_TRUE(match.Game().player->ready && match.Game().opponent->ready);
+    auto heard = [&] { return first([] { return Network().transport->Counters().messagesReceived; }); };
+    uint64_t before = heard();
+    for (int calls = 0; calls < 100; ++calls) second([&] { second.Session()->PlayerReady(true); });
+    match.Play(0.3);
+    EXPECT_LT(heard() - before, 150) << "it hears each call once";
 }
 
 TEST(NetworkedMatch, CountsTheAbilitiesOfBothPlayersOnTheServer) {

@@ -7,6 +7,7 @@
 #include "game/inventory/champ/levelup/CharacterUpgradeInfoView.h"
 #include "game/inventory/champ/levelup/CharacterUpgradeView.h"
 #include "game/inventory/champ/stats/CharacterStatRow.h"
+#include "game/inventory/gear/GearSlot.h"
 #include "game/inventory/spare/CharacterUpgradeFeedbackPopup.h"
 #include "game/inventory/spare/CharacterUpgradeGearRewardPopup.h"
 #include "game/rewards/popups/PopupChain.h"
@@ -64,6 +65,9 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     Open();
     SavePictureIfAsked("champ-bar-fills");
     EXPECT_FALSE(phone.Shows(Offer));
+    phone.WaitForButton("Info");
+    phone.TapAt(MiddleOf(FindAll<inventory::GearSlot>().at(0)));
+    phone.Tap("×");
     phone.WaitForButton(Offer);
     ExpectNoScreenFaults("champ-ready");
     for (auto [name, points] : {std::pair("Korva", "40/100"), {"Dadiz", "100/100"}}) {

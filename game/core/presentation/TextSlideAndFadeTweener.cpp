@@ -14,8 +14,8 @@ void TextSlideAndFadeTweener::OnCreated() {
 }
 
 void TextSlideAndFadeTweener::SetText(const std::string& text) {
-    if (!visibleTextTransform_) return;
-    if (auto label = visibleTextTransform_->Get<Label>()) label->text = text;
+    Ref<Rect> shown = visibleTextTransform_ ? visibleTextTransform_ : textTransform; // it may not be awake yet
+    if (auto label = shown ? shown->Get<Label>() : Ref<Label>()) label->text = text;
 }
 
 std::string TextSlideAndFadeTweener::GetText() const {
@@ -39,7 +39,7 @@ void TextSlideAndFadeTweener::AddMask() {
 
 void TextSlideAndFadeTweener::Tween(const std::string& textToDisplay, std::function<void(Ref<Rect>)> onTweenComplete) {
     Ref<Rect> leaving = visibleTextTransform_;
-    if (!leaving) return;
+    if (!leaving) return SetText(textToDisplay);
     if (maskTextTransitions) AddMask();
     SceneObject& old = leaving->Owner();
     Ref<Rect> coming = Clone(leaving, old.Parent(), [&](Rect& rect) {

@@ -6,6 +6,7 @@
 #include "game/character/CharacterModelInfo.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftMarketplaceListingDto.h"
+#include "game/gear/GearNotificationHelper.h"
 #include "game/inventory/cards/CharacterInventoryChampsInfo.h"
 #include "game/launchpad/lobby/LaunchpadPanel.h"
 #include "game/ui/panel/PanelManager.h"
@@ -86,9 +87,11 @@ TEST_F(Inventory, AnotherChampIsChosenOnTheScreenOfOne) {
     phone.WaitForButton("Contests");
     phone.Tap("Champs");
     phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    for (const Item& champ : Store().Revealed()) gear::GearNotificationHelper::AddNewNftIds(champ->characterId);
     phone.Tap("Champs");
     phone.WaitForText("Korva");
     phone.Run(1);
+    EXPECT_TRUE(phone.Shows("NEW"));
     SavePictureIfAsked("champ-picker");
     phone.TapAt(MiddleOf(CardOf("Korva")->characterImage));
     phone.Run(1);

@@ -70,6 +70,11 @@ TEST_F(Raising, AFullBarOffersTheNextGradeAndItsPagesFollow) {
     phone.Tap("×");
     phone.WaitForButton(Offer);
     ExpectNoScreenFaults("champ-ready");
+    phone.Tap("Champs");
+    phone.WaitForText("UPGRADE!");
+    phone.Tap("×");
+    phone.Run(0.5);
+    EXPECT_TRUE(phone.Shows(Offer)) << "he has only looked";
     for (auto [name, points] : {std::pair("Korva", "40/100"), {"Dadiz", "100/100"}}) {
         for (const char* button : {"Champs", name, "×"}) phone.Tap(button), phone.Run(0.5);
         phone.WaitForText(points);

@@ -126,12 +126,13 @@ void CharacterInfo::HandleChampPanelUi(bool show) {
     if (!champInventoryParent || (show && champInventoryParent->IsShown())) return;
     if (show) {
         if (gearInventoryParent && gearInventoryParent->IsShown()) HandleGearPanelUI(false);
+        // Before it appears: cards that are filled in sight count as seen, and lose their "NEW".
         if (characterInventoryChampInfo) characterInventoryChampInfo->Initialize(characterSpawner_);
     }
     champInventoryParent->Slide(show, &RestoreCounters);
     SetVisible(champInfoFooter, !show);
     SetVisible(listRoom, show);
-    if (!show) ShowTierProgress(true); // below the list it couldn't follow his choice
+    if (!show && !hasBarFilled_) ShowTierProgress(true); // below the list it couldn't follow his choice
 }
 
 void CharacterInfo::HandleChampPanelClose() {

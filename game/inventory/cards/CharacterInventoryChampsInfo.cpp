@@ -101,7 +101,7 @@ void CharacterInventoryChampsInfo::ResetForExpansion() {
 
 void CharacterInventoryChampsInfo::UpdateUI() {
     RemoveScrappedCharacters();
-    for (const auto& card : ShownCards()) card->UpdateUI();
+    list->Refresh();
 }
 
 void CharacterInventoryChampsInfo::HandleOnEquipButtonClicked(const Ref<CharacterInventoryCard>& card) {

@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Widgets.h"
 #include "game/backend/wallet/SampleAccount.h"
+#include "game/character/ChampEvents.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterDisplayConfig.h"
 #include "game/character/CharacterModelInfo.h"
@@ -156,6 +157,14 @@ TEST_F(Inventory, ACardThatIsUsedForAnotherChampDoesNotOfferTheUpgradeOfTheForme
         phone.Run(isInView ? 0.1 : 1);
         EXPECT_EQ(phone.Shows("UPGRADE!"), isInView);
     }
+
+    // He sees it also when he comes back from another one, whom he has raised.
+    list->MoveTo(0);
+    list->ShownItem(1)->Get<CharacterInventoryCard>()->transitionButton->onClick();
+    phone.WaitForPanel(PanelType::CharacterInfoPanel);
+    (*character::ChampEvents::OnUpgradePopupHide)(true);
+    phone.PressBack();
+    phone.WaitForText("UPGRADE!");
 }
 
 TEST_F(Inventory, PassesAreSoldFromTheirCards) {

@@ -2,6 +2,7 @@
 #include "game/authentication/UserService.h"
 #include "game/backend/champs/Collections.h"
 #include "game/backend/champs/ItemKinds.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharacterModelInfo.h"
 #include "game/inventory/champ/info/CharacterInfo.h"
@@ -103,9 +104,12 @@ TEST_F(Scrapping, AChampIsScrappedAndAnotherOneTakesHisPlace) {
     phone.Tap("Scrap");
     phone.Run(1);
     ExpectNoScreenFaults("own-champ-scrap");
+    auto analytics = FakeStrellBi::Use();
     phone.Tap("Scrap");
     phone.Tap("Collect");
     phone.Run(5);
+    auto isView = [](auto& event) { return event.starts_with("nft_view str_field0=view_open str_field10="); };
+    EXPECT_EQ(std::ranges::count_if(analytics->Sent(), isView), 1);
     ExpectNoScreenFaults("own-champ-left");
     EXPECT_NE(shown()->characterId, champ->characterId);
     EXPECT_NE((*CharacterDataHandler::SelectedCharacter)->characterId, champ->characterId);

@@ -74,7 +74,7 @@ TEST_F(SellingTest, AChampInUseGoesOnSaleAndIsSoldWhileHeIsShown) {
     ExpectNoScreenFaults("sale-end");
     phone.Tap("Cancel");
     (*CharactersModelInfoUseCase::NftSoldMsgEvent)(*champ->SellerMarketplaceListingDto);
-    phone.WaitForText("LIST FOR SALE");
+    phone.WaitForText("You play with him");
     EXPECT_FALSE(CharacterModelInfo::Instance()->FindRevealed(champ->characterId));
 }
 
@@ -97,7 +97,7 @@ TEST(Selling, ABuyerPaysForTheChampThatThePlayerWon) {
     phone.Tap("LIST FOR SALE");
     phone.Tap("CONFIRM");
     phone.WaitForText("LISTED ON \nMARKETPLACE");
-    phone.WaitFor("a buyer", [&] { return phone.Shows("LIST FOR SALE"); }, 90);
+    phone.WaitFor("a buyer", [&] { return phone.Shows("You play with him"); }, 90);
     EXPECT_EQ(wallet_and_xp::Wallet::Instance()->GetWallet()->Balance(), Decimal::Parse("0.52"));
     // The tabs are those of the champ who is shown now.
     auto tabs = FindAll<character::CharacterInfoPanel>().at(0)->tabController;

@@ -299,8 +299,11 @@ void CharacterInfoPanel::OnDisplayedCharacterChanged(const Item& champ) {
 }
 
 /// From the list of champs, or because the one that was shown has been sold. It needn't be the one that is shown.
-void CharacterInfoPanel::OnCharacterSelected(const Item&, bool, bool) {
+void CharacterInfoPanel::OnCharacterSelected(const Item&, bool, bool prevCharacterSold) {
     OnDisplayedCharacterChanged(GetDisplayedCharacter());
+    // After scrapping, `OnChampScrapComplete` does it.
+    bool isSelling = tabController->IsTabSelected(Sell);
+    if (prevCharacterSold && isSelling && !tabController->IsTabAvailable(tabController->SelectedIndex)) OpenInfoTab();
 }
 
 void CharacterInfoPanel::OnLevelUp(const std::string&) {

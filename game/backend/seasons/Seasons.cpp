@@ -100,8 +100,7 @@ Seasons::Seasons(Backend& backend)
     Router& routes = backend.Routes();
     auto path = [](const char* rest) { return std::string("gamechallenge/apps/{app}/users/{user}/") + rest; };
     routes.Add("POST", path("countryIso/{country}/updateChallengeEvent"), std::bind_front(&Seasons::CheckIn, this));
-    routes.Add("GET", path("countryIso/{country}/getUserChallengeData"),
-               [this](const Call& call) { return Reply(RecordOf(call.session.userId)); });
+    routes.Add("GET", path("countryIso/{country}/getUserChallengeData"), std::bind_front(&Seasons::CheckIn, this));
     routes.Add("POST", path("country/{country}/redeemRewards"), std::bind_front(&Seasons::Redeem, this));
     routes.Add("POST", path("country/{country}/skipMilestoneLevel"), std::bind_front(&Seasons::Skip, this));
 }

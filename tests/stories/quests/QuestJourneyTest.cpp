@@ -54,6 +54,8 @@ TEST_F(QuestJourney, TheOpenScreenTurnsToTheQuestsOfANewDay) {
     EXPECT_THAT(Page().QuestSectionList[0]->questTimer->timerText->text, testing::StartsWith("Ends in 2"));
     EXPECT_FALSE(phone.Shows("1")) << "yesterday's badge";
     ExpectNoScreenFaults("quests-new-day");
+    OpenTab("Season");
+    EXPECT_EQ(CardOf("Familiar Face")->pointsLabel->text, "2/3") << "the days on which he has played";
 }
 
 TEST_F(QuestJourney, TheScreenThatWasOpenOvernightShowsTheNewDaysProgress) {

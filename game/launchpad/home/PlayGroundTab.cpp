@@ -9,6 +9,7 @@
 #include "game/battle/flow/StartLobbyBattle.h"
 #include "game/challenges/ISeasonCalendar.h"
 #include "game/challenges/UserChallengeUseCase.h"
+#include "game/challenges/flow/ChallengeFlowCoordinator.h"
 #include "game/challenges/screens/QuestSeasonProgressBar.h"
 #include "game/challenges/screens/SeasonUiInfo.h"
 #include "game/character/CharacterDataHandler.h"
@@ -132,6 +133,9 @@ void PlayGroundTab::SetUpOnce() {
     LaunchpadHandler& hub = **LaunchpadHandler::Instance;
     HomeHooks::OnChallengeLobbyPanelClosed->Add(this, &PlayGroundTab::OnChallengeLobbyPanelClosed);
     HomeHooks::OnBattlePassReady->Add(this, &PlayGroundTab::OnBattlePassReady);
+    // After a night aside the player may still be here.
+    challenges::ChallengeFlowCoordinator::Instance()->OnChallengeDataUpdated.Add(this,
+                                                                                 &PlayGroundTab::RaiseSeasonBadges);
     DeviceBackManager::OnApplicationPauseEvent->Add(this, &PlayGroundTab::HandleApplicationPause);
     hub.OnCharacterSelected.Add(this, &PlayGroundTab::OnCharacterSelected);
     hub.OnCharacterInfoPanelHide.Add(this, &PlayGroundTab::HandleCharacterInfoPanelHide);

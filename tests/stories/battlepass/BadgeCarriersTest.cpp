@@ -56,6 +56,7 @@ TEST_F(BadgeCarriers, TheHomePageTellsWhatWaitsUntilItHasBeenSeen) {
     Launch(1200);
     EXPECT_EQ(OnScreen<PlaygroundQuestsButtonNotification>(), "NEW");
     Push([](Record& record) { record.kickOffQuestsList.at(0).lastCompletedLevel = 1; });
+    EXPECT_EQ(OnScreen<PlaygroundQuestsButtonNotification>(), ToText(Flow().GetUnClaimRewardCount()));
     ReaderWriter::SetBool(Constant::NEW_EVENT_ADDED, true);
     OpenPass();
     Leave();

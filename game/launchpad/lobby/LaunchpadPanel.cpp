@@ -27,6 +27,7 @@
 #include "game/messaging/LSMessageService.h"
 #include "game/story/StoryMissionService.h"
 #include "game/ui/OptionalParts.h"
+#include "game/ui/badges/NewNotificationHandler.h"
 #include "game/ui/badges/StaticBadge.h"
 #include "game/ui/lobby/LobbyHooks.h"
 #include "game/ui/panel/PanelManager.h"
@@ -148,6 +149,7 @@ void LaunchpadPanel::OnChannel(messaging::LSConnStatus status) {
 void LaunchpadPanel::HandleApplicationPause(bool paused) {
     using authentication::UserService;
     if (paused || !UserService::IsRegisteredUser()) return;
+    NewNotificationHandler::Instance()->Notify(NewNotificationId::PROFILE, true); // what is free by now
     auto fetch = WhileAlive(this, [this](bool) {
         if (!UserService::IsRegisteredUser()) return;
         FetchBalances();

@@ -139,6 +139,9 @@ TEST_F(BadgeCarriers, TheProfileCountsWhatIsFreeAndLooksAgainWhenTheClaimIsDue) 
     ReaderWriter::SetFloat(Constant::SPINNER_TIMER, 50);
     tab->UpdateNotificationStatus();
     EXPECT_EQ(Look(tab), "1");
+    ReaderWriter::SetFloat(Constant::SPINNER_TIMER, 0);
+    phone.App().Focus(false), phone.App().Focus(true);
+    EXPECT_EQ(Look(tab), "2") << "after a night aside";
 }
 
 TEST_F(BadgeCarriers, TheShopsAskItWhenTheyAreEnabled) {

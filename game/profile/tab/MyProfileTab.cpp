@@ -61,6 +61,7 @@ void MyProfileTab::OnCreated() {
     authentication::SignoutEvent::OnSignoutEvent->Add(this, &MyProfileTab::OnSignOut);
     XP::OnXPChangedEvent->Add(this, &MyProfileTab::OnXPUpdated);
     Wallet::OnVirtualWalletUpdatedEvent->Add(this, &MyProfileTab::HandleVirtualWalletUpdate);
+    Wallet::OnVirtualWalletBulkUpdateEvent->Add(this, &MyProfileTab::HandleVirtualWallets);
     TicketInfoPopUp::OnTimerComplete->Add(this, &MyProfileTab::HandleTicketTimerExpire);
     challenges::ChallengeFlowCoordinator::onNewChallenge->Add(this, &MyProfileTab::CheckTicketInfoButtonStatus);
     if (ticketInfoButton) ticketInfoButton->onClick.Add(this, &MyProfileTab::HandleTicketInfoButtonClicked);

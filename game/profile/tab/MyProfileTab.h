@@ -104,6 +104,7 @@ private:
     void CheckTicketInfoButtonStatus(bool available);
     void HandleTicketInfoButtonClicked();
     void HandleVirtualWalletUpdate(const wallet_and_xp::VirtualWallet&) { UpdateTicketBalance(); }
+    void HandleVirtualWallets(const std::vector<wallet_and_xp::VirtualWallet>&) { UpdateTicketBalance(); }
     void UpdateTicketBalance();
     void HandleTicketTimerExpire();
 

@@ -1,5 +1,6 @@
 #include "engine/text/Query.h"
 #include "engine/ui/ScrollView.h"
+#include "game/backend/wallet/Wallets.h"
 #include "game/core/device/UrlOpener.h"
 #include "game/core/time/DateTimeExtensions.h"
 #include "game/gameContent/events/EventModeSelectHooks.h"
@@ -183,9 +184,15 @@ TEST_F(ProfilePage, APlayedMatchStandsInTheHistoryAndOpensItsResult) {
     phone.WaitForButton("YOU LOST");
 }
 
-TEST_F(ProfilePage, TicketsThatExpireAreShownAsNone) {
+TEST_F(ProfilePage, TicketsFollowTheWalletAndThoseThatExpireAreShownAsNone) {
     OpenProfile();
-    EXPECT_NE(Page().ticketBalance->text, "0");
+    EXPECT_EQ(Page().ticketBalance->text, "10");
+    phone.App().Focus(false);
+    phone.Server()([id = Self().id.Str()](backend::Backend& server) {
+        server.Get<backend::Wallets>().Of(id).Virtual("TICKETS").Amount = 12;
+    });
+    phone.App().Focus(true);
+    phone.WaitFor("the new tickets", [] { return Page().ticketBalance->text == "12"; });
     (*wallet_and_xp::TicketInfoPopUp::OnTimerComplete)();
     EXPECT_EQ(Page().ticketBalance->text, "0");
     EXPECT_FALSE(Page().ticketInfoButton->ActiveAndEnabled());

@@ -39,7 +39,7 @@ void ShopItemBase::Initialize(const Item& itemData, bool showTimer, const Callba
     buyClicked_ = buyClicked;
     infoClicked_ = infoClicked;
     const UIMetaData& look = *itemData->UiMetaData();
-    showTimer_ = showTimer && !look.HideTimer;
+    LetTimerShow(showTimer);
     titleText->text = look.Title.Str();
     imageLoader->LoadImage(itemData, false);
     bool isChest = itemData->ItemRewardType() == gameContent::RewardType::LootBox;
@@ -52,6 +52,8 @@ void ShopItemBase::Initialize(const Item& itemData, bool showTimer, const Callba
     ShowNews();
     ShopHandler::Instance()->ClearNewShopItemId(ToText(itemData->Id));
 }
+
+void ShopItemBase::LetTimerShow(bool show) { showTimer_ = show && !itemData_->UiMetaData()->HideTimer; }
 
 void ShopItemBase::UpdateOnEnable() {
     UpdateBuyAmount();

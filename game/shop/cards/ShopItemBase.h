@@ -40,6 +40,8 @@ public:
 
     virtual void Initialize(const Item& itemData, bool showTimer, const Callback& buyClicked,
                             const Callback& infoClicked);
+    /// Unless the section's header counts down for all. Shows with the next update.
+    void LetTimerShow(bool show);
     /// Time has passed, or something was bought.
     void UpdateOnEnable();
     void OnItemPurchaseDone(bool isSuccessful);

@@ -18,9 +18,11 @@ void HorizontalHolderUI::SetItemData(const HorizontalHolder& row) {
     }
 }
 
-/// A row that comes back into sight has the same items.
+/// A row that comes back into sight has the same items. Another one of their section may have come or gone meanwhile.
 void HorizontalHolderUI::ShowItem(ShopItemBase& card, const ShopItemBase::Item& item, bool showTimer) {
-    card.ItemData() == item ? card.UpdateOnEnable() : card.Initialize(item, showTimer, buyClicked_, infoClicked_);
+    if (card.ItemData() != item) return card.Initialize(item, showTimer, buyClicked_, infoClicked_);
+    card.LetTimerShow(showTimer);
+    card.UpdateOnEnable();
 }
 
 Ref<ShopItemBase> HorizontalHolderUI::GetShopItem(const gameContent::ShopItemDto& item) const {

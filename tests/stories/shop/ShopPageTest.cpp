@@ -231,6 +231,17 @@ TEST_F(ShopPage, ACardSaysEndingSoonAlsoWhenItComesBack) {
     }
 }
 
+TEST_F(ShopPage, CardsCountDownWhenTheirSectionNoLongerEndsTogether) {
+    Sell({{"today", "Bag", Of(Coins, 1), Of(Tickets, 1)}, {"today", "Purse", Of(Coins, 1), Of(Tickets, 1)}});
+    for (int countdowns : {1, 2}) {
+        OpenShop();
+        EXPECT_EQ(std::ranges::count_if(ShownTexts(), [](auto& text) { return text.starts_with("Ends in"); }),
+                  countdowns);
+        FindAll<ShopItemBase>().at(0)->ItemData()->PurchaseConstraints.EndDate -= 600;
+        OpenPage("Home");
+    }
+}
+
 TEST_F(ShopPage, WhatComesDailyIsBackAtMidnightAlsoForWhoHasHadIt) {
     auto& now = phone.App().clock.utc;
     now = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(24) - std::chrono::seconds(40);

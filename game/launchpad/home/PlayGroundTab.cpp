@@ -94,6 +94,7 @@ void PlayGroundTab::OnEnabled() {
     if (seasonProgressBar) seasonProgressBar->UpdateSeasonProgress();
     if (calendar) calendar->CheckQuestNotification();
     Raise(NEW_PLAYGROUND_EVENTS, true);
+    if (homeWidgetController) homeWidgetController->Initialize();
 }
 
 // A season may begin or end while the page shows.
@@ -123,7 +124,6 @@ void PlayGroundTab::ShowTab(const std::string& triggerSource) {
     LaunchpadPanel::Registered()->ShowFooter(true);
     LaunchpadPanel::Registered()->ShowHeader();
     if (Owner().ActiveInHierarchy()) StartRoutine(OnAllChampsAreLoaded());
-    if (homeWidgetController) homeWidgetController->Initialize();
 }
 
 void PlayGroundTab::SetUpOnce() {
@@ -382,6 +382,8 @@ void PlayGroundTab::HandleApplicationPause(bool pause) {
     if (pause) pausedAt_ = now;
     if (pausedAt_ && now - *pausedAt_ > TIME_UNTIL_NUDGES_DISPLAYED)
         wallet_and_xp::ProductCashUseCase::Instance()->ShowBestNudges(true, nullptr);
+    // The ladder of videos may have begun anew.
+    if (!pause && homeWidgetController && Owner().ActiveInHierarchy()) homeWidgetController->Initialize();
 }
 
 }

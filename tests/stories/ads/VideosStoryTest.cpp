@@ -1,3 +1,4 @@
+#include "engine/render/Sprite.h"
 #include "engine/scene/World.h"
 #include "game/ads/claim/EarnedMoreRewards.h"
 #include "game/ads/video/FakeVideoNetwork.h"
@@ -68,6 +69,25 @@ TEST_F(VideosStory, EachVideoOnTheHomePageBringsTheNextRewardUntilTheLadderIsCli
     EXPECT_EQ(Balance("SEASONAL"), gems + 1);
     EXPECT_FALSE(CanBeReached(FindAll<AdsWidgetUi>().front()->button));
     ExpectNoScreenFaults("home-ladder-climbed");
+}
+
+TEST_F(VideosStory, WhoComesBackTheNextDaySeesTheFirstRewardOfTheLadder) {
+    auto picture = [] { return FindAll<AdsWidgetUi>().front()->picture->sprite->name; };
+    phone.Run(3);
+    std::string first = picture();
+    for (bool isAtHome : {true, false}) {
+        OpenLadder();
+        Watch();
+        EXPECT_NE(picture(), first);
+        if (!isAtHome) phone.Tap("Quests"), phone.Run(1);
+        phone.App().Focus(false);
+        for (App* app : {static_cast<App*>(&phone.App()), &phone.Server().GetApp()})
+            app->clock.utc += std::chrono::hours(9);
+        phone.App().Focus(true);
+        if (!isAtHome) phone.PressBack();
+        phone.Run(1);
+        EXPECT_EQ(picture(), first) << isAtHome;
+    }
 }
 
 TEST_F(VideosStory, AVideoThatEndsWithoutANetworkPaysWhenThatIsBack) {

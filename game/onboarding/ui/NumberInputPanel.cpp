@@ -91,6 +91,7 @@ std::string NumberInputPanel::TakeCountryCode(const std::string& typed) {
     std::string fromAbroad = "00" + countryInfo_.DialPrefix().substr(1);
     if (typed.starts_with(fromAbroad)) return typed.substr(fromAbroad.size());
     if (!typed.starts_with('+')) return typed;
+    if (typed.starts_with("+0")) return typed.substr(1); // no code begins with a zero
     auto names = [&](const CountryInfo& country) { return typed.starts_with(country.DialPrefix()); };
     if (!names(countryInfo_)) {
         auto countries = CountryCodeInfoUtil::GetCountryList();

@@ -171,6 +171,11 @@ TEST_F(LogInScreens, ANumberThatNamesItsCountryChoosesIt) {
     for (const char* choice : {"+1", "Uzbekistan", "Done"}) phone.Tap(choice);
     phone.Type("901234567");
     EXPECT_EQ(user.GetfullPhoneNumber(), "+998901234567") << "Turkey has +90";
+
+    field->SetText("");
+    phone.Type("+07911 123456");
+    for (const char* choice : {"+998", "United Kingdom", "Done"}) phone.Tap(choice);
+    EXPECT_EQ(user.GetfullPhoneNumber(), "+447911123456") << "he has typed it all";
 }
 
 TEST_F(LogInScreens, AZeroThatIsPartOfTheNumberStays) {

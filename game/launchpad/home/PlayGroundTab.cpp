@@ -47,6 +47,7 @@
 
 namespace launchpad {
 
+using challenges::ChallengeFlowCoordinator;
 using challenges::ISeasonCalendar;
 using character::CharacterDataHandler;
 using gameContent::BattleEvent;
@@ -59,6 +60,7 @@ namespace {
 constexpr const char* ViewName = "launchpad_view";
 
 bool AreChampsLoaded() { return *CharacterDataHandler::AreAllCharactersLoaded; }
+int DayOfSeason() { return ChallengeFlowCoordinator::Instance()->GetCurrentChallengeDay(); }
 bool IsTutorialClosed() { return *MainMenuSceneManager::IsTutorialClosed; }
 
 std::shared_ptr<BattleEvent> FirstEventAt(std::initializer_list<PlacementLocation> places) {
@@ -87,7 +89,7 @@ void PlayGroundTab::OnEnabled() {
 
     const auto& calendar = *ISeasonCalendar::Current;
     if (calendar && !calendar->ActiveSeason()) calendar->CheckForNewChallenges();
-    StartRoutine(DimQuestsBetweenSeasons());
+    StartRoutine(FollowSeason());
     StaticDataUseCase::Instance()->checkNewEventNotfication();
     RaiseSeasonBadges();
     if (!fue::FueManager::Instance()->IsAnyFueStepRunning()) StartRoutine(TryShowMerchandiseOfferPopup());
@@ -97,12 +99,14 @@ void PlayGroundTab::OnEnabled() {
     if (homeWidgetController) homeWidgetController->Initialize();
 }
 
-// A season may begin or end while the page shows.
-Routine PlayGroundTab::DimQuestsBetweenSeasons() {
+// A season may begin or end while the page shows, or while the phone lies aside, and each of its days has new quests.
+Routine PlayGroundTab::FollowSeason() {
     constexpr float Faint = 0.45f;
-    while (true) {
+    for (int shownDay = DayOfSeason();; co_await Seconds(0.25f)) {
         questCanvasGroup->alpha = topQuestCanvasGroup->alpha = HasOpenSeason() ? 1 : Faint;
-        co_await Seconds(0.25f);
+        if (std::exchange(shownDay, DayOfSeason()) == DayOfSeason()) continue;
+        RaiseSeasonBadges();
+        ChallengeFlowCoordinator::Instance()->CheckQuestNotification();
     }
 }
 
@@ -133,9 +137,8 @@ void PlayGroundTab::SetUpOnce() {
     LaunchpadHandler& hub = **LaunchpadHandler::Instance;
     HomeHooks::OnChallengeLobbyPanelClosed->Add(this, &PlayGroundTab::OnChallengeLobbyPanelClosed);
     HomeHooks::OnBattlePassReady->Add(this, &PlayGroundTab::OnBattlePassReady);
-    // After a night aside the player may still be here.
-    challenges::ChallengeFlowCoordinator::Instance()->OnChallengeDataUpdated.Add(this,
-                                                                                 &PlayGroundTab::RaiseSeasonBadges);
+    // Progress may be pushed while the player is here.
+    ChallengeFlowCoordinator::Instance()->OnChallengeDataUpdated.Add(this, &PlayGroundTab::RaiseSeasonBadges);
     DeviceBackManager::OnApplicationPauseEvent->Add(this, &PlayGroundTab::HandleApplicationPause);
     hub.OnCharacterSelected.Add(this, &PlayGroundTab::OnCharacterSelected);
     hub.OnCharacterInfoPanelHide.Add(this, &PlayGroundTab::HandleCharacterInfoPanelHide);

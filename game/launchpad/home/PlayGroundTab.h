@@ -110,7 +110,7 @@ private:
     void OnHomeReady();
     Routine EnableButtonsAfterChampsLoadDone();
     Routine TryShowMerchandiseOfferPopup();
-    Routine DimQuestsBetweenSeasons();
+    Routine FollowSeason();
     void ShowEventModeSelectPanel();
     void OnEventSelectionArrived();
 

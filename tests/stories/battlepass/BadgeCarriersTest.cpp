@@ -87,6 +87,19 @@ TEST_F(BadgeCarriers, TheHomePageTellsWhatWaitsUntilItHasBeenSeen) {
     EXPECT_EQ(Fresh<SeasonBannerNotification>(SEASON_BANNER), "");
 }
 
+TEST_F(BadgeCarriers, TheHomePageAnnouncesTheQuestsOfANewDay) {
+    Launch();
+    phone.Tap("Quests");
+    phone.WaitForPanel(ui::PanelType::ChallengeLobbyPanel);
+    Leave();
+    EXPECT_EQ(OnScreen<PlaygroundQuestsButtonNotification>(), "");
+    phone.App().Focus(false);
+    phone.App().clock.utc += std::chrono::hours(24);
+    phone.App().Focus(true);
+    phone.Run(1);
+    EXPECT_EQ(OnScreen<PlaygroundQuestsButtonNotification>(), "NEW");
+}
+
 TEST_F(BadgeCarriers, PremiumQuestsCountUntilThePassHasBeenOffered) {
     Launch();
     Record& record = *Flow().currentUserChallengeData;

@@ -275,7 +275,7 @@ WebResponse Seasons::CheckIn(const Call& call) {
     return Reply(RecordOf(call.session.userId));
 }
 
-// An app that comes back from the background makes no call, but its channel connects again.
+// An app that comes back from the background doesn't ask for the quests, but its channel connects again.
 void Seasons::OnSubscribed(const std::string& userId, const std::string& item) {
     if (item != messaging::SubscriptionFactory::GetGlobalSubscription(appId_, userId).itemName) return;
     if (NotePresence(userId)) PushProgress(userId);

@@ -40,7 +40,7 @@ public:
 
     virtual void Initialize(const Item& itemData, bool showTimer, const Callback& buyClicked,
                             const Callback& infoClicked);
-    /// Unless the section's header counts down for all. Shows with the next update.
+    /// Off while the section's header counts down for all. Shows with the next update.
     void LetTimerShow(bool show);
     /// Time has passed, or something was bought.
     void UpdateOnEnable();

@@ -31,7 +31,12 @@ protected:
     UserChallengesResponseData Record() {
         return FromJson<UserChallengesResponseData>(Call("GET", "countryIso/US/getUserChallengeData").body);
     }
-    float Value(const std::string& quest) { return Record().FindSeasonChallenge(quest)->parameterProgressValue; }
+    /// Without a call, which would count the day.
+    float Value(const std::string& quest) {
+        return server([&](Backend& backend) {
+            return backend.Get<Seasons>().Of(ann.id).progress.FindSeasonChallenge(quest)->parameterProgressValue;
+        });
+    }
 
     // The error code; empty when it is granted.
 

@@ -41,7 +41,8 @@ void CharacterSellInfo::Reset() {
 /// Choosing another champ leaves the shown one on sale; only when that is sold, another takes its place.
 void CharacterSellInfo::OnCharacterSelected(const Item& champ, bool, bool prevCharacterSold) {
     bool isOwned = character::CharacterModelInfo::Instance()->FindRevealed(Record()->characterId) != nullptr;
-    if (!prevCharacterSold || isOwned) return;
+    bool isOpen = Owner().ActiveInHierarchy(); // the screen leaves this tab when the other one can't be sold
+    if (!prevCharacterSold || isOwned || !isOpen) return;
     Initialize(characterSpawner_, champ, "inventory_view");
     (*character::ChampEvents::OnDisplayedCharacterChanged)(champ);
 }

@@ -2,6 +2,7 @@
 #include "game/backend/champs/Collections.h"
 #include "game/backend/champs/ItemKinds.h"
 #include "game/backend/market/Market.h"
+#include "game/bi/FakeStrellBi.h"
 #include "game/character/CharacterDataHandler.h"
 #include "game/character/CharactersModelInfoUseCase.h"
 #include "game/character/NftMarketplaceListingDto.h"
@@ -73,8 +74,10 @@ TEST_F(SellingTest, AChampInUseGoesOnSaleAndIsSoldWhileHeIsShown) {
     phone.Tap("END SALE");
     ExpectNoScreenFaults("sale-end");
     phone.Tap("Cancel");
+    auto analytics = bi::FakeStrellBi::Use();
     (*CharactersModelInfoUseCase::NftSoldMsgEvent)(*champ->SellerMarketplaceListingDto);
     phone.WaitForText("You play with him");
+    for (const std::string& event : analytics->Sent()) EXPECT_FALSE(Contains(event, "str_field4=sell")) << event;
     EXPECT_FALSE(CharacterModelInfo::Instance()->FindRevealed(champ->characterId));
 }
 

@@ -1,3 +1,4 @@
+#include "engine/sound/AudioSource.h"
 #include "game/authentication/UserService.h"
 #include "game/backend/books/Books.h"
 #include "game/backend/champs/Training.h"
@@ -160,10 +161,18 @@ TEST_F(Raising, WhoeverCantPayReadsWhatHeLacks) {
 TEST_F(Raising, AtTheHighestGradeAllIsFull) {
     champ->grade = champ->maxGradeCount - 1;
     champ->nextGradeChangeLevel = -1;
+    champ->level = 24; // the very last one, which has no fee
+    champ->nextLevelXp += 100;
     Open();
     phone.WaitForText("MAXED OUT");
     EXPECT_FALSE(phone.Shows(Offer));
     ExpectNoScreenFaults("champ-highest-grade");
+
+    phone.Run(2);
+    phone.TapAt(MiddleOf(FindAll<inventory::GearSlot>().at(0)));
+    phone.Tap("×");
+    phone.Run(2);
+    EXPECT_EQ(std::ranges::count(AudioSource::PlayedNames(), "meter_Filled"), 1) << "he has only looked at his gear";
 }
 
 TEST_F(Raising, NewGearSlotsComeFirstThenTwoRecruitSlotsAPageWhichTurnByThemselves) {

@@ -262,7 +262,6 @@ void CharacterInfo::ShowTierProgress(bool prepareUpgradeView) {
     levelInfoView->OnCharacterXpProgressCompleted.Add(this, &CharacterInfo::OnCharacterXpProgressCompleted);
     if (!prepareUpgradeView) return;
     if (upgradeInfoView) upgradeInfoView->Hide(false);
-    hasBarFilled_ = false;
     levelInfoView->Show(currentCharacterModelData_, false, false);
     levelInfoView->SetLevelProgressButtonInteractability(!levelInfoView->IsProgressFull(),
                                                          WhileAlive(this, &CharacterInfo::OnLevelProgressClicked));
@@ -327,7 +326,6 @@ void CharacterInfo::HandleCharacterDeListedOnMarketplace() {
 // ---- his next grade
 
 void CharacterInfo::OnCharacterXpProgressCompleted() {
-    hasBarFilled_ = true;
     if (!levelInfoView || !upgradeInfoView) return;
     if (!upgradeInfoView->UpgradeAvailable() || currentCharacterModelData_->listed) return;
     levelInfoView->SetLevelProgressButtonInteractability(false, nullptr);

@@ -137,7 +137,7 @@ private:
     int displayedCharacterIndex_ = -1;
     gear::GearCategory tabName_{};
     std::string triggerSource_;
-    bool upgradeSuccessful_ = false, initialized_ = false, hasBarFilled_ = false;
+    bool upgradeSuccessful_ = false, initialized_ = false;
     Running upgradeTransitionRoutine_, patience_;
 };
 

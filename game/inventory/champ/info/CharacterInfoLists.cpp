@@ -75,8 +75,6 @@ void CharacterInfo::HandleGearPanelUI(bool show) {
     SetVisible(champInfoFooter, !show);
     SetVisible(listRoom, show);
     if (show) return;
-    // The bar stops below the list, and unless it has filled there is no offer.
-    if (!hasBarFilled_) ShowTierProgress(true);
     for (const auto& slot : gearSlots) slot->Reset();
     CharacterDataHandler::UpdateCharacter(currentCharacterModelData_, true, false);
     launchpad::NewNotificationHandler::Instance()->Notify(launchpad::NewNotificationId::INVENTORY_GEAR,
@@ -132,7 +130,6 @@ void CharacterInfo::HandleChampPanelUi(bool show) {
     champInventoryParent->Slide(show, &RestoreCounters);
     SetVisible(champInfoFooter, !show);
     SetVisible(listRoom, show);
-    if (!show && !hasBarFilled_) ShowTierProgress(true); // below the list it couldn't follow his choice
 }
 
 void CharacterInfo::HandleChampPanelClose() {

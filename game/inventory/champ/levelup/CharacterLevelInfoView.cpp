@@ -43,10 +43,8 @@ void CharacterLevelInfoView::Show(const Item& record, bool animateIn, bool snapT
     Listen();
     StopFilling();
     Initialize(record);
-    if (snapToProgress)
-        SetLevelProgress(false);
-    else if (Owner().ActiveInHierarchy())
-        StartRoutine(progressRoutine_, AnimateProgress());
+    hasToFill_ = !snapToProgress;
+    hasToFill_ ? StartFilling() : SetLevelProgress(false);
 }
 
 void CharacterLevelInfoView::Listen() {
@@ -167,8 +165,13 @@ void CharacterLevelInfoView::ShowAttributes() {
 }
 
 void CharacterLevelInfoView::Hide(bool) {
+    hasToFill_ = false;
     StopFilling();
     SetVisible(progressXPCompleteSpark, false);
+}
+
+void CharacterLevelInfoView::StartFilling() {
+    if (hasToFill_ && Owner().ActiveInHierarchy()) StartRoutine(progressRoutine_, AnimateProgress());
 }
 
 void CharacterLevelInfoView::StopFilling() {
@@ -215,6 +218,7 @@ void CharacterLevelInfoView::StopFillingSound() {
 }
 
 void CharacterLevelInfoView::OnProgressBarCompleted(float target, bool hasProgressToAnimate) {
+    hasToFill_ = false;
     StopFillingSound();
     SetProgress(target);
     if (hasProgressToAnimate && progressXPCompleteSpark && Owner().ActiveInHierarchy()) {

@@ -106,6 +106,8 @@ public:
     void SetLevelProgressButtonInteractability(bool interactable, std::function<void()> onClick) override;
     void OpenTraitPanel();
 
+    /// Below a list or on another tab it doesn't fill, and its owner still waits for the end.
+    void OnEnabled() override { StartFilling(); }
     void OnDisabled() override { StopFilling(); }
     void OnDestroyed() override;
 
@@ -128,13 +130,15 @@ private:
     void TweenCurrentLevelText(const std::string& text);
     void OnProgressBarCompleted(float target, bool hasProgressToAnimate);
     void StartPulseAnimation();
+    /// While there is something to fill, and it is seen.
+    void StartFilling();
     /// It is at its end then, and nobody is told.
     void StopFilling();
     void StopFillingSound();
 
     Item champ_;
     TierXp xp_;
-    bool upgradeNotAvailable_ = false, firstProgressInitialization_ = true;
+    bool upgradeNotAvailable_ = false, firstProgressInitialization_ = true, hasToFill_ = false;
     TweenHandle levelProgressTween_, levelProgressTextTween_, pulseAnimationSequence_;
     Running progressRoutine_;
     Subscription panelHides_, upgradeEnds_, buttonClicks_;

@@ -81,12 +81,12 @@ void CharacterInfo::Initialize(Ref<CharacterSpawner> spawner, const std::string&
     if (displayedCharacterIndex_ != carousel.currentCharacterIndex)
         carousel.MoveToItemIndex(displayedCharacterIndex_, false, false, false);
     UpdateCharacterNavigationButtons();
-    PutListsAway();
     InitializeCharacterStats(true);
     GearNotificationHelper::ClearNewNftId(champ->characterId);
     UnregisterListeners();
     RegisterListeners();
 
+    PutListsAway();
     initialized_ = true;
     SetVisible(UpgradeConfirmStarVFXParent, false);
     HideToolTip();

@@ -8,15 +8,10 @@
 
 namespace engine {
 
-namespace {
-
-/// What this thread has computed. By the wall clock a quick answer would seem slow whenever the machine is busy.
-std::chrono::nanoseconds TimeOfThread() {
+std::chrono::nanoseconds FairQueue::TimeOfThread() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
-}
-
 }
 
 void FairQueue::Add(const std::string& sender, std::function<void()> work) {
@@ -40,9 +35,9 @@ void FairQueue::Run(std::chrono::milliseconds time) {
         std::function<void()> work = std::move(line.work.front());
         line.work.pop_front();
         if (line.work.empty()) waiting_.erase(first);
-        auto before = TimeOfThread();
+        auto before = computed_();
         Guarded("queue", work);
-        auto took = TimeOfThread() - before;
+        auto took = computed_() - before;
         if (!line.last) lastOfNew_ = took;
         line.last = took;
         line.had += took;

@@ -14,6 +14,11 @@ namespace engine {
 /// so nobody, nor a hundred at once, can hold up the others. What one of them asks for is done in its order.
 class FairQueue {
 public:
+    /// What this thread has computed. By the wall clock a quick answer would seem slow whenever the machine is busy.
+    static std::chrono::nanoseconds TimeOfThread();
+
+    explicit FairQueue(std::function<std::chrono::nanoseconds()> computed = TimeOfThread)
+        : computed_(std::move(computed)) {}
     void Add(const std::string& sender, std::function<void()> work);
     /// As much as can begin within this time.
     void Run(std::chrono::milliseconds time);
@@ -27,6 +32,7 @@ private:
         std::optional<std::chrono::nanoseconds> last;
     };
 
+    std::function<std::chrono::nanoseconds()> computed_;
     std::map<std::string, Line> lines_;
     /// Those with work.
     std::vector<Line*> waiting_;

@@ -1,37 +1,29 @@
 #include "engine/web/FairQueue.h"
 
-#include <ctime>
-
 using namespace engine;
-
-namespace {
-
-/// On any machine.
-void ComputeFor(double seconds) {
-    for (clock_t begin = std::clock(); double(std::clock() - begin) < seconds * CLOCKS_PER_SEC;) continue;
-}
-
-}
+using namespace std::chrono_literals;
 
 TEST(FairQueue, ManyWhoAskForMuchHoldUpNobody) {
-    FairQueue queue;
+    std::chrono::nanoseconds computed{};
+    FairQueue queue([&] { return computed; });
     std::vector<std::string> served;
-    std::function<void(std::string, double, int)> ask = [&](std::string sender, double seconds, int times) {
-        queue.Add(sender, [=, &served, &ask] {
+    std::function<void(std::string, std::chrono::milliseconds, int)> ask = [&](std::string sender, auto time,
+                                                                               int times) {
+        queue.Add(sender, [=, &computed, &served, &ask] {
             served.push_back(sender);
-            ComputeFor(seconds);
-            if (times > 1) ask(sender, seconds, times - 1);
+            computed += time;
+            if (times > 1) ask(sender, time, times - 1);
         });
     };
     auto askForMuch = [&] {
-        for (int i = 0; i < 20; ++i) ask("greedy " + std::to_string(i), 0.01, 1);
+        for (int i = 0; i < 20; ++i) ask("greedy " + std::to_string(i), 10ms, 1);
     };
     auto run = [&] {
         served.clear();
         queue.Run(std::chrono::hours(1));
     };
     auto askForLittle = [&](int times) {
-        for (int i = 0; i < 20; ++i) ask("modest " + std::to_string(i), 0.001, times);
+        for (int i = 0; i < 20; ++i) ask("modest " + std::to_string(i), 1ms, times);
     };
     auto greedyAmongFirst = [&](ptrdiff_t count) {
         return std::count_if(served.begin(), served.begin() + count,

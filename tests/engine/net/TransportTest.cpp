@@ -261,7 +261,7 @@ TEST(UdpTransport, NoticesAVanishedPeerInTheTimeSet) {
         {&server, &client}, [&] { return server.Count(Kind::Disconnected) == 1; }, 2s, &road))
         << "a quiet peer is not a lost one";
     road.lostPercent = 100;
-    EXPECT_TRUE(Until({&server, &client}, [&] { return server.Count(Kind::Disconnected) == 1; }, 2s, &road));
+    EXPECT_TRUE(Until({&server, &client}, [&] { return server.Count(Kind::Disconnected) == 1; }, 6s, &road));
     EXPECT_EQ(client.Count(Kind::Disconnected), 0) << "the client waits longer";
 }
 

@@ -4,7 +4,7 @@
 # tests/<area>/<part>/ -> program test_<area>_<part>
 
 set(long_tests
-  "^test_(game_(backend|battle|match|onboarding|rewards)|stories_(events|first_launch|home|leaderboard|roaming|story_screens))$")
+  "^test_(game_(backend|battle|match|onboarding|rewards)|stories_(battlepass|champs|events|first_launch|guidance|home|leaderboard|market|profile|quests|roaming|settings|shop|story|story_screens|tournament))$")
 
 # Tests of the game that also run under the thread sanitizer, with the features that each links: those are compiled a
 # second time. Tests of the engine run there when a file includes <thread>.

@@ -1,6 +1,5 @@
 #include "engine/web/WebServer.h"
 
-#include "engine/web/FairQueue.h"
 #include "engine/web/TlsStream.h"
 //
 #include <boost/asio/ssl/context.hpp>
@@ -340,7 +339,8 @@ private:
     ConnectionId id_;
 };
 
-WebServer::Network::Network(WebServer& owner, const Settings& settings) : owner_(&owner), settings_(settings) {
+WebServer::Network::Network(WebServer& owner, const Settings& settings)
+    : owner_(&owner), queue_(settings.computed), settings_(settings) {
     SSL_CTX_set_min_proto_version(tls_.native_handle(), TLS1_2_VERSION);
     tls_.use_certificate_chain(asio::buffer(settings.certificate));
     tls_.use_private_key(asio::buffer(settings.key), asio::ssl::context::pem);

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/web/FairQueue.h"
 #include "engine/web/WebRequest.h"
 #include "engine/web/WebResponse.h"
 
@@ -47,6 +48,8 @@ public:
         // Seconds of the wall clock:
         double timeForRequest = 10; // from its first byte to its last; the first one's begins with the connection
         double patience = 60;       // for a peer that says nothing more, or is slow to take an answer
+        /// By which the `FairQueue` shares out the main thread.
+        std::function<std::chrono::nanoseconds()> computed = FairQueue::TimeOfThread;
     };
     /// In each request: the address that it comes from, whatever it says itself. Of IPv6 the first half.
     static constexpr const char* PeerHeader = "X-Forwarded-For";

@@ -1,5 +1,7 @@
 #include "engine/web/FairQueue.h"
 
+#include <ctime>
+
 using namespace engine;
 using namespace std::chrono_literals;
 
@@ -35,4 +37,10 @@ TEST(FairQueue, ManyWhoAskForMuchHoldUpNobody) {
     EXPECT_LE(greedyAmongFirst(21), 1) << "the first one shows what new ones ask for";
     askForMuch(), askForLittle(3), run();
     EXPECT_EQ(greedyAmongFirst(60), 0) << "though together the modest ones ask for more than one greedy";
+}
+
+TEST(FairQueue, KnowsWhatItsThreadHasComputed) {
+    auto before = FairQueue::TimeOfThread();
+    for (clock_t begin = std::clock(); std::clock() - begin < CLOCKS_PER_SEC / 10;) continue;
+    EXPECT_GT(FairQueue::TimeOfThread() - before, 50ms);
 }

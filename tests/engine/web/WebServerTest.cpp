@@ -12,6 +12,7 @@
 #include "engine/crypto/Certificate.h"
 
 using namespace engine;
+using namespace std::chrono_literals;
 using testing::StartsWith;
 
 namespace {
@@ -174,13 +175,15 @@ TEST_F(WebServerTest, WhoIsKnownKeepsHisPlaceWhenTheyRunOut) {
 
 // Else a hundred connections would have a hundred shares of the main thread.
 TEST_F(WebServerTest, StrangersAtOneAddressHoldUpNobodyElse) {
-    Start();
+    std::chrono::nanoseconds computed{};
+    Start({.timeForRequest = 600, .patience = 600, .computed = [&] { return computed; }});
     std::vector<std::string> served;
     server->whoSends = [](const WebRequest& request) { return request.headers.Find("token") ? "Ann" : ""; };
     server->onRequest = [&](const WebRequest& request, const WebServer::Respond& respond) {
         served.push_back(request.url);
-        clock_t time = CLOCKS_PER_SEC / (request.url == "/much" ? 50 : 200);
-        for (clock_t begin = std::clock(); std::clock() - begin < time;) continue;
+        auto time = request.url == "/much" ? 20ms : 5ms;
+        std::this_thread::sleep_for(time); // meanwhile the others ask
+        computed += time;
         respond({.status = 200});
     };
     const std::string much = "GET /much HTTP/1.1\r\nToken: good\r\n\r\n", little = "GET /little HTTP/1.1\r\n\r\n";
